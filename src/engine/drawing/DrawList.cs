@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+
+namespace Vell.Engine;
+
+/// <summary>One corner. The colour is premultiplied, a byte each in the order red, green, blue, alpha.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public struct DrawVertex(Vector3 position, Vector2 uv, uint color)
+{
+    public Vector3 Position = position;
+    public uint Color = color;
+    public Vector2 Uv = uv;
+}
+
+/// <summary>Triangles that share texture, material and clip; drawn in one call.</summary>
+public struct DrawBatch
+{
+    public Texture Texture;
+    public Material Material;
+
+    /// <summary>Index into <see cref="DrawList.Clips"/>; -1 draws everywhere.</summary>
+    public int Clip;
+    public int FirstIndex;
+    public int IndexCount;
+}
+
+/// <summary>
+/// What one camera sees, back to front, in world coordinates. Neighbours with equal texture, material and clip become one batch.
+/// The lists keep their memory from frame to frame.
+/// </summary>
+public sealed class DrawList
+{
+    DrawVertex[] vertices = new DrawVertex[1024];
+    int[] indices = new int[1536];
+    DrawBatch[] batches = new DrawBatch[64];
+    readonly List<Rect> clips = [];
+    int clip = -1;
+
+    public int VertexCount { get; private set; }
+    public int IndexCount { get; private set; }
+    public int BatchCount { get; private set; }
+    public ReadOnlySpan<DrawVertex> Vertices => vertices.AsSpan(0, VertexCount);
+    public ReadOnlySpan<int> Indices => indices.AsSpan(0, IndexCount);
+    public ReadOnlySpan<DrawBatch> Batches => batches.AsSpan(0, BatchCount);
+
+    /// <summary>Clip rectangles in fractions of the camera's picture, from its lower left corner.</summary>
+    public IReadOnlyList<Rect> Clips => clips;
+
+    internal DrawVertex[] VertexArray => vertices;
+    internal int[] IndexArray => indices;
+
+    public void Clear()
+    {
+        VertexCount = IndexCount = BatchCount = 0;
+        clips.Clear();
+        clip = -1;
+    }
+
+    /// <summary>What is added from now on shows only inside the rectangle; null lifts the limit.</summary>
+    public void SetClip(Rect? viewRect)
+    {
+        if (viewRect is not { } rect) { clip = -1; return; }
+        if (clip >= 0 && clips[clip] == rect) return;
+        clips.Add(rect);
+        clip = clips.Count - 1;
+    }
+
+    /// <summary>Room for a mesh. Indices count from the first of the new vertices.</summary>
+    public void Add(Texture texture, Material material, int vertexCount, int indexCount, out Span<DrawVertex> vertexSpan,
+        out Span<int> indexSpan, out int firstVertex)
+    {
+        if (VertexCount + vertexCount > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, VertexCount + vertexCount));
+        if (IndexCount + indexCount > indices.Length) Array.Resize(ref indices, Math.Max(indices.Length * 2, IndexCount + indexCount));
+        firstVertex = VertexCount;
+        vertexSpan = vertices.AsSpan(VertexCount, vertexCount);
+        indexSpan = indices.AsSpan(IndexCount, indexCount);
+        Extend(texture, material, indexCount);
+        VertexCount += vertexCount;
+        IndexCount += indexCount;
+    }
+
+    /// <summary>Four corners: lower left, upper left, upper right, lower right.</summary>
+    public void Quad(Texture texture, Material material, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
+    {
+        Add(texture, material, 4, 6, out var v, out var i, out int first);
+        v[0] = a; v[1] = b; v[2] = c; v[3] = d;
+        i[0] = first; i[1] = first + 1; i[2] = first + 2;
+        i[3] = first; i[4] = first + 2; i[5] = first + 3;
+    }
+
+    void Extend(Texture texture, Material material, int indexCount)
+    {
+        if (BatchCount > 0)
+        {
+            ref var last = ref batches[BatchCount - 1];
+            if (last.Texture == texture && last.Material == material && last.Clip == clip)
+            {
+                last.IndexCount += indexCount;
+                return;
+            }
+        }
+        if (BatchCount == batches.Length) Array.Resize(ref batches, batches.Length * 2);
+        batches[BatchCount++] = new()
+        {
+            Texture = texture,
+            Material = material,
+            Clip = clip,
+            FirstIndex = IndexCount,
+            IndexCount = indexCount,
+        };
+    }
+
+    /// <summary>A colour as the vertices hold it.</summary>
+    public static uint Pack(Color color)
+    {
+        float alpha = Math.Clamp(color.A, 0, 1);
+        return Byte(color.R * alpha) | Byte(color.G * alpha) << 8 | Byte(color.B * alpha) << 16 | Byte(alpha) << 24;
+
+        static uint Byte(float value) => (uint)(Math.Clamp(value, 0, 1) * 255 + .5f);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Vell.Engine;
+
+public enum BlendMode { Normal, Additive, Multiply }
+
+/// <summary>
+/// How pixels are coloured: the body of a GLSL main function that sets gl_FragColor from <c>texture2D(ps_s0, vTexCoord0.xy)</c> and
+/// <c>vFrontColor</c> (both premultiplied), and the names of the four-float parameters it reads. No source: texture times colour.
+/// </summary>
+public sealed class Shader(string name, string? source = null, params string[] parameters)
+{
+    public static readonly Shader Plain = new("Plain");
+
+    public string Name { get; } = name;
+    public string? Source { get; } = source;
+    public IReadOnlyList<string> Parameters { get; } = parameters;
+
+    internal object? DeviceData;
+}
+
+/// <summary>A shader with its values. Renderers that share one are drawn together; a copy of its own allows values of its own.</summary>
+public sealed class Material
+{
+    public static readonly Material Default = new("Default", Shader.Plain);
+    public static readonly Material Additive = new("Additive", Shader.Plain, BlendMode.Additive);
+
+    readonly Vector4[] values;
+
+    public Material(string name, Shader shader, BlendMode blend = BlendMode.Normal)
+    {
+        Name = name;
+        Shader = shader;
+        Blend = blend;
+        values = new Vector4[shader.Parameters.Count];
+    }
+
+    public string Name { get; }
+    public Shader Shader { get; }
+    public BlendMode Blend { get; set; }
+    public ReadOnlySpan<Vector4> Values => values;
+
+    public Material Copy()
+    {
+        var copy = new Material(Name, Shader, Blend);
+        values.CopyTo(copy.values, 0);
+        return copy;
+    }
+
+    public bool Has(string parameter) => IndexOf(parameter) >= 0;
+
+    /// <summary>The value, or zero when the shader has no such parameter.</summary>
+    public Vector4 Get(string parameter) => IndexOf(parameter) is var i and >= 0 ? values[i] : default;
+
+    /// <summary>Setting a parameter that the shader lacks does nothing.</summary>
+    public void Set(string parameter, Vector4 value)
+    {
+        if (IndexOf(parameter) is var i and >= 0) values[i] = value;
+    }
+
+    public void Set(string parameter, float value) => Set(parameter, new Vector4(value, 0, 0, 0));
+    public void Set(string parameter, Color value) => Set(parameter, new Vector4(value.R, value.G, value.B, value.A));
+
+    int IndexOf(string parameter)
+    {
+        for (int i = 0; i < Shader.Parameters.Count; i++)
+            if (Shader.Parameters[i] == parameter) return i;
+        return -1;
+    }
+}

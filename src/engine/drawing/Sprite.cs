@@ -1,0 +1,25 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// A part of a texture. <see cref="Size"/> is in art units (one unit is one pixel of the drawing kit), whatever scale the texture has.
+/// Borders are the nine-slice insets in art units: left, top, right, bottom.
+/// </summary>
+public sealed class Sprite(string name, Texture texture, Rect source, Vector2 size, Vector2 pivot, Vector4 border = default)
+{
+    public string Name { get; } = name;
+    public Texture Texture { get; } = texture;
+
+    /// <summary>The part of the texture in its pixels; y counts from the top, as the file does.</summary>
+    public Rect Source { get; } = source;
+    public Vector2 Size { get; } = size;
+
+    /// <summary>Fractions from the lower left corner.</summary>
+    public Vector2 Pivot { get; } = pivot;
+    public Vector4 Border { get; } = border;
+
+    /// <summary>Texture coordinates: upper left corner.</summary>
+    public Vector2 UvMin { get; } = new(source.X / texture.Width, source.Y / texture.Height);
+
+    /// <summary>Texture coordinates: lower right corner.</summary>
+    public Vector2 UvMax { get; } = new((source.X + source.Width) / texture.Width, (source.Y + source.Height) / texture.Height);
+}

@@ -1,0 +1,36 @@
+namespace Vell.Engine;
+
+/// <summary>A picture that can be drawn. What the graphics driver keeps for it hangs on <see cref="DeviceData"/>.</summary>
+public abstract class Texture(string name, int width, int height)
+{
+    public string Name { get; } = name;
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+
+    /// <summary>Belongs to the output that draws; nobody else reads or writes it.</summary>
+    internal object? DeviceData;
+}
+
+/// <summary>A picture from a file, read when it is first drawn or prepared.</summary>
+public sealed class FileTexture(string name, string path, int width, int height) : Texture(name, width, height)
+{
+    public string Path { get; } = path;
+}
+
+/// <summary>A picture written by code: premultiplied RGBA bytes, rows from the top. Call <see cref="MarkChanged"/> after writing.</summary>
+public sealed class PixelTexture(string name, int width, int height) : Texture(name, width, height)
+{
+    public byte[] Pixels { get; } = new byte[width * height * 4];
+
+    internal int ChangedTop = 0, ChangedBottom = height;
+
+    /// <summary>The rows from <paramref name="top"/> to before <paramref name="bottom"/> go to the driver before the next draw.</summary>
+    public void MarkChanged(int top, int bottom)
+    {
+        if (ChangedTop >= ChangedBottom) (ChangedTop, ChangedBottom) = (top, bottom);
+        else (ChangedTop, ChangedBottom) = (Math.Min(ChangedTop, top), Math.Max(ChangedBottom, bottom));
+    }
+}
+
+/// <summary>A picture that a camera draws into.</summary>
+public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height);

@@ -1,0 +1,32 @@
+namespace Vell.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
+
+/// <summary>One finger, or the mouse with its left button down. Positions are pixels of the virtual screen from its lower left corner.</summary>
+public record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
+
+/// <summary>Keys that the game asks for by name; the platform maps its own codes onto them.</summary>
+public enum Key
+{
+    Escape, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, PageUp, PageDown, K, F1, F2, F3, F5, F11, F12,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9
+}
+
+/// <summary>What the player does this frame. The platform fills it before each frame; tests fill it by script.</summary>
+public sealed class InputState
+{
+    public readonly List<Touch> Touches = [];
+    public readonly List<Key> KeysDown = [];
+
+    /// <summary>Keys pressed since the last frame.</summary>
+    public readonly List<Key> KeysPressed = [];
+
+    /// <summary>Characters typed since the last frame.</summary>
+    public readonly List<char> Typed = [];
+
+    public bool HasPointer;
+    public Vector2 PointerPosition;
+
+    /// <summary>Wheel notches since the last frame; positive is away from the user.</summary>
+    public Vector2 Scroll;
+}
