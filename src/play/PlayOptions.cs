@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Vell.Play;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record PlayOptions
+{
+    public const string Usage = """
+        Vell
+
+          ./play [options]
+
+          --scene NAME    start in this scene
+          --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
+          --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
+          --seed N        the same chance every time
+          --size WxH      size of the window, like 562x1101
+          --help          show this text
+        """;
+
+    public string? Scene { get; init; }
+    public string? TourFolder { get; init; }
+    public string? DataFolder { get; init; }
+    public int? Seed { get; init; }
+    public (int Width, int Height)? Size { get; init; }
+    public bool Help { get; init; }
+
+    /// <summary>Reads "--name value" and "--name=value"; what it does not understand is a <see cref="FormatException"/> that says so.</summary>
+    public static PlayOptions Parse(IReadOnlyList<string> arguments)
+    {
+        var options = new PlayOptions();
+        var seen = new HashSet<string>();
+        for (int i = 0; i < arguments.Count; i++)
+        {
+            string name = arguments[i];
+            string? value = null;
+            if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
+            if (name is "--help" or "-h") return options with { Help = true };
+            if (name is not ("--scene" or "--tour" or "--data" or "--seed" or "--size"))
+                throw new FormatException($"unknown option '{name}'");
+            if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
+            if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
+            if (string.IsNullOrWhiteSpace(value)) throw new FormatException($"{name} needs a value");
+            options = options.With(name, value);
+        }
+        return options;
+    }
+
+    PlayOptions With(string name, string value) => name switch
+    {
+        "--scene" => this with { Scene = value },
+        "--tour" => this with { TourFolder = Path.GetFullPath(value) },
+        "--data" => this with { DataFolder = Path.GetFullPath(value) },
+        "--seed" => this with { Seed = ParseSeed(value) },
+        _ => this with { Size = ParseSize(value) },
+    };
+
+    static int ParseSeed(string value) => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seed)
+        ? seed : throw new FormatException($"--seed needs a whole number, not '{value}'");
+
+    static (int, int) ParseSize(string value)
+    {
+        string[] parts = value.Split('x', 'X');
+        if (parts.Length == 2 && TryLength(parts[0], out int width) && TryLength(parts[1], out int height)) return (width, height);
+        throw new FormatException($"--size needs width and height between 100 and 10000, like 562x1101, not '{value}'");
+
+        static bool TryLength(string text, out int length) =>
+            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out length) && length is >= 100 and <= 10000;
+    }
+}

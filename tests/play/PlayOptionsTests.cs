@@ -1,0 +1,25 @@
+namespace Vell.Play.Tests;
+
+public class PlayOptionsTests
+{
+    [Fact]
+    public void Reads_values_after_a_space_or_an_equals_sign()
+    {
+        var options = PlayOptions.Parse(["--scene", "Battle", "--seed=-7", "--size", "600x1200", "--data=a=b"]);
+
+        Assert.Equal(("Battle", -7, (600, 1200)), (options.Scene, options.Seed, options.Size));
+        Assert.Equal(Path.GetFullPath("a=b"), options.DataFolder);
+    }
+
+    [Theory]
+    [InlineData("--sceen", "Battle")]
+    [InlineData("Battle")]
+    [InlineData("--scene")]
+    [InlineData("--tour", "--seed", "1")]
+    [InlineData("--tour=")]
+    [InlineData("--seed", "1.5")]
+    [InlineData("--size", "600x-1")]
+    [InlineData("--seed", "1", "--seed", "2")]
+    public void Refuses_what_it_does_not_understand(params string[] arguments) =>
+        Assert.Throws<FormatException>(() => PlayOptions.Parse(arguments));
+}

@@ -1,0 +1,77 @@
+# Sourced by play, test and .ci/run: looks whether this machine has what they need and installs what is missing.
+
+say() { printf '%s\n' "$*" >&2; }
+fail() { say "$@"; exit 1; }
+
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
+
+need_dotnet() {
+    PATH="$PATH:$HOME/.dotnet"
+    command -v dotnet >/dev/null || fail "Vell needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
+    # The SDK's folders are read directly: asking the program for its version costs a good part of a start.
+    local home; home=$(dirname "$(readlink -f "$(command -v dotnet)")")
+    compgen -G "$home/sdk/1[0-9].*" >/dev/null || dotnet --list-sdks | grep -q '^1[0-9]\.' \
+        || fail "Vell needs the .NET 10 SDK; here is only $(dotnet --version 2>/dev/null || echo 'a runtime')."
+}
+
+has_library() {
+    [[ -n ${libraries:-} ]] || libraries=$(PATH="$PATH:/sbin:/usr/sbin" ldconfig -p 2>/dev/null)
+    [[ $libraries == *"$1"* ]]
+}
+
+# The window library and the sound library come with the build; they load the system's own X11, OpenGL and sound libraries.
+need_window() {
+    [[ $(uname) == Linux ]] || return 0
+    local library
+    for library in libGL.so.1 libX11.so.6 libXext.so.6 libXcursor.so.1 libXi.so.6 libXrandr.so.2 libpulse.so.0; do
+        has_library $library && continue
+        install_packages "the libraries for a window" \
+            apt "libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libpulse0" \
+            dnf "libglvnd-glx mesa-dri-drivers libX11 libXext libXcursor libXi libXrandr pulseaudio-libs" \
+            pacman "libglvnd mesa libx11 libxext libxcursor libxi libxrandr libpulse"
+        return
+    done
+}
+
+need_virtual_display() {
+    command -v xvfb-run >/dev/null && command -v xauth >/dev/null && return
+    install_packages "a virtual display" apt "xvfb xauth" dnf "xorg-x11-server-Xvfb xorg-x11-xauth" pacman "xorg-server-xvfb xorg-xauth"
+}
+
+# install_packages WHAT MANAGER "PACKAGES" [MANAGER "PACKAGES"]...: with the first manager that this machine has.
+install_packages() {
+    local what=$1 manager packages; shift
+    while (($#)); do
+        manager=$1 packages=$2; shift 2
+        command -v "$manager" >/dev/null || continue
+        local -a command
+        case $manager in
+            apt) command=(env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends) ;;
+            dnf) command=(dnf install -y) ;;
+            pacman) command=(pacman -S --needed --noconfirm) ;;
+        esac
+        # shellcheck disable=SC2206 # the list is meant to be split
+        command+=($packages)
+        run_as_root "$what" "$manager" "${command[@]}"
+        return
+    done
+    fail "Vell needs $what, and this machine has no package manager that it knows (apt, dnf, pacman)."
+}
+
+run_as_root() {
+    local what=$1 manager=$2; shift 2
+    local -a root=()
+    if ((EUID != 0)); then
+        sudo -n true 2>/dev/null || fail "Vell needs $what. Install it once with:" "  sudo $*"
+        root=(sudo -n)
+    fi
+    say "Installing $what ..."
+    local log; log=$(mktemp)
+    [[ $manager != apt ]] || "${root[@]}" apt-get update >"$log" 2>&1 </dev/null || true
+    if ! "${root[@]}" "$@" >>"$log" 2>&1 </dev/null; then
+        tail -n 20 "$log" >&2
+        fail "Could not install $what. The command was:" "  $*"
+    fi
+    rm -f "$log"
+    libraries=
+}
