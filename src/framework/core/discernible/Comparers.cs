@@ -1,0 +1,39 @@
+using Vell.Engine;
+
+namespace Kestra.Vantrel.Util;
+
+/// <summary>Counts points less than a hundred-thousandth apart as equal.</summary>
+public class Vector3Comparer : IEqualityComparer<Vector3>
+{
+    const float SquaredTolerance = 0.00001f * 0.00001f;
+
+    public bool Equals(Vector3 x, Vector3 y)
+    {
+        float dx = x.X - y.X, dy = x.Y - y.Y, dz = x.Z - y.Z;
+        return dx * dx + dy * dy + dz * dz < SquaredTolerance;
+    }
+
+    public int GetHashCode(Vector3 obj) => Bits(obj.X) ^ Bits(obj.Y) << 2 ^ Bits(obj.Z) >> 2;
+
+    /// <summary>The bits of a float, the same for both zeros.</summary>
+    internal static int Bits(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);
+}
+
+/// <summary>Counts rotations as equal that hardly differ; a quaternion and its negation do.</summary>
+public class QuaternionComparer : IEqualityComparer<Quaternion>
+{
+    public bool Equals(Quaternion x, Quaternion y) => x.X * y.X + x.Y * y.Y + x.Z * y.Z + x.W * y.W > 0.999999f;
+
+    public int GetHashCode(Quaternion obj) =>
+        Vector3Comparer.Bits(obj.X) ^ Vector3Comparer.Bits(obj.Y) << 2 ^ Vector3Comparer.Bits(obj.Z) >> 2 ^ Vector3Comparer.Bits(obj.W) >> 1;
+}
+
+/// <summary>Compares every side exactly; unlike the record's own equality, NaN never equals NaN.</summary>
+public class RectComparer : IEqualityComparer<Rect>
+{
+    public bool Equals(Rect x, Rect y) => x.X == y.X && x.Y == y.Y && x.Width == y.Width && x.Height == y.Height;
+
+    public int GetHashCode(Rect obj) =>
+        Vector3Comparer.Bits(obj.X) ^ Vector3Comparer.Bits(obj.Width) << 2 ^ Vector3Comparer.Bits(obj.Y) >> 2
+        ^ Vector3Comparer.Bits(obj.Height) >> 1;
+}

@@ -1,0 +1,42 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Kestra.Vantrel.Util;
+
+/// <summary>What the holders that always can be read through <see cref="Current"/> have in common.</summary>
+public abstract class DiscernibleHolder<T> : IDiscernibleValue<T>
+{
+    HandlerList<DiscernibleChanged<T, IDiscernibleValue<T>>> observableHandlers;
+
+    private protected DiscernibleHolder(T? initialValue) => Current = initialValue;
+
+    public event Action? OnValueChanged;
+
+    public event DiscernibleChanged<T, IDiscernibleValue<T>>? OnObservableChanged
+    {
+        add => observableHandlers.Add(value);
+        remove => observableHandlers.Remove(value);
+    }
+
+    event DiscernibleChanged<T, IDiscernible<T>>? IDiscernible<T>.OnObservableChanged
+    {
+        add => observableHandlers.Add(value);
+        remove => observableHandlers.Remove(value);
+    }
+
+    public T? Current { get; private protected set; }
+
+    public abstract bool TryGetCurrentValue([NotNullWhen(true)] out T? value);
+
+    private protected bool HasObservers => !observableHandlers.Handlers.IsEmpty;
+
+    // The record is built after the plain handlers ran: if one of them changed the value again, it carries the latest value.
+    private protected void RaiseChanged(T? previous, bool hadPrevious)
+    {
+        OnValueChanged?.Invoke();
+        var handlers = observableHandlers.Handlers;
+        if (handlers.IsEmpty) return;
+        bool hasValue = TryGetCurrentValue(out var current);
+        var change = new DiscernibleChangedEvent<T>(previous, hadPrevious, current, hasValue);
+        foreach (var handler in handlers) handler(change, this);
+    }
+}

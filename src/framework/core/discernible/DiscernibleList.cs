@@ -1,0 +1,40 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Kestra.Vantrel.Util;
+
+/// <summary>
+/// Holds a list whose contents are replaced in one step. Everybody gets the live list; only the previous value of a change
+/// is a copy.
+/// </summary>
+public sealed class DiscernibleList<T> : DiscernibleHolder<IReadOnlyList<T>> where T : class
+{
+    readonly List<T> writable;
+
+    public DiscernibleList(IEnumerable<T>? initialValue = null) : this(initialValue == null ? [] : [.. initialValue], 0) { }
+
+    DiscernibleList(List<T> elements, int _) : base(elements) => writable = elements;
+
+    public new IReadOnlyList<T> Current => writable;
+
+    /// <summary>Reads the sequence twice when it differs from the contents; null clears the list.</summary>
+    public void UpdateElements(IEnumerable<T>? newElements)
+    {
+        if (newElements == null ? writable.Count == 0 : writable.SequenceEqual(newElements)) return;
+
+        IReadOnlyList<T>? previous = HasObservers ? writable.ToArray() : null;
+        writable.Clear();
+        if (newElements != null)
+        {
+            foreach (var element in newElements) writable.Add(element);
+        }
+        RaiseChanged(previous, true);
+    }
+
+    public void UpdateElements(T[]? newElements) => UpdateElements((IEnumerable<T>?)newElements);
+
+    public override bool TryGetCurrentValue([NotNullWhen(true)] out IReadOnlyList<T>? value)
+    {
+        value = writable;
+        return true;
+    }
+}

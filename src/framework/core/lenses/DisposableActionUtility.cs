@@ -1,0 +1,46 @@
+namespace Kestra.Vantrel.Util.Lenses;
+
+/// <summary>Runs an action on request: at once, or a single time at the end while batches are open.</summary>
+public class DisposableActionUtility(Action? delegateFunc)
+{
+    public readonly Action? OnCleanDelegate = delegateFunc;
+
+    bool isDirty;
+    int disposeCount;
+
+    public DisposableActionBatcher CreateDisposable()
+    {
+        IncrementDisposeCount();
+        return new(this);
+    }
+
+    public void IncrementDisposeCount() => disposeCount++;
+
+    public void SetDirty()
+    {
+        if (disposeCount < 1) OnCleanDelegate?.Invoke();
+        else isDirty = true;
+    }
+
+    public void DecrementDisposeCount()
+    {
+        if (disposeCount-- != 1 || !isDirty) return;
+        isDirty = false;
+        OnCleanDelegate?.Invoke();
+    }
+
+    /// <summary>An open batch; disposing of it twice counts once.</summary>
+    public sealed class DisposableActionBatcher(DisposableActionUtility parent) : IDisposable
+    {
+        public DisposableActionUtility? Parent { get; private set; } = parent;
+        public bool IsDisposed { get; private set; }
+
+        public void Dispose()
+        {
+            if (IsDisposed) return;
+            IsDisposed = true;
+            Parent?.DecrementDisposeCount();
+            Parent = null;
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using System.Diagnostics.CodeAnalysis;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.Util.Lenses;
+
+/// <summary>The usual ways to combine the live lenses of a manager, from the newest to the oldest, and to let go of lenses.</summary>
+public static class LensUtilities
+{
+    public static bool AnyLensesExist<T>(this ILensManagerWithDataType<T> manager) => manager.Lenses.Count > 0;
+
+    public static bool AnyLensesExist<T>(this ILensManager<T> manager) => manager.TypedLenses.Count > 0;
+
+    public static float SumLensValues(this ILensManagerWithDataType<float> manager)
+    {
+        var lenses = manager.Lenses;
+        float sum = 0;
+        for (int i = lenses.Count - 1; i >= 0; i--) sum += lenses[i].Data;
+        return sum;
+    }
+
+    public static int SumLensValues<T>(this ILensManager<T> manager, Func<T, int> del)
+    {
+        var lenses = manager.TypedLenses;
+        int sum = 0;
+        for (int i = lenses.Count - 1; i >= 0; i--) sum += del(lenses[i]);
+        return sum;
+    }
+
+    public static float SumLensValues<T>(this ILensManager<T> manager, Func<T, float> del)
+    {
+        var lenses = manager.TypedLenses;
+        float sum = 0;
+        for (int i = lenses.Count - 1; i >= 0; i--) sum += del(lenses[i]);
+        return sum;
+    }
+
+    public static float MultiplyLensValues(this ILensManagerWithDataType<float> manager)
+    {
+        var lenses = manager.Lenses;
+        float product = 1;
+        for (int i = lenses.Count - 1; i >= 0; i--) product *= lenses[i].Data;
+        return product;
+    }
+
+    /// <summary>The largest value, or NaN when there is no lens.</summary>
+    public static float MaxLensValue(this ILensManagerWithDataType<float> manager)
+    {
+        var lenses = manager.Lenses;
+        if (lenses.Count == 0) return float.NaN;
+        float max = float.MinValue;
+        for (int i = lenses.Count - 1; i >= 0; i--)
+        {
+            if (lenses[i].Data > max) max = lenses[i].Data;
+        }
+        return max;
+    }
+
+    /// <summary>Resolves once the manager holds no lens, those counted that are created in the meantime.</summary>
+    public static IPromise LensesResolved<T>(this LensManager<T> manager) where T : IDestructibleLens, new()
+    {
+        var lensManagerEmptyDeferred = new Deferred();
+        if (!manager.AnyLensesExist()) return lensManagerEmptyDeferred.Resolve();
+
+        manager.OnLensesChanged += ResolveWhenEmpty;
+        return lensManagerEmptyDeferred.Always(() => manager.OnLensesChanged -= ResolveWhenEmpty);
+
+        void ResolveWhenEmpty()
+        {
+            if (!manager.AnyLensesExist() && lensManagerEmptyDeferred.IsPending()) lensManagerEmptyDeferred.Resolve();
+        }
+    }
+
+    public static bool IsNullOrFinished([NotNullWhen(false)] this ILens? lens) => lens == null || lens.IsFinished;
+
+    /// <summary>Finishes the lens that the variable holds, if any, and clears the variable.</summary>
+    public static void FlushLens<T>(ref T? lens) where T : class, ILens
+    {
+        if (lens == null) return;
+        lens.Finish();
+        lens = null;
+    }
+
+    /// <summary>Finishes all lenses, the last one first, and clears the list.</summary>
+    public static void FlushLenses<T>(this IList<T> collection) where T : ILens
+    {
+        for (int i = collection.Count - 1; i >= 0; i--) collection[i].Finish();
+        collection.Clear();
+    }
+}

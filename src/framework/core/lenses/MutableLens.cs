@@ -1,0 +1,29 @@
+namespace Kestra.Vantrel.Util.Lenses;
+
+/// <summary>A lens whose holder sets the value that it contributes. Whoever creates it may set the two delegates.</summary>
+public class MutableLens<T> : Lens, IMutableDestructibleLens<T>
+{
+    public delegate void UpdateCallback(T oldValue, MutableLens<T> lens);
+
+    /// <summary>Called after the data changed.</summary>
+    public UpdateCallback? UpdateDelegate;
+
+    /// <summary>Called by every <see cref="Finish"/>, also on a finished lens, but not by <see cref="Lens.Dispose()"/>.</summary>
+    public Action<MutableLens<T>>? FinishDelegate;
+
+    public T Data { get; private set; } = default!;
+
+    public void SetData(T data)
+    {
+        if (EqualityComparer<T>.Default.Equals(Data, data)) return;
+        var oldValue = Data;
+        Data = data;
+        UpdateDelegate?.Invoke(oldValue, this);
+    }
+
+    public override void Finish()
+    {
+        base.Finish();
+        FinishDelegate?.Invoke(this);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Kestra.Vantrel.Util.Promise;
+
+/// <summary>
+/// A result that may still be outstanding. Callbacks run synchronously, in the order they were registered, on the thread
+/// that settles; on a settled promise they run at once, and only those whose kind matches the outcome.
+/// </summary>
+public interface IPromise
+{
+    IPromise Done(Action callback);
+
+    /// <summary>The callback gets <see cref="Error"/>, which may be null.</summary>
+    IPromise Fail(Action<Exception?> callback);
+
+    IPromise Always(Action callback);
+
+    /// <summary>
+    /// Resolves once this promise and then <paramref name="nextPromise"/> have resolved. To start the next operation only
+    /// when this one is done, pass a factory instead.
+    /// </summary>
+    IPromise Then(IPromise nextPromise);
+
+    bool IsPending();
+    bool IsResolved();
+    bool IsRejected();
+
+    Exception? Error { get; }
+
+    /// <summary>Anything that helps to recognise this promise while debugging.</summary>
+    object? DebugObject { get; set; }
+}
+
+/// <summary>A promise that yields a value when it resolves.</summary>
+public interface IPromise<TResult> : IPromise
+{
+    IPromise<TResult> Done(Action<TResult> callback);
+    new IPromise<TResult> Fail(Action<Exception?> callback);
+    new IPromise<TResult> Always(Action callback);
+
+    /// <summary>The default value until the promise has resolved.</summary>
+    TResult Result { get; }
+}

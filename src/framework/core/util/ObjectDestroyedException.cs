@@ -1,0 +1,3 @@
+namespace Kestra.Vantrel.Util;
+
+public class ObjectDestroyedException() : Exception("Collider was destroyed");

@@ -1,0 +1,214 @@
+using Kestra.Vantrel.Util;
+using R3;
+using Vell.Engine;
+
+namespace Vell.Framework.Tests.Core;
+
+public class DiscernibleTests
+{
+    readonly List<string> log = [];
+
+    void Record<T>(DiscernibleChangedEvent<T> e, IDiscernible<T> sender) =>
+        log.Add($"{e.PreviousValue}/{e.HadPreviousValue} -> {e.NewValue}/{e.HasNewValue}");
+
+    string[] TakeLog()
+    {
+        string[] taken = [.. log];
+        log.Clear();
+        return taken;
+    }
+
+    [Fact]
+    public void A_struct_holder_raises_real_changes_only_plain_handlers_first()
+    {
+        var holder = new DiscernibleStruct<float>(float.NaN);
+        IDiscernible<float> asPlain = holder;
+        asPlain.OnObservableChanged += Record;
+        holder.OnObservableChanged += (_, sender) => log.Add(ReferenceEquals(holder, sender) ? "second" : "wrong sender");
+        holder.OnValueChanged += () => log.Add("plain");
+
+        holder.UpdateValue(float.NaN);
+        Assert.Empty(log);
+        holder.UpdateValue(1);
+        Assert.Equal(["plain", "NaN/True -> 1/True", "second"], TakeLog());
+
+        asPlain.OnObservableChanged -= Record;
+        holder.UpdateValue(2);
+        Assert.Equal(["plain", "second"], TakeLog());
+    }
+
+    [Fact]
+    public void A_nested_update_finishes_first_and_the_outer_record_ends_in_its_value()
+    {
+        var holder = new DiscernibleStruct<int>();
+        holder.OnValueChanged += () => { if (holder.Current == 1) holder.UpdateValue(5); };
+        holder.OnObservableChanged += Record;
+
+        holder.UpdateValue(1);
+
+        Assert.Equal(["1/True -> 5/True", "0/True -> 5/True"], log);
+    }
+
+    [Fact]
+    public void A_handler_removed_during_a_raise_still_gets_that_change()
+    {
+        var holder = new DiscernibleStruct<int>();
+        DiscernibleChanged<int, IDiscernibleValue<int>> second = (_, _) => log.Add("second");
+        holder.OnObservableChanged += (_, _) => holder.OnObservableChanged -= second;
+        holder.OnObservableChanged += second;
+
+        holder.UpdateValue(1);
+        holder.UpdateValue(2);
+
+        Assert.Equal(["second"], log);
+    }
+
+    [Fact]
+    public void Presence_counts_as_a_change()
+    {
+        var optional = new DiscernibleNullableStruct<int>();
+        optional.OnObservableChanged += Record;
+        optional.UpdateValue(null);
+        optional.UpdateValue(0);
+        optional.UpdateValue(null);
+        Assert.False(optional.HasCurrentValue());
+        Assert.Equal(["0/False -> 0/True", "0/True -> 0/False"], TakeLog());
+
+        var text = new DiscernibleClass<string>("a");
+        text.OnObservableChanged += Record;
+        text.UpdateValue(new string('a', 1));
+        text.UpdateValue(null);
+        text.UpdateValue(null);
+        Assert.False(text.TryGetCurrentValue(out _));
+        Assert.Equal(["a/True -> /False"], TakeLog());
+    }
+
+    [Fact]
+    public void A_list_gives_out_the_live_list_and_a_copy_as_previous_value()
+    {
+        var list = new DiscernibleList<string>(["a", "b"]);
+        DiscernibleChangedEvent<IReadOnlyList<string>> change = default;
+        int changes = 0;
+        list.OnValueChanged += () => changes++;
+        list.OnObservableChanged += (e, _) => change = e;
+
+        list.UpdateElements(["a", "b"]);
+        Assert.Equal(0, changes);
+        list.UpdateElements(["b", "a"]);
+        list.UpdateElements((string[]?)null);
+        list.UpdateElements([]);
+
+        Assert.Equal(2, changes);
+        Assert.Equal(["b", "a"], change.PreviousValue!);
+        Assert.Same(list.Current, change.NewValue);
+        Assert.Same(list.Current, ((IDiscernibleValue<IReadOnlyList<string>>)list).Current);
+        Assert.Empty(list.Current);
+    }
+
+    [Fact]
+    public void Observers_get_the_current_value_and_then_every_change()
+    {
+        var holder = new DiscernibleStruct<int>(3);
+        using (holder.ToObservable().Subscribe(value => log.Add($"{value}")))
+        {
+            holder.UpdateValue(4);
+            holder.UpdateValue(4);
+        }
+        holder.UpdateValue(5);
+        Assert.Equal(["3", "4"], TakeLog());
+
+        var empty = new DiscernibleNullableStruct<int>();
+        using var subscription = empty.ToObservable().Subscribe(value => log.Add($"{value}"));
+        empty.UpdateValue(1);
+        Assert.Equal(["1"], log);
+    }
+
+    [Fact]
+    public void Points_and_rotations_compare_with_tolerance_and_rectangles_exactly()
+    {
+        var points = DiscernibleUtility.GetDefaultComparer<Vector3>();
+        Assert.True(points.Equals(new(1, 0, 0), new(1, .000009f, 0)));
+        Assert.False(points.Equals(new(1, 0, 0), new(1, .00002f, 0)));
+        var rotations = DiscernibleUtility.GetDefaultComparer<Quaternion>();
+        Assert.True(rotations.Equals(Quaternion.Identity, Quaternion.Identity));
+        Assert.False(rotations.Equals(Quaternion.Identity, -Quaternion.Identity));
+        Assert.False(DiscernibleUtility.GetDefaultComparer<Rect>().Equals(new(0, 0, 1, 1), new(0, 0, 1, 1.0001f)));
+        Assert.Equal(points.GetHashCode(new(0, 1, -2)), points.GetHashCode(new(-0f, 1, -2)));
+    }
+
+    [Fact]
+    public void A_wrapper_follows_whatever_it_wraps_and_raises_each_change_once()
+    {
+        var first = new DiscernibleStruct<int>(3);
+        var second = new DiscernibleStruct<int>(4);
+        var wrapper = new DiscernibleWrapper<int>(first);
+        wrapper.OnObservableChanged += Record;
+        wrapper.OnValueChanged += () => log.Add("plain");
+
+        first.UpdateValue(4);
+        Assert.Equal(["plain", "3/True -> 4/True"], TakeLog());
+        wrapper.UpdateWrappedObservable(second);
+        first.UpdateValue(9);
+        Assert.Empty(log);
+        wrapper.UpdateWrappedObservable();
+        Assert.Equal(["plain", "4/True -> 0/False"], TakeLog());
+        Assert.False(wrapper.TryGetCurrentValue(out _));
+    }
+
+    [Fact]
+    public void A_wrapper_with_default_reports_it_while_there_is_no_value()
+    {
+        var wrapper = new DiscernibleWrapperWithDefault<int>(0);
+        ((IDiscernible<int>)wrapper).OnObservableChanged += Record;
+        wrapper.OnObservableChanged += (_, _) => log.Add("typed");
+        var two = new DiscernibleStruct<int>(2);
+
+        wrapper.UpdateWrappedObservable(new DiscernibleStruct<int>());
+        Assert.Empty(log);
+        wrapper.UpdateWrappedObservable(two);
+        Assert.Equal(["0/True -> 2/True", "typed"], TakeLog());
+        wrapper.DefaultValue = 7;
+        Assert.Empty(log);
+        wrapper.UpdateWrappedObservableAndDefault(9);
+        two.UpdateValue(3);
+
+        Assert.Equal(["2/True -> 9/True", "typed"], log);
+        Assert.Equal(9, wrapper.Current);
+    }
+
+    [Fact]
+    public void A_converter_maps_to_a_value_or_switches_between_sources()
+    {
+        var source = new DiscernibleStruct<int>();
+        var a = new DiscernibleStruct<Label>(new("same"));
+        var b = new DiscernibleStruct<Label>(new("same"));
+        var isPositive = new DiscernibleConverterWithDefault<bool, int>(false, n => n > 0, source);
+        var switching = new DiscernibleConverter<Label, int>(n => n > 0 ? b : a, source);
+        isPositive.OnObservableChanged += Record;
+        switching.OnValueChanged += () => log.Add("switched");
+
+        source.UpdateValue(1);
+        source.UpdateValue(2);
+        a.UpdateValue(new("other"));
+        Assert.Equal(["False/True -> True/True"], TakeLog());
+        b.UpdateValue(new("other"));
+        Assert.Equal(["switched"], log);
+    }
+
+    readonly record struct Label(string Text);
+
+    [Fact]
+    public void ValueExists_tells_whether_the_source_has_a_value()
+    {
+        var source = new DiscernibleNullableStruct<int>();
+        var exists = new DiscernibleValueExists<int>();
+        Assert.False(exists.TryGetCurrentValue(out _));
+        exists.UpdateWrappedObservable(source);
+        exists.OnObservableChanged += Record;
+
+        source.UpdateValue(0);
+        source.UpdateValue(null);
+
+        Assert.Equal(["False/True -> True/True", "True/True -> False/True"], log);
+    }
+}

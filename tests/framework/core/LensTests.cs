@@ -1,0 +1,96 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Framework.Tests.Core;
+
+public class LensTests
+{
+    readonly List<string> log = [];
+
+    [Fact]
+    public void A_finished_lens_has_left_its_manager_before_its_holder_hears_of_it()
+    {
+        var manager = new LensManager<BooleanLens>();
+        var lens = manager.CreateLens();
+        var other = manager.CreateLens();
+        manager.OnLensesChanged += () => log.Add($"changed: {manager.Lenses.Count} left, finished {lens.IsFinished}");
+        lens.Always(() => log.Add("holder"));
+
+        lens.Finish();
+        lens.Finish();
+
+        Assert.Equal(["changed: 1 left, finished True", "holder"], log);
+        Assert.Equal([other], manager.TypedLenses);
+        lens.Always(() => log.Add("at once"));
+        Assert.Equal("at once", log[^1]);
+    }
+
+    [Fact]
+    public void Open_batches_hold_changes_back_and_report_them_once()
+    {
+        var manager = new BooleanLensManager();
+        int reports = 0;
+        manager.OnLensesChanged += () => reports++;
+
+        manager.BatchUpdates().Dispose();
+        Assert.Equal(0, reports);
+
+        var outer = manager.BatchUpdates();
+        using (manager.BatchUpdates()) manager.CreateLens().Finish();
+        Assert.Equal(0, reports);
+        outer.Dispose();
+        outer.Dispose();
+        Assert.Equal(1, reports);
+
+        manager.CreateLens();
+        Assert.Equal(2, reports);
+    }
+
+    [Fact]
+    public void A_mutable_lens_reports_real_changes_and_every_finish_but_not_a_disposal()
+    {
+        var lens = new LensManager<MutableLens<string?>, string?>("default").CreateLens();
+        Assert.Equal("default", lens.Data);
+        lens.UpdateDelegate = (old, changed) => log.Add($"{old ?? "null"} -> {changed.Data ?? "null"}");
+        lens.FinishDelegate = _ => log.Add("finish");
+        lens.Always(() => log.Add("always"));
+
+        lens.SetData("default");
+        lens.SetData(null);
+        lens.SetData(null);
+        lens.SetData("x");
+        lens.Finish();
+        lens.Dispose();
+        lens.Finish();
+
+        Assert.Equal(["default -> null", "null -> x", "always", "finish", "finish"], log);
+    }
+
+    [Fact]
+    public void Values_combine_by_sum_product_and_maximum()
+    {
+        var manager = new LensManager<MutableLens<float>, float>(1);
+        Assert.Equal((0, 1, float.NaN), (manager.SumLensValues(), manager.MultiplyLensValues(), manager.MaxLensValue()));
+
+        manager.CreateLens().SetData(-4);
+        manager.CreateLens().SetData(-3);
+
+        Assert.Equal((-7, 12, -3), (manager.SumLensValues(), manager.MultiplyLensValues(), manager.MaxLensValue()));
+    }
+
+    [Fact]
+    public void LensesResolved_waits_for_lenses_created_meanwhile()
+    {
+        var manager = new BooleanLensManager();
+        Assert.True(manager.LensesResolved().IsResolved());
+        BooleanLens? first = manager.CreateLens();
+        var resolved = manager.LensesResolved();
+        var second = manager.CreateLens();
+
+        LensUtilities.FlushLens(ref first);
+        Assert.True(first.IsNullOrFinished());
+        Assert.True(resolved.IsPending());
+        second.Finish();
+        Assert.True(resolved.IsResolved());
+        manager.CreateLens().Finish();
+    }
+}

@@ -1,0 +1,187 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Tests.Core;
+
+public class PromiseTests
+{
+    readonly List<string> log = [];
+
+    [Fact]
+    public void Callbacks_run_in_order_of_registration_if_their_kind_matches_and_at_once_on_a_settled_promise()
+    {
+        var promise = new Deferred();
+        promise.Done(() =>
+        {
+            log.Add("done");
+            promise.Always(() => log.Add("nested"));
+        });
+        promise.Fail(_ => log.Add("fail")).Always(() => log.Add("always")).Done(() => log.Add("last"));
+
+        promise.Resolve();
+        promise.Done(() => log.Add("late")).Fail(_ => log.Add("never"));
+
+        Assert.Equal(["done", "nested", "always", "last", "late"], log);
+    }
+
+    [Fact]
+    public void The_first_outcome_stands()
+    {
+        var error = new Exception("first");
+        var promise = new Deferred<int>();
+        promise.Fail(e => log.Add(e!.Message));
+
+        Assert.Throws<NotSupportedException>(() => promise.Resolve());
+        Assert.Throws<NotSupportedException>(promise.Dispose);
+        promise.Reject(error);
+        Assert.Throws<InvalidOperationException>(() => promise.Resolve(1));
+        Assert.Throws<InvalidOperationException>(() => promise.Reject(null));
+
+        Assert.Equal((error, 0, true), (promise.Error, promise.Result, promise.IsRejected()));
+        Assert.Equal(["first"], log);
+    }
+
+    [Fact]
+    public void A_throwing_callback_reaches_who_settles_and_ends_the_run()
+    {
+        var promise = new Deferred<int>();
+        promise.Done(_ => throw new FormatException()).Done(_ => log.Add("skipped"));
+
+        Assert.Throws<FormatException>(() => promise.Resolve(1));
+
+        Assert.True(promise.IsResolved());
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void No_callback_is_lost_or_doubled_when_threads_race()
+    {
+        for (int round = 0; round < 200; round++)
+        {
+            int runs = 0;
+            var promise = new Deferred();
+            Parallel.Invoke(
+                () => { for (int i = 0; i < 50; i++) promise.Always(() => Interlocked.Increment(ref runs)); },
+                () => promise.Resolve(),
+                () => { for (int i = 0; i < 50; i++) promise.Always(() => Interlocked.Increment(ref runs)); });
+            Assert.Equal(100, runs);
+        }
+    }
+
+    [Theory]
+    [InlineData("resolve a, resolve next", "resolved")]
+    [InlineData("resolve next, resolve a", "resolved")]
+    [InlineData("reject next", "pending")]
+    [InlineData("reject next, resolve a", "next")]
+    [InlineData("reject next, reject a", "a")]
+    public void Then_with_a_promise_looks_at_it_only_after_its_own_source_resolved(string steps, string outcome)
+    {
+        var promises = new Dictionary<string, Deferred> { ["a"] = new(), ["next"] = new() };
+        var chained = promises["a"].Then(promises["next"]);
+
+        foreach (string[] step in steps.Split(", ").Select(s => s.Split(' ')))
+        {
+            if (step[0] == "resolve") promises[step[1]].Resolve();
+            else promises[step[1]].Reject(new(step[1]));
+        }
+
+        Assert.Equal(outcome, chained.IsPending() ? "pending" : chained.Error?.Message ?? "resolved");
+    }
+
+    [Fact]
+    public void When_settles_with_its_last_member_and_takes_the_first_error_in_member_order()
+    {
+        var middle = new Deferred<string>();
+        var a = new Exception("a");
+        var members = new IPromise[] { new Deferred().Reject(null), new Deferred().Reject(a), middle, new Deferred().Reject(new("b")) };
+
+        var join = Deferred.When(members);
+        Assert.True(join.IsPending());
+        middle.Resolve("fine");
+
+        Assert.Same(a, join.Error);
+        Assert.Same(members, join.DebugObject);
+    }
+
+    [Fact]
+    public void When_resolves_with_the_callers_array()
+    {
+        IPromise[] none = [], settled = [new Deferred().Resolve(), new Deferred().Resolve()];
+
+        Assert.Same(none, Deferred.When(none).Result);
+        Assert.Same(settled, Deferred.When(settled).Result);
+        var rejected = Deferred.When(new Deferred().Reject(null));
+        Assert.True(rejected.IsRejected());
+        Assert.Null(rejected.Error);
+    }
+
+    [Fact]
+    public void Factories_run_when_the_source_settles_and_may_recover()
+    {
+        var source = new Deferred<int>();
+        var next = source.Then(n => new Deferred<string>().Resolve($"next {n}"), e => new Deferred<string>().Resolve($"recovered from {e!.Message}"));
+        var unprotected = source.Then(_ => { log.Add("called"); return new Deferred().Resolve(); });
+        var mapped = source.ThenResolveWith(n => n + 1, _ => -1);
+        Assert.True(next.IsPending());
+
+        source.Reject(new("x"));
+
+        Assert.Equal("recovered from x", next.Result);
+        Assert.Same(source.Error, unprotected.Error);
+        Assert.Equal(-1, mapped.Result);
+        Assert.Empty(log);
+        Assert.Equal("next 7", new Deferred<int>().Resolve(7).Then(n => new Deferred<string>().Resolve($"next {n}")).Result);
+    }
+
+    [Fact]
+    public void Awaiting_goes_on_inside_the_settling_call()
+    {
+        var untyped = new Deferred();
+        var typed = new Deferred<int>();
+        Assert.Equal("Promise is not yet complete!", Assert.Throws<InvalidOperationException>(() => typed.GetAwaiter().GetResult()).Message);
+        _ = Wait();
+
+        untyped.Reject(new("ignored"));
+        Assert.Equal(["untyped went on"], log);
+        typed.Reject(new FormatException("thrown"));
+
+        Assert.Equal(["untyped went on", "thrown"], log);
+        Assert.Equal(3, (int)typed.GetAwaiter().Status);
+
+        async Task Wait()
+        {
+            await untyped;
+            log.Add("untyped went on");
+            try
+            {
+                await typed;
+            }
+            catch (FormatException error)
+            {
+                log.Add(error.Message);
+            }
+        }
+    }
+
+    [Fact]
+    public async Task Tasks_and_promises_turn_into_each_other()
+    {
+        var source = new TaskCompletionSource<int>();
+        var promise = source.Task.ToPromise();
+        source.SetResult(5);
+        Assert.Equal(5, await promise.ToAwaitableTask());
+
+        var failed = Task.FromException(new FormatException()).ToPromise();
+        Assert.IsType<FormatException>(failed.Error);
+        await failed.ToAwaitableTask();
+    }
+
+    [Fact]
+    public void Only_a_quiet_service_failure_does_not_alert_the_user()
+    {
+        Assert.True(((Exception?)null).ShouldAlertUserAboutException());
+        Assert.True(new Exception().ShouldAlertUserAboutException());
+        Assert.True(new ServiceException(true).ShouldAlertUserAboutException());
+        Assert.False(new ServiceException("quiet", false).ShouldAlertUserAboutException());
+    }
+}
