@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Util;
 using R3;
-using Vell.Engine;
 
 namespace Vell.Framework.Tests.Core;
 

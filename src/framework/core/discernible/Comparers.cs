@@ -1,5 +1,3 @@
-using Vell.Engine;
-
 namespace Kestra.Vantrel.Util;
 
 /// <summary>Counts points less than a hundred-thousandth apart as equal.</summary>

@@ -1,5 +1,4 @@
 using R3;
-using Vell.Engine;
 
 namespace Kestra.Vantrel.Util;
 

@@ -1,5 +1,3 @@
-using Vell.Engine;
-
 /// <summary>What becomes of the calls to <see cref="Snitch"/>.</summary>
 public enum SnitchLevel
 {
