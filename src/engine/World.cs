@@ -1,0 +1,203 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// One running game: its scenes, clocks, routines and log. Several live in one process, each on a thread of its own; who asks for the
+/// <see cref="Current"/> one gets that of the calling thread. The order of a frame stands in <see cref="Frame"/>.
+/// </summary>
+public sealed partial class World : IDisposable
+{
+    [ThreadStatic] static World? current;
+
+    readonly CallbackList frames = new(static c => c.CallFrame(), static c => c.FrameSlot, static (c, slot) => c.FrameSlot = slot);
+    readonly CallbackList animations = new(static c => c.CallAnimate(), static c => c.AnimateSlot, static (c, slot) => c.AnimateSlot = slot);
+    readonly CallbackList lates = new(static c => c.CallLate(), static c => c.LateSlot, static (c, slot) => c.LateSlot = slot);
+    readonly CallbackList fixeds = new(static c => c.CallFixed(), static c => c.FixedSlot, static (c, slot) => c.FixedSlot = slot);
+    readonly List<Component> starting = [];
+    readonly List<Component> applicationListeners = [];
+    readonly List<EngineObject> doomed = [];
+    readonly List<UIRect> movedRects = [];
+    readonly MainThread mainThread = new();
+
+    public World(TimeProvider? clock = null, int? seed = null)
+    {
+        Time = new(clock ?? TimeProvider.System);
+        Random = new(seed);
+        Routines = new(this);
+        Scenes = new(this);
+        MakeCurrent();
+    }
+
+    /// <summary>The world of this thread.</summary>
+    public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread");
+    public static bool HasCurrent => current != null;
+
+    public WorldTime Time { get; }
+    public Log Log { get; } = new();
+    public RandomSource Random { get; }
+    public SceneManager Scenes { get; }
+    public InputState Input { get; private set; } = new();
+    internal RoutineRunner Routines { get; }
+
+    /// <summary>After the late callbacks: layout of the user interface.</summary>
+    public event Action? OnLayout;
+
+    /// <summary>Just before drawing; changes made here are seen in this frame.</summary>
+    public event Action? OnBeforeRender;
+
+    /// <summary>Fills the frame's passes.</summary>
+    public event Action<RenderFrame>? OnRender;
+
+    /// <summary>Makes this the world of the calling thread, and awaits return into its frames.</summary>
+    public void MakeCurrent()
+    {
+        current = this;
+        SynchronizationContext.SetSynchronizationContext(mainThread);
+    }
+
+    /// <summary>Runs an action at the start of the next frame; callable from any thread.</summary>
+    public void Post(Action action) => mainThread.Post(static state => ((Action)state!)(), action);
+
+    /// <summary>One frame of the given length in real seconds. Without <paramref name="render"/> nothing is drawn.</summary>
+    public void Frame(double elapsed, InputState? input = null, RenderFrame? render = null)
+    {
+        MakeCurrent();
+        Input = input ?? Input;
+        Time.BeginFrame(elapsed);
+        mainThread.Run(this);
+        Scenes.Advance();
+        RunStarts();
+        while (Time.TakeFixedStep())
+        {
+            fixeds.Run(this);
+            Routines.RunFixedStep();
+            RunStarts();
+        }
+        frames.Run(this);
+        Routines.RunFrame();
+        animations.Run(this);
+        RunStarts();
+        lates.Run(this);
+        TellMovedRects();
+        Guard(OnLayout);
+        Guard(OnBeforeRender);
+        if (render != null) Draw(render);
+        Routines.RunEndOfFrame();
+        RunDestroys();
+    }
+
+    /// <summary>The program is put aside or comes back.</summary>
+    public void Pause(bool paused)
+    {
+        MakeCurrent();
+        foreach (var component in applicationListeners.ToArray()) component.CallPaused(paused);
+    }
+
+    /// <summary>Tells everyone that the program ends, then unloads all scenes.</summary>
+    public void Dispose()
+    {
+        if (isDisposed) return;
+        isDisposed = true;
+        MakeCurrent();
+        foreach (var component in applicationListeners.ToArray()) component.CallQuits();
+        Scenes.UnloadEverything();
+        current = null;
+        SynchronizationContext.SetSynchronizationContext(null);
+    }
+
+    bool isDisposed;
+
+    internal void Register(Component component)
+    {
+        var kind = ComponentKind.Of(component);
+        if (!component.IsStarted && !component.StartQueued)
+        {
+            if (kind.HasStart)
+            {
+                component.StartQueued = true;
+                starting.Add(component);
+            }
+            else component.IsStarted = true;
+        }
+        if (kind.HasFrame) frames.Add(component, kind.FrameOrder);
+        if (kind.HasAnimate) animations.Add(component, 0);
+        if (kind.HasLate) lates.Add(component, kind.LateOrder);
+        if (kind.HasFixed) fixeds.Add(component, 0);
+        if (kind.HasApplication) applicationListeners.Add(component);
+    }
+
+    internal void Unregister(Component component)
+    {
+        var kind = ComponentKind.Of(component);
+        if (kind.HasFrame) frames.Remove(component, kind.FrameOrder);
+        if (kind.HasAnimate) animations.Remove(component, 0);
+        if (kind.HasLate) lates.Remove(component, kind.LateOrder);
+        if (kind.HasFixed) fixeds.Remove(component, 0);
+        if (kind.HasApplication) applicationListeners.Remove(component);
+    }
+
+    internal void DestroyLater(EngineObject thing) => doomed.Add(thing);
+    internal void Forget(EngineObject thing) => doomed.Remove(thing);
+    internal void RectMoved(UIRect rect) => movedRects.Add(rect);
+
+    void RunStarts()
+    {
+        // Starts may bring further components; they start in the same run.
+        for (int i = 0; i < starting.Count; i++)
+        {
+            var component = starting[i];
+            component.StartQueued = false;
+            if (component.IsStarted || component.IsDestroyed || !component.IsActiveAndEnabled) continue;
+            component.IsStarted = true;
+            try
+            {
+                component.CallStart();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, component);
+            }
+        }
+        starting.Clear();
+    }
+
+    void RunDestroys()
+    {
+        for (int i = 0; i < doomed.Count; i++)
+        {
+            if (doomed[i] is SceneObject sceneObject) sceneObject.DestroyNow(forget: false);
+            else ((Component)doomed[i]).DestroyNow();
+        }
+        doomed.Clear();
+    }
+
+    void TellMovedRects()
+    {
+        for (int i = 0; i < movedRects.Count; i++) movedRects[i].TellSize();
+        movedRects.Clear();
+    }
+
+    void Draw(RenderFrame render)
+    {
+        render.Reset();
+        try
+        {
+            OnRender?.Invoke(render);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+
+    void Guard(Action? action)
+    {
+        try
+        {
+            action?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+    }
+}

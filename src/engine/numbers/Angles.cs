@@ -1,0 +1,31 @@
+namespace Vell.Engine;
+
+/// <summary>Rotations as Euler degrees that turn about z, then x, then y.</summary>
+public static class Angles
+{
+    const float ToRadians = MathF.PI / 180;
+
+    public static Quaternion FromEuler(Vector3 degrees) =>
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
+
+    /// <summary>Degrees from 0 up to 360; straight up or down the turn about z is 0.</summary>
+    public static Vector3 ToEuler(Quaternion q)
+    {
+        float sinX = 2 * (q.W * q.X - q.Y * q.Z);
+        if (MathF.Abs(sinX) > .99999f)
+            return Positive(MathF.CopySign(90, sinX), 2 * MathF.Atan2(q.Y, q.W) / ToRadians, 0);
+        return Positive(MathF.Asin(sinX) / ToRadians,
+            MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)) / ToRadians,
+            MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)) / ToRadians);
+    }
+
+    /// <summary>The way from one angle to another, from -180 to 180.</summary>
+    public static float Delta(float from, float to)
+    {
+        float delta = (to - from) % 360;
+        return delta > 180 ? delta - 360 : delta < -180 ? delta + 360 : delta;
+    }
+
+    static Vector3 Positive(float x, float y, float z) => new(Positive(x), Positive(y), Positive(z));
+    static float Positive(float degrees) => (degrees % 360 + 360) % 360;
+}

@@ -1,0 +1,33 @@
+namespace Vell.Engine;
+
+/// <summary>The world's chance. A seed makes it repeat itself; tests may fix the next draws.</summary>
+public sealed class RandomSource(int? seed = null)
+{
+    readonly Random random = seed is { } value ? new(value) : new();
+    readonly Queue<float> fixedDraws = new();
+
+    /// <summary>0 to 1, both included.</summary>
+    public float Value => fixedDraws.Count > 0 ? fixedDraws.Dequeue() : random.Next(0, (1 << 24) + 1) / (float)(1 << 24);
+
+    /// <summary>Both ends are possible.</summary>
+    public float Range(float from, float to) => from + (to - from) * Value;
+
+    /// <summary>The upper end is never drawn; an empty range gives <paramref name="from"/>.</summary>
+    public int Range(int from, int to)
+    {
+        if (to <= from) return from;
+        return fixedDraws.Count > 0 ? from + Math.Min((int)(fixedDraws.Dequeue() * (to - from)), to - from - 1) : random.Next(from, to);
+    }
+
+    public Vector3 OnUnitSphere()
+    {
+        float z = Range(-1f, 1f), angle = Range(0, 2 * MathF.PI), radius = MathF.Sqrt(1 - z * z);
+        return new(radius * MathF.Cos(angle), radius * MathF.Sin(angle), z);
+    }
+
+    /// <summary>The next draws answer these fractions from 0 to 1, in order.</summary>
+    public void Fix(params ReadOnlySpan<float> draws)
+    {
+        foreach (float draw in draws) fixedDraws.Enqueue(draw);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vell.Engine;
+
+/// <summary>Visual layers by name; a camera's mask has one bit for each.</summary>
+public static class Layers
+{
+    static readonly string[] names = ["Default", "UI", "Cell", "Tile", "Battle", "Map", "Overlay", "Hidden"];
+
+    public const int Default = 0, UI = 1, Cell = 2, Tile = 3, Battle = 4, Map = 5, Overlay = 6, Hidden = 7;
+    public const uint Everything = uint.MaxValue;
+
+    /// <summary>The layer's number; -1 for an unknown name.</summary>
+    public static int Find(string name) => Array.IndexOf(names, name);
+    public static string NameOf(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
+    public static uint Mask(params ReadOnlySpan<int> layers)
+    {
+        uint mask = 0;
+        foreach (int layer in layers) mask |= 1u << layer;
+        return mask;
+    }
+}

@@ -1,0 +1,222 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// Place in the tree and in space. x points right, y up, cameras look along +z; Euler angles are degrees that turn about z, then x,
+/// then y. Scale may be zero or negative.
+/// </summary>
+public class Transform : Component
+{
+    internal readonly List<Transform> Children = [];
+    Vector3 position;
+    Quaternion rotation = Quaternion.Identity;
+    Vector3 scale = Vector3.One;
+    Matrix world;
+    bool worldIsValid;
+
+    internal Transform(SceneObject owner) => Object = owner;
+
+    public Transform? Parent { get; private set; }
+    public int ChildCount => Children.Count;
+    public Transform this[int index] => Children[index];
+
+    /// <summary>Counts up whenever the place in the world may have changed.</summary>
+    public int Version { get; private set; }
+
+    public virtual Vector3 LocalPosition
+    {
+        get => position;
+        set
+        {
+            if (position == value) return;
+            position = value;
+            Invalidate();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value) return;
+            rotation = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => scale;
+        set
+        {
+            if (scale == value) return;
+            scale = value;
+            Invalidate();
+        }
+    }
+
+    public Vector3 LocalEulerAngles
+    {
+        get => Angles.ToEuler(LocalRotation);
+        set => LocalRotation = Angles.FromEuler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent == null ? LocalRotation : Parent.Rotation * LocalRotation;
+        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Angles.ToEuler(Rotation);
+        set => Rotation = Angles.FromEuler(value);
+    }
+
+    /// <summary>The scales up to the root multiplied; exact while nothing in between is turned askew.</summary>
+    public Vector3 LossyScale => Parent == null ? LocalScale : Parent.LossyScale * LocalScale;
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Matrix LocalToWorld
+    {
+        get
+        {
+            if (worldIsValid) return world;
+            var place = LocalPosition;
+            world = Matrix.CreateFromQuaternion(LocalRotation);
+            (world.M11, world.M12, world.M13) = (world.M11 * scale.X, world.M12 * scale.X, world.M13 * scale.X);
+            (world.M21, world.M22, world.M23) = (world.M21 * scale.Y, world.M22 * scale.Y, world.M23 * scale.Y);
+            (world.M31, world.M32, world.M33) = (world.M31 * scale.Z, world.M32 * scale.Z, world.M33 * scale.Z);
+            (world.M41, world.M42, world.M43) = (place.X, place.Y, place.Z);
+            if (Parent != null) world *= Parent.LocalToWorld;
+            worldIsValid = true;
+            return world;
+        }
+    }
+
+    public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, LocalToWorld);
+
+    /// <summary>A world point as this transform sees it; along an axis whose scale is 0 the answer is 0.</summary>
+    public Vector3 ToLocal(Vector3 worldPoint)
+    {
+        var point = (Parent?.ToLocal(worldPoint) ?? worldPoint) - LocalPosition;
+        point = Vector3.Transform(point, Quaternion.Conjugate(LocalRotation));
+        return new(Divide(point.X, scale.X), Divide(point.Y, scale.Y), Divide(point.Z, scale.Z));
+    }
+
+    /// <summary>Moves below another parent, or to the root of its scene, as the last child.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPlace = true)
+    {
+        if (parent == Parent) return;
+        for (var above = parent; above != null; above = above.Parent)
+            if (above == this) throw new InvalidOperationException($"'{Object.Name}' can't become a child of its own child '{parent!.Object.Name}'");
+
+        var (place, turn, size) = keepWorldPlace ? (Position, Rotation, LossyScale) : default;
+        var oldScene = Object.Scene;
+        if (Parent != null) Parent.Children.Remove(this);
+        else oldScene?.RemoveRoot(Object);
+        Parent = parent;
+        var newScene = parent == null ? oldScene : parent.Object.Scene;
+        if (newScene != oldScene) Object.SetScene(newScene);
+        if (parent != null) parent.Children.Add(this);
+        else newScene?.AddRoot(Object);
+        if (keepWorldPlace)
+        {
+            var above = parent?.LossyScale ?? Vector3.One;
+            scale = new(Divide(size.X, above.X), Divide(size.Y, above.Y), Divide(size.Z, above.Z));
+            Rotation = turn;
+            Position = place;
+        }
+        Invalidate();
+        ParentWasChanged();
+        if (Object.IsActiveInHierarchy) TellParentChanged();
+        Object.RefreshActive();
+    }
+
+    public int SiblingIndex
+    {
+        get => Siblings?.IndexOf(this) ?? Object.Scene?.IndexOfRoot(Object) ?? 0;
+        set
+        {
+            if (Siblings is not { } siblings)
+            {
+                Object.Scene?.MoveRoot(Object, value);
+                return;
+            }
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Parent!.ChildOrderChanged();
+        }
+    }
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>The direct or deeper child at a path of names like "Panel/Title"; null: none.</summary>
+    public Transform? Find(string path)
+    {
+        int slash = path.IndexOf('/');
+        var first = slash < 0 ? path.AsSpan() : path.AsSpan(0, slash);
+        foreach (var child in Children)
+            if (first.SequenceEqual(child.Object.Name)) return slash < 0 ? child : child.Find(path[(slash + 1)..]);
+        return null;
+    }
+
+    public bool IsChildOf(Transform other)
+    {
+        for (var at = this; at != null; at = at.Parent)
+            if (at == other) return true;
+        return false;
+    }
+
+    List<Transform>? Siblings => Parent?.Children;
+
+    internal void Detach()
+    {
+        Parent?.Children.Remove(this);
+        Parent = null;
+    }
+
+    /// <summary>Steps into the place of the plain transform that an object had so far.</summary>
+    internal void TakeOver(Transform old)
+    {
+        (position, rotation, scale) = (old.position, old.rotation, old.scale);
+        foreach (var child in old.Children)
+        {
+            child.Parent = this;
+            Children.Add(child);
+        }
+        if (old.Parent is not { } parent) return;
+        parent.Children[parent.Children.IndexOf(old)] = this;
+        Parent = parent;
+    }
+
+    /// <summary>The place in the world is computed anew when next asked for, here and below.</summary>
+    protected internal void Invalidate()
+    {
+        Version++;
+        if (!worldIsValid && Children.Count == 0) return;
+        worldIsValid = false;
+        for (int i = 0; i < Children.Count; i++) Children[i].Invalidate();
+    }
+
+    private protected virtual void ParentWasChanged() { }
+    private protected virtual void ChildOrderChanged() { }
+
+    void TellParentChanged()
+    {
+        for (int i = 0; i < Object.Components.Count; i++) Object.Components[i].CallParentChanged();
+        for (int i = 0; i < Children.Count; i++) Children[i].TellParentChanged();
+    }
+
+    static float Divide(float value, float by) => by == 0 ? 0 : value / by;
+}

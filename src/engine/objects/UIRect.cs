@@ -1,0 +1,141 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// A rectangle of the user interface. Anchors are fractions of the parent's rectangle; <see cref="SizeDelta"/> is what the size has
+/// more than the space between the anchors; <see cref="AnchoredPosition"/> leads from the anchors' pivot point to the own pivot.
+/// </summary>
+public sealed class UIRect : Transform
+{
+    Vector2 anchorMin = new(.5f), anchorMax = new(.5f), pivot = new(.5f), sizeDelta = new(100), anchoredPosition;
+    float depth;
+    Vector2 size;
+    bool isPlaced;
+
+    internal UIRect(SceneObject owner) : base(owner) { }
+
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
+    public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
+
+    public Vector3 AnchoredPosition3D
+    {
+        get => new(anchoredPosition, depth);
+        set
+        {
+            depth = value.Z;
+            AnchoredPosition = new(value.X, value.Y);
+            Invalidate();
+        }
+    }
+
+    /// <summary>From the lower left anchor corner to the own lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => anchoredPosition - sizeDelta * pivot;
+        set
+        {
+            var change = value - OffsetMin;
+            SizeDelta -= change;
+            AnchoredPosition += change * (Vector2.One - pivot);
+        }
+    }
+
+    /// <summary>From the upper right anchor corner to the own upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set
+        {
+            var change = value - OffsetMax;
+            SizeDelta += change;
+            AnchoredPosition += change * pivot;
+        }
+    }
+
+    /// <summary>The own rectangle in local units, around the pivot.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            Place();
+            return new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
+        }
+    }
+
+    public override Vector3 LocalPosition
+    {
+        get
+        {
+            Place();
+            return base.LocalPosition;
+        }
+        set
+        {
+            var change = value - LocalPosition;
+            depth = value.Z;
+            anchoredPosition += new Vector2(change.X, change.Y);
+            base.LocalPosition = value;
+        }
+    }
+
+    /// <summary>Fills the parent with the given margins.</summary>
+    public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        OffsetMin = new(left, bottom);
+        OffsetMax = new(-right, -top);
+    }
+
+    /// <summary>Lower left, upper left, upper right and lower right corner in the world.</summary>
+    public void GetWorldCorners(Span<Vector3> corners)
+    {
+        var rect = Rect;
+        corners[0] = ToWorld(new(rect.X, rect.Y, 0));
+        corners[1] = ToWorld(new(rect.X, rect.Top, 0));
+        corners[2] = ToWorld(new(rect.Right, rect.Top, 0));
+        corners[3] = ToWorld(new(rect.Right, rect.Y, 0));
+    }
+
+    void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        MarkMoved();
+    }
+
+    private protected override void ParentWasChanged() => MarkMoved();
+
+    void MarkMoved()
+    {
+        if (!isPlaced) return;
+        isPlaced = false;
+        Invalidate();
+        // Children hang on this rectangle's size.
+        foreach (var child in Children)
+            if (child is UIRect rect) rect.MarkMoved();
+        if (Object.IsActiveInHierarchy) Object.World.RectMoved(this);
+    }
+
+    Vector2 toldSize = new(float.NaN);
+
+    /// <summary>Tells the object's components when the size differs from what they were told last.</summary>
+    internal void TellSize()
+    {
+        if (IsDestroyed || Rect.Size == toldSize) return;
+        toldSize = size;
+        for (int i = 0; i < Object.Components.Count; i++) Object.Components[i].CallRectChanged();
+    }
+
+    void Place()
+    {
+        if (isPlaced) return;
+        isPlaced = true;
+        var parent = Parent is UIRect above ? above.Rect : default;
+        size = parent.Size * (anchorMax - anchorMin) + sizeDelta;
+        var anchor = parent.Min + parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
+        var place = anchor + anchoredPosition;
+        base.LocalPosition = new(place.X, place.Y, depth);
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vell.Engine;
+
+/// <summary>The clocks of a world. Game time follows <see cref="Scale"/> and stands still at 0; unscaled time never does.</summary>
+public sealed class WorldTime(TimeProvider clock)
+{
+    readonly long startedAt = clock.GetTimestamp();
+
+    /// <summary>Seconds of game time since the last frame.</summary>
+    public float Delta { get; private set; }
+    public float UnscaledDelta { get; private set; }
+    public float Now => (float)ExactNow;
+    public float UnscaledNow => (float)ExactUnscaledNow;
+
+    /// <summary>Real seconds since the world began, also within a frame and through pauses.</summary>
+    public float RealSinceStart => (float)clock.GetElapsedTime(startedAt).TotalSeconds;
+
+    /// <summary>The device's time; the game's own time service corrects it by the server's.</summary>
+    public DateTime UtcNow => clock.GetUtcNow().UtcDateTime;
+    public TimeProvider Clock => clock;
+    public int FrameCount { get; private set; }
+
+    public float Scale { get; set; } = 1;
+
+    /// <summary>Game seconds of a fixed step; at 0 there are none.</summary>
+    public float FixedDelta { get; set; } = .02f;
+
+    /// <summary>The longest frame that game time accepts, in unscaled seconds.</summary>
+    public float MaximumDelta { get; set; } = 1f / 3;
+
+    /// <summary>Frames a second that the platform aims at; -1 leaves it to the screen.</summary>
+    public int TargetFrameRate { get; set; } = 60;
+
+    internal double ExactNow { get; private set; }
+    internal double ExactUnscaledNow { get; private set; }
+    double fixedNow;
+
+    internal void BeginFrame(double elapsed)
+    {
+        FrameCount++;
+        UnscaledDelta = (float)elapsed;
+        ExactUnscaledNow += elapsed;
+        Delta = (float)(Math.Min(elapsed, MaximumDelta) * Math.Max(0, Scale));
+        ExactNow += Delta;
+    }
+
+    /// <summary>Whether one more fixed step fits into the game time that has passed.</summary>
+    internal bool TakeFixedStep()
+    {
+        if (FixedDelta <= 0 || Delta <= 0)
+        {
+            fixedNow = Math.Max(fixedNow, ExactNow - Math.Max(FixedDelta, 0));
+            return false;
+        }
+        // Half a microsecond of grace: frame and step of equal length must not drift into a skipped step.
+        if (fixedNow + FixedDelta > ExactNow + 5e-7) return false;
+        fixedNow += FixedDelta;
+        return true;
+    }
+}

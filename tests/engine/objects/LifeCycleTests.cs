@@ -1,0 +1,252 @@
+using System.Collections;
+using Vell.Tests.Shared;
+
+namespace Vell.Engine.Tests.Objects;
+
+public sealed class LifeCycleTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> calls = [];
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Callbacks_come_in_order_and_the_start_waits_for_the_frame()
+    {
+        var spy = test.Add<Spy>(prepare: s => s.Calls = calls);
+        Assert.Equal(["created", "activated"], calls);
+
+        test.Step(seconds: .02);
+        Assert.Equal(["created", "activated", "start", "fixed", "frame", "late"], calls.Distinct());
+
+        calls.Clear();
+        spy.Object.SetActive(false);
+        spy.Object.SetActive(true);
+        test.Step(seconds: .001);
+        spy.Destroy();
+        test.Step();
+        Assert.Equal(["deactivated", "activated", "frame", "late", "deactivated", "destroyed"], calls);
+    }
+
+    [Fact]
+    public void Destroyed_is_absent_at_once_but_leaves_at_the_end_of_the_frame()
+    {
+        var parent = test.Scene.Create("Parent");
+        var spy = parent.CreateChild("Child").Add<Spy>(s => s.Calls = calls);
+        test.Step();
+        calls.Clear();
+
+        parent.Destroy();
+        parent.Destroy();
+        Assert.False(spy.IsAlive());
+        Assert.Null(parent.GetInChildren<Spy>(includeInactive: true));
+        Assert.Empty(calls);
+        Assert.Contains(parent, test.Scene.Roots);
+
+        test.Step();
+        Assert.Equal(["deactivated", "destroyed"], calls);
+        Assert.DoesNotContain(parent, test.Scene.Roots);
+    }
+
+    [Fact]
+    public void Components_on_an_inactive_object_wait_for_its_first_activation()
+    {
+        var holder = test.Scene.Create("Holder");
+        holder.SetActive(false);
+        holder.CreateChild("Child").Add<Spy>(s => s.Calls = calls);
+        test.Step();
+        Assert.Empty(calls);
+
+        holder.SetActive(true);
+        Assert.Equal(["created", "activated"], calls);
+    }
+
+    [Fact]
+    public void An_exception_ends_one_callback_only()
+    {
+        test.ExpectsErrors = true;
+        test.Add<Thrower>();
+        var after = test.Add<Spy>(prepare: s => s.Calls = calls);
+        test.Step();
+
+        Assert.Contains("frame", calls);
+        Assert.Equal(LogType.Exception, Assert.Single(test.Entries).Type);
+    }
+
+    [Fact]
+    public void An_object_may_leave_and_newcomers_may_arrive_while_a_phase_runs()
+    {
+        Spy? newcomer = null;
+        var victim = test.Add<Spy>(prepare: s => s.Calls = calls);
+        victim.OnFrame = () =>
+        {
+            victim.Object.DestroyNow();
+            newcomer = test.Add<Spy>(prepare: s => s.Calls = []);
+        };
+        test.Step();
+        Assert.Equal(["start", "late"], newcomer!.Calls.Where(call => call is "start" or "frame" or "late"));
+        Assert.DoesNotContain("late", calls);
+    }
+
+    [Fact]
+    public void At_time_scale_zero_frames_run_and_fixed_steps_do_not()
+    {
+        test.Add<Spy>(prepare: s => s.Calls = calls);
+        test.World.Time.Scale = test.World.Time.FixedDelta = 0;
+        test.Step(10);
+        Assert.Contains("frame", calls);
+        Assert.DoesNotContain("fixed", calls);
+        Assert.Equal(0, test.World.Time.Now);
+    }
+
+    [Theory]
+    [InlineData(60, 60)]
+    [InlineData(60, 20)]
+    [InlineData(30, 60)]
+    public void Fixed_steps_keep_pace_with_game_time(int stepsPerSecond, int frameRate)
+    {
+        test.Add<Spy>(prepare: s => s.Calls = calls);
+        test.World.Time.FixedDelta = 1f / stepsPerSecond;
+        test.Seconds(10, 1d / frameRate);
+        Assert.InRange(calls.Count(call => call == "fixed"), 10 * stepsPerSecond - 1, 10 * stepsPerSecond);
+    }
+
+    [Fact]
+    public void A_move_between_scenes_keeps_the_place_in_the_world()
+    {
+        var parent = test.Scene.Create("Parent");
+        parent.Transform.LocalPosition = new(3, 4, 0);
+        parent.Transform.LocalScale = new(2, -2, 0);
+        parent.Transform.LocalEulerAngles = new(0, 0, 90);
+        var child = test.Scene.Create("Child").Transform;
+        child.LocalPosition = new(5, 6, 0);
+
+        child.SetParent(parent.Transform);
+
+        Assert.Equal(5, child.Position.X, 4);
+        Assert.Equal(6, child.Position.Y, 4);
+        Assert.Equal(new Vector3(3, 4, 0), parent.Transform.ToWorld(Vector3.Zero));
+    }
+
+    [Fact]
+    public void Routines_step_at_once_and_go_on_in_the_frame_their_wait_ends()
+    {
+        var owner = test.Add<Spy>(prepare: s => s.Calls = []);
+        var inner = owner.StartRoutine(Inner());
+        var outer = owner.StartRoutine(Outer(inner));
+        Assert.Equal(["inner", "outer"], calls);
+
+        test.Step(2);
+        Assert.Equal(["inner", "outer", "inner ends", "outer goes on", "nested", "outer ends"], calls);
+        Assert.True(outer.IsDone);
+
+        IEnumerator Inner()
+        {
+            calls.Add("inner");
+            yield return new WaitUntil(() => true);
+            yield return null;
+            yield return null;
+            calls.Add("inner ends");
+        }
+
+        IEnumerator Outer(Routine other)
+        {
+            calls.Add("outer");
+            yield return other;
+            calls.Add("outer goes on");
+            yield return Nested();
+            calls.Add("outer ends");
+        }
+
+        IEnumerator Nested()
+        {
+            calls.Add("nested");
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void Deactivating_stops_routines_for_good()
+    {
+        var owner = test.Add<Spy>(prepare: s => s.Calls = []);
+        var routine = owner.StartRoutine(Count());
+        owner.Enabled = false;
+        test.Step();
+        Assert.Equal(2, calls.Count);
+
+        owner.Object.SetActive(false);
+        owner.Object.SetActive(true);
+        test.Step(3);
+        Assert.Equal(2, calls.Count);
+        Assert.True(routine.IsStopped);
+
+        IEnumerator Count()
+        {
+            while (true)
+            {
+                calls.Add("step");
+                yield return null;
+            }
+        }
+    }
+
+    [Fact]
+    public void Game_time_waits_stand_still_in_a_pause_and_real_ones_do_not()
+    {
+        var owner = test.Add<Spy>(prepare: s => s.Calls = []);
+        test.World.Time.Scale = 0;
+        var game = owner.StartRoutine(Wait(new WaitSeconds(.5f)));
+        var real = owner.StartRoutine(Wait(new WaitRealSeconds(.5f)));
+        test.Seconds(1);
+        Assert.Equal((false, true), (game.IsDone, real.IsDone));
+
+        static IEnumerator Wait(object wait)
+        {
+            yield return wait;
+        }
+    }
+
+    [Fact]
+    public void Awaits_return_into_the_frames_of_their_world()
+    {
+        int thread = Environment.CurrentManagedThreadId, returnedTo = 0;
+        _ = Work();
+        for (int i = 0; i < 1000 && returnedTo == 0; i++)
+        {
+            Thread.Sleep(1);
+            test.Step();
+        }
+        Assert.Equal(thread, returnedTo);
+
+        async Task Work()
+        {
+            await Task.Run(() => { });
+            returnedTo = Environment.CurrentManagedThreadId;
+        }
+    }
+
+    sealed class Thrower : Component
+    {
+        protected override void Frame() => throw new InvalidOperationException("on purpose");
+    }
+
+    sealed class Spy : Component
+    {
+        public List<string> Calls = null!;
+        public Action? OnFrame;
+
+        protected override void Created() => Calls.Add("created");
+        protected override void Activated() => Calls.Add("activated");
+        protected override void Start() => Calls.Add("start");
+        protected override void Frame()
+        {
+            Calls.Add("frame");
+            OnFrame?.Invoke();
+        }
+
+        protected override void LateFrame() => Calls.Add("late");
+        protected override void FixedFrame() => Calls.Add("fixed");
+        protected override void Deactivated() => Calls.Add("deactivated");
+        protected override void Destroyed() => Calls.Add("destroyed");
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vell.Tests.Shared;
+
+/// <summary>A world without a window that is stepped by hand. Errors in its log fail the test unless it asked for them.</summary>
+public sealed class TestWorld : IDisposable
+{
+    readonly ManualClock clock = new();
+
+    public TestWorld(int seed = 1)
+    {
+        World = new World(clock, seed);
+        World.Log.OnEntry += Entries.Add;
+        Scene = World.Scenes.CreateEmpty("Test");
+    }
+
+    public World World { get; }
+    public Scene Scene { get; }
+    public List<LogEntry> Entries { get; } = [];
+
+    /// <summary>Set by tests that expect errors and look at <see cref="Entries"/> themselves.</summary>
+    public bool ExpectsErrors { get; set; }
+
+    public T Add<T>(string name = "Object", Action<T>? prepare = null) where T : Component, new() => Scene.Create(name).Add(prepare);
+
+    public void Step(int frames = 1, double seconds = 1 / 60d)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            clock.Advance(TimeSpan.FromSeconds(seconds));
+            World.Frame(seconds);
+        }
+    }
+
+    public void Seconds(double seconds, double frame = 1 / 60d) => Step((int)Math.Ceiling(seconds / frame - 1e-9), frame);
+
+    public void Dispose()
+    {
+        World.Dispose();
+        if (ExpectsErrors) return;
+        var error = Entries.Find(entry => entry.Type is LogType.Error or LogType.Exception or LogType.Assert);
+        if (error.Text != null) throw new InvalidOperationException($"The world logged: {error.Text}\n{error.Error}", error.Error);
+    }
+}
