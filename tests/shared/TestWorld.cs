@@ -1,4 +1,4 @@
-namespace Vell.Tests.Shared;
+namespace Vell.Engine.Testing;
 
 /// <summary>A world without a window that is stepped by hand. Errors in its log fail the test unless it asked for them.</summary>
 public sealed class TestWorld : IDisposable

@@ -1,5 +1,5 @@
 using System.Collections;
-using Vell.Tests.Shared;
+using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests.Objects;
 
