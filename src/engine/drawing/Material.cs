@@ -14,6 +14,9 @@ public sealed class Shader(string name, string? source = null, params string[] p
     public string? Source { get; } = source;
     public IReadOnlyList<string> Parameters { get; } = parameters;
 
+    /// <summary>What a new material starts with, in the order of the parameters; those beyond the list start at zero.</summary>
+    public IReadOnlyList<Vector4> Defaults { get; init; } = [];
+
     internal object? DeviceData;
 }
 
@@ -31,6 +34,7 @@ public sealed class Material
         Shader = shader;
         Blend = blend;
         values = new Vector4[shader.Parameters.Count];
+        for (int i = 0; i < shader.Defaults.Count; i++) values[i] = shader.Defaults[i];
     }
 
     public string Name { get; }

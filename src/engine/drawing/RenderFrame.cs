@@ -22,12 +22,19 @@ public sealed class RenderPass
 public sealed class RenderFrame
 {
     readonly List<RenderPass> passes = [];
+    internal readonly List<FileTexture> Wanted = [];
+
+    /// <summary>Gets the finished picture once; lost when nothing draws.</summary>
+    public Action<Picture>? Capture { get; set; }
 
     public int PassCount { get; private set; }
 
     public RenderPass this[int index] => passes[index];
 
     public void Reset() => PassCount = 0;
+
+    /// <summary>Reads the file in the background, so that it can be drawn soon without a pause. Drawing works without this, too.</summary>
+    public void Prepare(FileTexture texture) => Wanted.Add(texture);
 
     /// <summary>A cleared pass; passes are used again from frame to frame.</summary>
     public RenderPass AddPass()

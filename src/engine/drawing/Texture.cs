@@ -7,6 +7,9 @@ public abstract class Texture(string name, int width, int height)
     public int Width { get; } = width;
     public int Height { get; } = height;
 
+    /// <summary>Beyond its edges the picture begins again instead of going on with the edge's colour.</summary>
+    public bool Repeats { get; init; }
+
     /// <summary>Belongs to the output that draws; nobody else reads or writes it.</summary>
     internal object? DeviceData;
 }
@@ -20,6 +23,9 @@ public sealed class FileTexture(string name, string path, int width, int height)
 /// <summary>A picture written by code: premultiplied RGBA bytes, rows from the top. Call <see cref="MarkChanged"/> after writing.</summary>
 public sealed class PixelTexture(string name, int width, int height) : Texture(name, width, height)
 {
+    /// <summary>One white pixel, for areas of plain colour.</summary>
+    public static readonly PixelTexture White = MakeWhite();
+
     public byte[] Pixels { get; } = new byte[width * height * 4];
 
     internal int ChangedTop = 0, ChangedBottom = height;
@@ -29,6 +35,13 @@ public sealed class PixelTexture(string name, int width, int height) : Texture(n
     {
         if (ChangedTop >= ChangedBottom) (ChangedTop, ChangedBottom) = (top, bottom);
         else (ChangedTop, ChangedBottom) = (Math.Min(ChangedTop, top), Math.Max(ChangedBottom, bottom));
+    }
+
+    static PixelTexture MakeWhite()
+    {
+        var white = new PixelTexture("White", 1, 1);
+        white.Pixels.AsSpan().Fill(255);
+        return white;
     }
 }
 

@@ -1,0 +1,189 @@
+using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Microsoft.Xna.Framework.Input;
+
+namespace Vell.Engine;
+
+/// <summary>A window that shows a game and brings it the player's input. Alt+Enter and F11 switch to the full screen and back.</summary>
+public sealed class DesktopHost : IDisposable
+{
+    /// <summary>The size of a new window, for a monitor that has room for it; larger ones show it larger.</summary>
+    public const int DefaultWidth = 562, DefaultHeight = 1101;
+
+    readonly Window window;
+
+    /// <param name="title">Stands in the window's frame.</param>
+    /// <param name="size">Null: as fits the monitor.</param>
+    public DesktopHost(string title, (int Width, int Height)? size = null) => window = new(title, size);
+
+    /// <summary>From the start of one frame to the start of the next: what the player feels.</summary>
+    public FrameStatistics FrameTimes => window.FrameTimes;
+
+    /// <summary>The part of it that the program worked: game and drawing, without the wait for the monitor.</summary>
+    public FrameStatistics WorkTimes => window.WorkTimes;
+
+    /// <summary>From the start of the process to the first picture; null before it.</summary>
+    public TimeSpan? StartTime => window.StartTime;
+
+    /// <summary>Comes back when the player closed the window or the game called <see cref="Exit"/>.</summary>
+    public void Run(IGame game)
+    {
+        window.Game = game;
+        window.Run();
+    }
+
+    /// <summary>Ends the run after the current frame.</summary>
+    public void Exit() => window.Exit();
+
+    public void Dispose() => window.Dispose();
+
+    sealed class Window : Game
+    {
+        readonly GraphicsDeviceManager graphics;
+        readonly DesktopInput input = new();
+        readonly SdlEvents events;
+        readonly InputState inputState = new();
+        readonly RenderFrame frame = new();
+        readonly FramePacer pacer = new(1 / 60.0);
+        readonly Stopwatch clock = Stopwatch.StartNew();
+        FrameOutput output = null!;
+        (int Width, int Height) windowSize;
+        double frameStart = double.NaN;
+        bool paused;
+
+        public IGame Game = null!;
+        public readonly FrameStatistics FrameTimes = new(), WorkTimes = new();
+        public TimeSpan? StartTime;
+
+        public Window(string title, (int Width, int Height)? size)
+        {
+            windowSize = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height);
+            graphics = new(this)
+            {
+                GraphicsProfile = GraphicsProfile.HiDef,
+                PreferredDepthStencilFormat = DepthFormat.None,
+                PreferredBackBufferWidth = windowSize.Width,
+                PreferredBackBufferHeight = windowSize.Height,
+                HardwareModeSwitch = false,
+            };
+            // Cameras that draw into textures come between those that draw to the screen.
+            graphics.PreparingDeviceSettings += (_, e) =>
+                e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
+            events = new(input);
+            IsFixedTimeStep = false;
+            InactiveSleepTime = TimeSpan.Zero;
+            IsMouseVisible = true;
+            base.Window.Title = title;
+            base.Window.AllowUserResizing = true;
+            base.Window.KeyDown += (_, e) => KeyDown(e.Key);
+            base.Window.KeyUp += (_, e) => input.KeyUp(e.Key);
+            base.Window.TextInput += (_, e) => input.Type(e.Character);
+        }
+
+        static (int, int) SizeFor(int monitorHeight)
+        {
+            // Frame and task bar need some room. Larger windows come in steps of a half, so that the art stays crisp.
+            float scale = monitorHeight * .9f / DefaultHeight;
+            if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
+            return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
+        }
+
+        protected override void LoadContent() => output = new(GraphicsDevice);
+
+        protected override bool BeginDraw()
+        {
+            SetPaused(events.IsHidden);
+            if (!paused) return base.BeginDraw();
+            Thread.Sleep(20);
+            return false;
+        }
+
+        void SetPaused(bool value)
+        {
+            if (paused == value) return;
+            paused = value;
+            if (paused) input.Release();
+            pacer.Restart();
+            frameStart = double.NaN;
+            Game.Pause(paused);
+        }
+
+        protected override void Draw(GameTime _)
+        {
+            double now = clock.Elapsed.TotalSeconds;
+            if (!double.IsNaN(frameStart)) FrameTimes.Add(now - frameStart);
+            frameStart = now;
+
+            var buffer = GraphicsDevice.PresentationParameters;
+            var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top);
+            input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
+            input.Fill(inputState);
+            frame.Reset();
+            Game.Frame(pacer.Begin(now), inputState, frame, screen);
+
+            var area = new Rectangle(left, top, screen.Width, screen.Height);
+            output.Draw(frame, area);
+            if (frame.Capture is { } capture)
+            {
+                frame.Capture = null;
+                capture(output.Read(area));
+            }
+            WorkTimes.Add(clock.Elapsed.TotalSeconds - now);
+        }
+
+        protected override void EndDraw()
+        {
+            base.EndDraw();
+            if (StartTime == null) FirstPictureShown();
+            WaitForNextFrame();
+        }
+
+        void FirstPictureShown()
+        {
+            StartTime = DateTime.Now - Process.GetCurrentProcess().StartTime;
+            UpdateRefreshRate();
+            base.Window.ClientSizeChanged += (_, _) => UpdateRefreshRate();
+        }
+
+        void UpdateRefreshRate() => pacer.Interval = 1.0 / events.RefreshRate(base.Window.Handle);
+
+        void WaitForNextFrame()
+        {
+            while (pacer.NextStart - clock.Elapsed.TotalSeconds is var left and > 0)
+                if (left > .002) Thread.Sleep(1);
+                else Thread.SpinWait(50);
+        }
+
+        void KeyDown(Keys key)
+        {
+            var keyboard = Keyboard.GetState();
+            bool alt = keyboard.IsKeyDown(Keys.LeftAlt) || keyboard.IsKeyDown(Keys.RightAlt);
+            if (key == Keys.F11 || key == Keys.Enter && alt) ToggleFullScreen();
+            else input.KeyDown(key);
+        }
+
+        void ToggleFullScreen()
+        {
+            if (!graphics.IsFullScreen)
+            {
+                var buffer = GraphicsDevice.PresentationParameters;
+                windowSize = (buffer.BackBufferWidth, buffer.BackBufferHeight);
+            }
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = windowSize;
+            graphics.ToggleFullScreen();
+        }
+
+        protected override void OnExiting(object sender, ExitingEventArgs args)
+        {
+            Game.Quit();
+            base.OnExiting(sender, args);
+        }
+
+        protected override void Dispose(bool disposing)
+        {
+            if (disposing) events.Dispose();
+            base.Dispose(disposing);
+        }
+    }
+}

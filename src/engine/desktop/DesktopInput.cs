@@ -1,0 +1,111 @@
+using Microsoft.Xna.Framework.Input;
+
+namespace Vell.Engine;
+
+/// <summary>Collects what the player does in the window and hands it to the game once per frame, in pixels of the virtual screen.</summary>
+sealed class DesktopInput
+{
+    const byte LeftButton = 1;
+
+    static readonly Dictionary<Keys, Key> sameNames =
+        Enum.GetValues<Key>().Where(key => Enum.IsDefined(typeof(Keys), key.ToString())).ToDictionary(key => Enum.Parse<Keys>(key.ToString()));
+
+    readonly FingerTracker fingers = new();
+    readonly List<Key> down = [], pressed = [];
+    readonly List<char> typed = [];
+    Vector2 scroll, pointer;
+    bool hasPointer;
+    int windowWidth = 1, windowHeight = 1, left, top;
+    ScreenInfo screen = new(1, 1);
+
+    public void SetWindow(int width, int height, ScreenInfo screen, int left, int top) =>
+        (windowWidth, windowHeight, this.screen, this.left, this.top) = (width, height, screen, left, top);
+
+    public void MouseMoved(int x, int y)
+    {
+        pointer = ToScreen(x, y);
+        hasPointer = true;
+        fingers.Move(FingerTracker.Mouse, pointer);
+    }
+
+    public void MouseLeft() => hasPointer = false;
+
+    public void MouseButton(byte button, bool isDown, int x, int y)
+    {
+        MouseMoved(x, y);
+        if (button != LeftButton) return;
+        if (!isDown) fingers.Up(FingerTracker.Mouse, pointer);
+        else if (IsOnScreen(pointer)) fingers.Down(FingerTracker.Mouse, pointer);
+    }
+
+    public void Wheel(float x, float y) => scroll += new Vector2(x, y);
+
+    public void FingerDown(long finger, float x, float y)
+    {
+        if (TouchToScreen(x, y) is var position && IsOnScreen(position)) fingers.Down(finger, position);
+    }
+
+    public void FingerMoved(long finger, float x, float y) => fingers.Move(finger, TouchToScreen(x, y));
+
+    public void FingerUp(long finger, float x, float y) => fingers.Up(finger, TouchToScreen(x, y));
+
+    public void KeyDown(Keys code)
+    {
+        if (NameOf(code) is not { } key) return;
+        bool repeated = down.Contains(key);
+        if (!repeated) down.Add(key);
+        // A held key comes again and again, which only editing wants.
+        if (!repeated || key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Up or Key.Down) pressed.Add(key);
+    }
+
+    public void KeyUp(Keys code)
+    {
+        if (NameOf(code) is { } key) down.Remove(key);
+    }
+
+    public void Type(char character)
+    {
+        if (!char.IsControl(character)) typed.Add(character);
+    }
+
+    /// <summary>Nothing is held any more: the window was put away.</summary>
+    public void Release()
+    {
+        fingers.CancelAll();
+        down.Clear();
+    }
+
+    public void Fill(InputState input)
+    {
+        fingers.Fill(input.Touches);
+        Copy(down, input.KeysDown);
+        Copy(pressed, input.KeysPressed);
+        Copy(typed, input.Typed);
+        pressed.Clear();
+        typed.Clear();
+        input.HasPointer = hasPointer;
+        input.PointerPosition = pointer;
+        input.Scroll = scroll;
+        scroll = default;
+    }
+
+    static Key? NameOf(Keys code) => code switch
+    {
+        Keys.Back => Key.Backspace,
+        >= Keys.D0 and <= Keys.D9 => Key.D0 + (code - Keys.D0),
+        >= Keys.NumPad0 and <= Keys.NumPad9 => Key.D0 + (code - Keys.NumPad0),
+        _ => sameNames.TryGetValue(code, out var key) ? key : null,
+    };
+
+    static void Copy<T>(List<T> from, List<T> to)
+    {
+        to.Clear();
+        foreach (var item in from) to.Add(item);
+    }
+
+    Vector2 ToScreen(float x, float y) => new(x - left, screen.Height - 1 - (y - top));
+
+    Vector2 TouchToScreen(float x, float y) => ToScreen(x * windowWidth, y * windowHeight);
+
+    bool IsOnScreen(Vector2 position) => new Rect(0, 0, screen.Width, screen.Height).Contains(position);
+}

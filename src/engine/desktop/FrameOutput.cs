@@ -1,0 +1,159 @@
+using Microsoft.Xna.Framework.Graphics;
+using Rectangle = Microsoft.Xna.Framework.Rectangle;
+
+namespace Vell.Engine;
+
+/// <summary>Draws a <see cref="RenderFrame"/> with the graphics driver.</summary>
+sealed class FrameOutput(GraphicsDevice device)
+{
+    static readonly VertexDeclaration layout = new(
+        new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
+        new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
+        new VertexElement(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
+
+    // All colours are premultiplied. Light adds to the colour behind it and leaves how much is covered.
+    static readonly BlendState additive = new()
+    {
+        ColorSourceBlend = Blend.One,
+        ColorDestinationBlend = Blend.One,
+        AlphaSourceBlend = Blend.Zero,
+        AlphaDestinationBlend = Blend.One,
+    };
+    static readonly BlendState multiply = new()
+    {
+        ColorSourceBlend = Blend.DestinationColor,
+        ColorDestinationBlend = Blend.InverseSourceAlpha,
+        AlphaSourceBlend = Blend.Zero,
+        AlphaDestinationBlend = Blend.One,
+    };
+    static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    readonly DeviceTextures textures = new(device);
+    readonly DrawList fill = new();
+    DynamicVertexBuffer? vertices;
+    DynamicIndexBuffer? indices;
+    int passNumber;
+
+    /// <param name="frame">What to draw.</param>
+    /// <param name="screen">The part of the window that the screen's passes fill; the rest is black.</param>
+    public void Draw(RenderFrame frame, Rectangle screen)
+    {
+        textures.BeginFrame(frame);
+        for (int i = 0; i < frame.PassCount; i++) textures.Prefetch(frame[i].List);
+
+        device.SetRenderTarget(null);
+        device.Clear(Microsoft.Xna.Framework.Color.Black);
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = clipped;
+        RenderTexture? target = null;
+        for (int i = 0; i < frame.PassCount; i++)
+        {
+            var pass = frame[i];
+            if (pass.Target != target)
+            {
+                target = pass.Target;
+                device.SetRenderTarget(target == null ? null : textures.GetTarget(target));
+            }
+            Draw(pass, target == null ? screen : new(0, 0, target.Width, target.Height));
+        }
+        if (target != null) device.SetRenderTarget(null);
+    }
+
+    /// <summary>What was drawn into this part of the window since it was last shown.</summary>
+    public Picture Read(Rectangle area)
+    {
+        byte[] pixels = new byte[area.Width * area.Height * 4];
+        device.GetBackBufferData(area, pixels, 0, pixels.Length);
+        for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        return new(area.Width, area.Height, pixels);
+    }
+
+    void Draw(RenderPass pass, Rectangle area)
+    {
+        var view = Part(area, pass.Viewport);
+        if (view.Width <= 0 || view.Height <= 0) return;
+        device.Viewport = new(view);
+        if (pass.Clear is { } color) Fill(color, view);
+        if (pass.List.BatchCount > 0) Draw(pass.List, pass.ViewProjection, view, null);
+    }
+
+    // The driver's own way to clear knows no viewport.
+    void Fill(Color color, Rectangle view)
+    {
+        uint packed = DrawList.Pack(color);
+        fill.Clear();
+        fill.Quad(PixelTexture.White, Material.Default, new(new(-1, -1, 0), default, packed), new(new(-1, 1, 0), default, packed),
+            new(new(1, 1, 0), default, packed), new(new(1, -1, 0), default, packed));
+        Draw(fill, Matrix.Identity, view, BlendState.Opaque);
+    }
+
+    void Draw(DrawList list, in Matrix viewProjection, Rectangle view, BlendState? blend)
+    {
+        passNumber++;
+        Upload(list);
+        Material? material = null;
+        Texture? texture = null;
+        int clip = -2;
+        bool visible = true;
+        foreach (ref readonly var batch in list.Batches)
+        {
+            if (batch.Clip != clip)
+            {
+                clip = batch.Clip;
+                var shown = clip < 0 ? view : Rectangle.Intersect(view, Part(view, list.Clips[clip]));
+                visible = shown.Width > 0 && shown.Height > 0;
+                if (visible) device.ScissorRectangle = shown;
+            }
+            if (!visible) continue;
+            if (batch.Material != material)
+            {
+                material = batch.Material;
+                device.BlendState = blend ?? BlendOf(material);
+                DeviceShader.Of(material.Shader, device).Apply(material, viewProjection, passNumber);
+                texture = null;
+            }
+            if (batch.Texture != texture)
+            {
+                texture = batch.Texture;
+                device.Textures[0] = textures.Get(texture);
+                device.SamplerStates[0] = texture.Repeats ? SamplerState.LinearWrap : SamplerState.LinearClamp;
+            }
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);
+        }
+    }
+
+    void Upload(DrawList list)
+    {
+        if (vertices == null || vertices.VertexCount < list.VertexCount)
+        {
+            vertices?.Dispose();
+            vertices = new(device, layout, Math.Max(list.VertexArray.Length, 4096), BufferUsage.WriteOnly);
+        }
+        if (indices == null || indices.IndexCount < list.IndexCount)
+        {
+            indices?.Dispose();
+            indices = new(device, IndexElementSize.ThirtyTwoBits, Math.Max(list.IndexArray.Length, 6144), BufferUsage.WriteOnly);
+        }
+        vertices.SetData(list.VertexArray, 0, list.VertexCount, SetDataOptions.Discard);
+        indices.SetData(list.IndexArray, 0, list.IndexCount, SetDataOptions.Discard);
+        device.SetVertexBuffer(vertices);
+        device.Indices = indices;
+    }
+
+    static BlendState BlendOf(Material material) => material.Blend switch
+    {
+        BlendMode.Additive => additive,
+        BlendMode.Multiply => multiply,
+        _ => BlendState.AlphaBlend,
+    };
+
+    /// <summary>Fractions from the lower left corner, as whole pixels from the top; neighbours meet without a gap.</summary>
+    static Rectangle Part(Rectangle whole, Rect part)
+    {
+        int left = Pixel(part.X * whole.Width), right = Pixel(part.Right * whole.Width);
+        int top = Pixel((1 - part.Top) * whole.Height), bottom = Pixel((1 - part.Y) * whole.Height);
+        return new(whole.X + left, whole.Y + top, right - left, bottom - top);
+
+        static int Pixel(float value) => (int)MathF.Round(Math.Clamp(value, -100000, 100000));
+    }
+}

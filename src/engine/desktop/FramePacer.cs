@@ -1,0 +1,34 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// Keeps motion even. A monitor shows frames at fixed intervals, while the program's own clock jitters around them: each frame is told the
+/// whole number of intervals it stands for, and the small rest is spread over the next frames, so that no time is lost.
+/// </summary>
+public sealed class FramePacer(double interval)
+{
+    const double Tolerance = .4, Correction = .1;
+
+    double last = double.NaN, rest;
+
+    /// <summary>The monitor's time from picture to picture, in seconds.</summary>
+    public double Interval { get; set; } = interval;
+
+    /// <summary>When the next frame may begin at the earliest. Only counts where the driver does not wait for the monitor by itself.</summary>
+    public double NextStart => last + Interval * .99;
+
+    /// <summary>The seconds to move the game on by, for a frame that begins now.</summary>
+    public double Begin(double now)
+    {
+        double passed = double.IsNaN(last) ? Interval : Math.Max(now - last, 0);
+        last = now;
+        double whole = Math.Max(Math.Round(passed / Interval), 1) * Interval;
+        double even = Math.Abs(passed - whole) < Interval * Tolerance ? whole : passed;
+        rest += passed - even;
+        double step = Math.Max(even + rest * Correction, 0);
+        rest -= step - even;
+        return step;
+    }
+
+    /// <summary>After a pause: what passed in it is no frame's time.</summary>
+    public void Restart() => (last, rest) = (double.NaN, 0);
+}

@@ -1,0 +1,113 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Vell.Engine;
+
+/// <summary>
+/// Mouse, touch and window events as they arrive. The window library only tells the mouse's state once per frame, which loses quick taps,
+/// and knows no touch screen at all; so this listens to the layer below it, which it has loaded anyway.
+/// </summary>
+sealed unsafe class SdlEvents : IDisposable
+{
+    const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
+    const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
+    const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowLeave = 11;
+    const uint MouseFromTouch = uint.MaxValue;
+    const int DirectTouch = 0;
+
+    [StructLayout(LayoutKind.Explicit)]
+    readonly struct Event
+    {
+        [FieldOffset(0)] public readonly uint Type;
+        [FieldOffset(12)] public readonly byte WindowChange;
+        [FieldOffset(12)] public readonly uint Mouse;
+        [FieldOffset(16)] public readonly byte Button;
+        [FieldOffset(20)] public readonly int X;
+        [FieldOffset(24)] public readonly int Y;
+        [FieldOffset(28)] public readonly float WheelX;
+        [FieldOffset(32)] public readonly float WheelY;
+        [FieldOffset(8)] public readonly long TouchDevice;
+        [FieldOffset(16)] public readonly long Finger;
+        [FieldOffset(24)] public readonly float FingerX;
+        [FieldOffset(28)] public readonly float FingerY;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    readonly struct DisplayMode
+    {
+        readonly uint format;
+        readonly int width, height;
+        public readonly int RefreshRate;
+        readonly nint driverData;
+    }
+
+    readonly DesktopInput input;
+    readonly nint library;
+    readonly GCHandle self;
+    readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void> removeWatch;
+    readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
+
+    /// <summary>The window is put away: nobody sees a picture.</summary>
+    public bool IsHidden { get; private set; }
+
+    public SdlEvents(DesktopInput input)
+    {
+        this.input = input;
+        string name = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+        library = NativeLibrary.Load(name, typeof(SdlEvents).Assembly, null);
+        removeWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_DelEventWatch");
+        touchDeviceType = (delegate* unmanaged[Cdecl]<long, int>)Find("SDL_GetTouchDeviceType");
+        self = GCHandle.Alloc(this);
+        var addWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_AddEventWatch");
+        addWatch(&Watch, GCHandle.ToIntPtr(self));
+    }
+
+    /// <summary>Pictures per second of the monitor that shows the window.</summary>
+    public int RefreshRate(nint window)
+    {
+        var displayOf = (delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex");
+        var modeOf = (delegate* unmanaged[Cdecl]<int, DisplayMode*, int>)Find("SDL_GetCurrentDisplayMode");
+        DisplayMode mode;
+        return modeOf(Math.Max(displayOf(window), 0), &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60;
+    }
+
+    public void Dispose()
+    {
+        removeWatch(&Watch, GCHandle.ToIntPtr(self));
+        self.Free();
+    }
+
+    nint Find(string function) => NativeLibrary.GetExport(library, function);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Watch(nint self, Event* next)
+    {
+        ((SdlEvents)GCHandle.FromIntPtr(self).Target!).Handle(*next);
+        return 1;
+    }
+
+    void Handle(in Event next)
+    {
+        switch (next.Type)
+        {
+            case WindowEvent: HandleWindow(next.WindowChange); break;
+            case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
+            case MouseMotion: input.MouseMoved(next.X, next.Y); break;
+            case MouseDown: input.MouseButton(next.Button, true, next.X, next.Y); break;
+            case MouseUp: input.MouseButton(next.Button, false, next.X, next.Y); break;
+            case MouseWheel: input.Wheel(next.WheelX, next.WheelY); break;
+            // Track pads report fingers, too, but they move the mouse.
+            case FingerDown or FingerUp or FingerMotion when touchDeviceType(next.TouchDevice) != DirectTouch: break;
+            case FingerDown: input.FingerDown(next.Finger, next.FingerX, next.FingerY); break;
+            case FingerUp: input.FingerUp(next.Finger, next.FingerX, next.FingerY); break;
+            case FingerMotion: input.FingerMoved(next.Finger, next.FingerX, next.FingerY); break;
+        }
+    }
+
+    void HandleWindow(byte change)
+    {
+        if (change is WindowHidden or WindowMinimized) IsHidden = true;
+        if (change is WindowShown or WindowRestored or WindowMaximized) IsHidden = false;
+        if (change == WindowLeave) input.MouseLeft();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// The portrait screen that the game sees, in real pixels, wherever it lies in the window. Canvases are always
+/// <see cref="CanvasWidth"/> units wide; how high they are depends on the screen.
+/// </summary>
+public readonly record struct ScreenInfo(int Width, int Height)
+{
+    public const float CanvasWidth = 1125;
+
+    /// <summary>The height that the art is drawn for; real ones are a little lower or higher.</summary>
+    public const float ReferenceHeight = 2202;
+
+    const float Widest = 9f / 16, Narrowest = 9f / 20;
+
+    public float PixelsPerUnit => Width / CanvasWidth;
+    public float CanvasHeight => Height / PixelsPerUnit;
+
+    /// <summary>The largest portrait screen that fits into a window, and the free pixels to its left and above it.</summary>
+    public static ScreenInfo Fit(int windowWidth, int windowHeight, out int left, out int top)
+    {
+        windowWidth = Math.Max(windowWidth, 1);
+        windowHeight = Math.Max(windowHeight, 1);
+        int width = Math.Clamp((int)MathF.Round(windowHeight * Widest), 1, windowWidth);
+        int height = Math.Clamp((int)MathF.Round(width / Narrowest), 1, windowHeight);
+        left = (windowWidth - width) / 2;
+        top = (windowHeight - height) / 2;
+        return new(width, height);
+    }
+}

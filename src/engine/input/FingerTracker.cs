@@ -1,0 +1,98 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// Makes the touches of each frame from what devices report in between, so that no tap is lost however short it is: a finger that came and
+/// went since the last frame begins in this one and ends in the next. The same finger's next tap waits for that end.
+/// </summary>
+public sealed class FingerTracker
+{
+    /// <summary>The device number of the mouse; touch screens count from 0.</summary>
+    public const long Mouse = -1;
+
+    struct Finger
+    {
+        public long Device;
+        public int Id;
+        public Vector2 Position, Shown;
+        public bool Lifted, Canceled;
+        public TouchPhase? Phase;
+    }
+
+    readonly List<Finger> fingers = [];
+
+    /// <param name="device">Any number that tells this finger from others while it is down.</param>
+    /// <param name="position">Where it is now.</param>
+    public void Down(long device, Vector2 position)
+    {
+        // A finger that comes again without having gone has lost the end of its first touch.
+        Up(device, position, canceled: true);
+        fingers.Add(new() { Device = device, Id = -1, Position = position });
+    }
+
+    public void Move(long device, Vector2 position)
+    {
+        if (IndexOf(device) is var i and >= 0) fingers[i] = fingers[i] with { Position = position };
+    }
+
+    public void Up(long device, Vector2 position, bool canceled = false)
+    {
+        if (IndexOf(device) is var i and >= 0) fingers[i] = fingers[i] with { Position = position, Lifted = true, Canceled = canceled };
+    }
+
+    public void CancelAll()
+    {
+        for (int i = 0; i < fingers.Count; i++)
+            if (!fingers[i].Lifted) fingers[i] = fingers[i] with { Lifted = true, Canceled = true };
+    }
+
+    /// <summary>Replaces <paramref name="touches"/> by those of the frame that begins.</summary>
+    public void Fill(List<Touch> touches)
+    {
+        touches.Clear();
+        for (int i = 0; i < fingers.Count; i++)
+            if (fingers[i].Phase is TouchPhase.Ended or TouchPhase.Canceled) fingers.RemoveAt(i--);
+
+        for (int i = 0; i < fingers.Count; i++)
+        {
+            var finger = fingers[i];
+            if (finger.Phase == null)
+            {
+                if (IsEarlier(finger.Device, i)) continue;
+                finger.Id = FreeId();
+            }
+            finger.Phase = PhaseOf(finger);
+            finger.Shown = finger.Position;
+            fingers[i] = finger;
+            touches.Add(new(finger.Id, finger.Phase.Value, finger.Position));
+        }
+    }
+
+    static TouchPhase PhaseOf(in Finger finger)
+    {
+        if (finger.Phase == null) return TouchPhase.Began;
+        if (finger.Lifted) return finger.Canceled ? TouchPhase.Canceled : TouchPhase.Ended;
+        return finger.Position == finger.Shown ? TouchPhase.Stationary : TouchPhase.Moved;
+    }
+
+    int IndexOf(long device)
+    {
+        for (int i = 0; i < fingers.Count; i++)
+            if (fingers[i].Device == device && !fingers[i].Lifted) return i;
+        return -1;
+    }
+
+    bool IsEarlier(long device, int end)
+    {
+        for (int i = 0; i < end; i++)
+            if (fingers[i].Device == device) return true;
+        return false;
+    }
+
+    int FreeId()
+    {
+        int id = 0;
+        for (int i = 0; i < fingers.Count; i++)
+            if (fingers[i].Id == id) { id++; i = -1; }
+        return id;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vell.Engine.Tests;
+
+public class FramePacerTests
+{
+    [Fact]
+    public void Steps_are_even_under_jitter_and_no_time_is_lost()
+    {
+        var pacer = new FramePacer(1 / 60.0);
+        double[] jitter = [0, .002, -.002, .001, -.003, .003];
+        double first = pacer.Begin(0), sum = 0, last = 0;
+        for (int i = 1; i <= 600; i++)
+        {
+            // One frame takes three intervals.
+            last = (i + (i > 300 ? 2 : 0)) / 60.0 + jitter[i % jitter.Length];
+            double step = pacer.Begin(last);
+            sum += step;
+            Assert.InRange(step, (i == 301 ? 3 : 1) / 60.0 - .001, (i == 301 ? 3 : 1) / 60.0 + .001);
+        }
+
+        Assert.Equal(1 / 60.0, first);
+        Assert.Equal(last, sum, .005);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vell.Engine.Tests;
+
+public class FingerTrackerTests
+{
+    readonly FingerTracker fingers = new();
+    readonly List<Touch> touches = [];
+
+    string NextFrame()
+    {
+        fingers.Fill(touches);
+        return string.Join(", ", touches.Select(touch => $"{touch.Id} {touch.Phase} {touch.Position.X}"));
+    }
+
+    [Fact]
+    public void Taps_between_two_frames_are_all_seen_one_after_the_other()
+    {
+        for (int i = 1; i <= 2; i++)
+        {
+            fingers.Down(FingerTracker.Mouse, new(i, 0));
+            fingers.Up(FingerTracker.Mouse, new(i, 0));
+        }
+
+        Assert.Equal(["0 Began 1", "0 Ended 1", "0 Began 2", "0 Ended 2", ""], new[] { NextFrame(), NextFrame(), NextFrame(), NextFrame(), NextFrame() });
+    }
+
+    [Fact]
+    public void Fingers_keep_their_numbers_and_free_ones_are_used_again()
+    {
+        fingers.Down(70, new(1, 0));
+        fingers.Down(80, new(2, 0));
+        Assert.Equal("0 Began 1, 1 Began 2", NextFrame());
+
+        fingers.Move(80, new(3, 0));
+        fingers.Up(70, new(1, 0));
+        Assert.Equal("0 Ended 1, 1 Moved 3", NextFrame());
+
+        fingers.Down(90, new(4, 0));
+        Assert.Equal("1 Stationary 3, 0 Began 4", NextFrame());
+
+        fingers.CancelAll();
+        Assert.Equal("1 Canceled 3, 0 Canceled 4", NextFrame());
+    }
+}
