@@ -36,6 +36,12 @@ public sealed partial class World : IDisposable
     public RandomSource Random { get; }
     public SceneManager Scenes { get; }
     public InputState Input { get; private set; } = new();
+
+    /// <summary>The screen of the current frame, in real pixels.</summary>
+    public ScreenInfo Screen { get; set; } = new(562, 1101);
+    public RenderList Renderers { get; } = new();
+    public LayoutQueue Layouts { get; } = new();
+    internal CanvasList Canvases { get; } = new();
     internal RoutineRunner Routines { get; }
 
     /// <summary>After the late callbacks: layout of the user interface.</summary>
@@ -44,7 +50,7 @@ public sealed partial class World : IDisposable
     /// <summary>Just before drawing; changes made here are seen in this frame.</summary>
     public event Action? OnBeforeRender;
 
-    /// <summary>Fills the frame's passes.</summary>
+    /// <summary>Adds passes of its own, over what the cameras drew.</summary>
     public event Action<RenderFrame>? OnRender;
 
     /// <summary>Makes this the world of the calling thread, and awaits return into its frames.</summary>
@@ -77,8 +83,11 @@ public sealed partial class World : IDisposable
         animations.Run(this);
         RunStarts();
         lates.Run(this);
-        TellMovedRects();
+        Canvases.Place();
         Guard(OnLayout);
+        TellMovedRects();
+        Layouts.Run();
+        TellMovedRects();
         Guard(OnBeforeRender);
         if (render != null) Draw(render);
         Routines.RunEndOfFrame();
@@ -181,6 +190,7 @@ public sealed partial class World : IDisposable
         render.Reset();
         try
         {
+            Renderers.Draw(render);
             OnRender?.Invoke(render);
         }
         catch (Exception exception)

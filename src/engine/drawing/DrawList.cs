@@ -87,6 +87,17 @@ public sealed class DrawList
         i[3] = first; i[4] = first + 2; i[5] = first + 3;
     }
 
+    /// <summary>A rectangle of a plane: <paramref name="min"/> and <paramref name="size"/> in the plane's own units.</summary>
+    public void Rect(Texture texture, Material material, in Matrix plane, Vector2 min, Vector2 size, Vector2 uvMin, Vector2 uvMax, uint color)
+    {
+        var right = new Vector3(plane.M11, plane.M12, plane.M13) * size.X;
+        var up = new Vector3(plane.M21, plane.M22, plane.M23) * size.Y;
+        var corner = new Vector3(plane.M11 * min.X + plane.M21 * min.Y + plane.M41, plane.M12 * min.X + plane.M22 * min.Y + plane.M42,
+            plane.M13 * min.X + plane.M23 * min.Y + plane.M43);
+        Quad(texture, material, new(corner, new(uvMin.X, uvMax.Y), color), new(corner + up, uvMin, color),
+            new(corner + up + right, new(uvMax.X, uvMin.Y), color), new(corner + right, uvMax, color));
+    }
+
     void Extend(Texture texture, Material material, int indexCount)
     {
         if (BatchCount > 0)

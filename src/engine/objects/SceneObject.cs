@@ -207,6 +207,12 @@ public sealed class SceneObject : EngineObject
         for (int i = 0; i < Transform.ChildCount; i++) Transform[i].Object.SetScene(scene);
     }
 
+    // What the user interface asks of every object in every frame, kept at hand by the components themselves.
+    internal Graphic? Graphic;
+    internal CanvasGroup? Group;
+    internal RectMask? Mask;
+    internal Canvas? Canvas;
+
     internal void AddRoutine(Routine routine) => routines.Add(routine);
     internal void RemoveRoutine(Routine routine) => routines.Remove(routine);
 

@@ -1,0 +1,40 @@
+namespace Vell.Engine;
+
+/// <summary>A sprite in the world; one world unit is <see cref="PixelsPerUnit"/> units of the art kit.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    [Authored] public Sprite? Sprite;
+    [Authored] public float PixelsPerUnit = 100;
+    [Authored] public bool FlipX;
+
+    public override (Vector3 Min, Vector3 Max) Bounds
+    {
+        get
+        {
+            var (min, size) = Extent;
+            var a = Transform.ToWorld(new(min, 0));
+            var b = Transform.ToWorld(new(min + size, 0));
+            return (Vector3.Min(a, b), Vector3.Max(a, b));
+        }
+    }
+
+    protected internal override void Draw(DrawList list, Camera camera)
+    {
+        if (Sprite == null || Color.A <= 0) return;
+        var (min, size) = Extent;
+        var (uvMin, uvMax) = (Sprite.UvMin, Sprite.UvMax);
+        if (FlipX) (uvMin.X, uvMax.X) = (uvMax.X, uvMin.X);
+        list.Rect(Sprite.Texture, Material, Transform.LocalToWorld, min, size, uvMin, uvMax, DrawList.Pack(Color));
+    }
+
+    (Vector2 Min, Vector2 Size) Extent
+    {
+        get
+        {
+            if (Sprite == null) return default;
+            var size = Sprite.Size / PixelsPerUnit;
+            var pivot = FlipX ? new Vector2(1 - Sprite.Pivot.X, Sprite.Pivot.Y) : Sprite.Pivot;
+            return (-size * pivot, size);
+        }
+    }
+}

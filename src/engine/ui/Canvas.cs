@@ -1,0 +1,101 @@
+namespace Vell.Engine;
+
+public enum CanvasMode
+{
+    /// <summary>Fills a camera's view, <see cref="Canvas.PlaneDistance"/> ahead of it.</summary>
+    Camera,
+
+    /// <summary>Stands in the world like any other thing.</summary>
+    World,
+}
+
+/// <summary>
+/// Draws the graphics below it, parents under children, earlier siblings under later ones. A root canvas of a camera is always
+/// <see cref="ScreenInfo.CanvasWidth"/> units wide, so that one unit is one pixel of the art kit.
+/// </summary>
+public sealed class Canvas : Renderer
+{
+    [Authored] public CanvasMode Mode;
+    [Authored] public Camera? Camera;
+    [Authored] public float PlaneDistance = 100;
+
+    /// <summary>A canvas inside of another is drawn in its place unless it asks for an order of its own.</summary>
+    [Authored] public bool OverridesSorting;
+
+    readonly GraphicContext context = new();
+
+    public UIRect Rect => Object.MakeRect();
+
+    /// <summary>The outermost canvas above, or this one.</summary>
+    public Canvas Root => Parent?.Root ?? this;
+    public Canvas? Parent => Transform.Parent?.Object.GetInParents<Canvas>(includeInactive: true);
+
+    /// <summary>The camera that shows it; null: none is there.</summary>
+    public Camera? ShownBy => Root is var root && root.Camera.IsAlive() ? root.Camera : World.Renderers.MainCamera;
+
+    /// <summary>Screen pixels for a unit of the canvas.</summary>
+    public float PixelsPerUnit
+    {
+        get
+        {
+            var camera = ShownBy;
+            if (camera == null) return World.Screen.PixelsPerUnit;
+            var size = Root.Transform.LossyScale.Y;
+            var distance = Vector3.Dot(Root.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
+            return size * camera.PixelSize.Y / camera.SizeAt(distance).Y;
+        }
+    }
+
+    protected internal override Vector3 SortingPoint => Transform.Position;
+
+    protected override void Activated()
+    {
+        Object.Canvas = this;
+        Object.MakeRect();
+        base.Activated();
+        World.Canvases.Add(this);
+        PlaceBeforeCamera();
+    }
+
+    protected override void Deactivated()
+    {
+        Object.Canvas = null;
+        base.Deactivated();
+        World.Canvases.Remove(this);
+    }
+
+    internal bool IsSeenBy(Camera camera) => (OverridesSorting || Parent == null) && ShownBy == camera;
+
+    /// <summary>Makes a root canvas fill its camera's view.</summary>
+    internal void PlaceBeforeCamera()
+    {
+        if (Mode != CanvasMode.Camera || ShownBy is not { } camera || Parent != null) return;
+        var rect = Rect;
+        var view = camera.SizeAt(PlaneDistance);
+        float scale = view.X / ScreenInfo.CanvasWidth;
+        var above = Transform.Parent?.LossyScale ?? Vector3.One;
+        rect.Pivot = rect.AnchorMin = rect.AnchorMax = new(.5f);
+        rect.SizeDelta = new(ScreenInfo.CanvasWidth, view.Y / scale);
+        rect.LocalScale = new Vector3(scale) / above;
+        rect.Rotation = camera.Transform.Rotation;
+        rect.Position = camera.Transform.Position + camera.Transform.Forward * PlaneDistance;
+    }
+
+    protected internal override void Draw(DrawList list, Camera camera)
+    {
+        context.Begin(list, camera, PixelsPerUnit);
+        context.DrawTree(Object, AlphaAbove(), isRoot: true);
+    }
+
+    float AlphaAbove()
+    {
+        float alpha = Color.A;
+        for (var at = Transform.Parent; at != null; at = at.Parent)
+            if (at.Object.Group is { } group)
+            {
+                alpha *= group.Alpha;
+                if (group.IgnoresParents) break;
+            }
+        return alpha;
+    }
+}

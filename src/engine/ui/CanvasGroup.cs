@@ -1,0 +1,19 @@
+namespace Vell.Engine;
+
+/// <summary>Fades everything below it and decides whether it can be used. The three answers are independent.</summary>
+public sealed class CanvasGroup : Component
+{
+    [Authored] public float Alpha = 1;
+
+    /// <summary>False: buttons and the like below it show themselves disabled and do nothing.</summary>
+    [Authored] public bool Interactable = true;
+
+    /// <summary>False: touches go through to what lies behind.</summary>
+    [Authored] public bool BlocksRaycasts = true;
+
+    /// <summary>Groups above have no say here.</summary>
+    [Authored] public bool IgnoresParents;
+
+    protected override void Activated() => Object.Group = this;
+    protected override void Deactivated() => Object.Group = null;
+}

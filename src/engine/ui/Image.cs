@@ -1,0 +1,133 @@
+namespace Vell.Engine;
+
+public enum ImageType { Simple, Sliced, Filled }
+
+public enum FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise }
+
+/// <summary>A sprite that fills its rectangle: whole, with its nine slices, or only up to an amount.</summary>
+public sealed class Image : Graphic
+{
+    Sprite? sprite;
+
+    [Authored]
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite == value) return;
+            sprite = value;
+            MarkLayoutChanged();
+        }
+    }
+
+    [Authored] public ImageType Type;
+    [Authored] public bool PreserveAspect;
+
+    /// <summary>Size of the corners against the art kit's; below 1 for small copies of large frames.</summary>
+    [Authored] public float SliceScale = 1;
+    [Authored] public FillDirection FillDirection;
+
+    /// <summary>The part that shows, kept within 0 and 1 when drawn; only for <see cref="ImageType.Filled"/>.</summary>
+    [Authored] public float FillAmount = 1;
+
+    public override Vector2 PreferredSize => sprite?.Size ?? Vector2.Zero;
+
+    public void SetNativeSize()
+    {
+        if (sprite != null) Rect.SizeDelta = sprite.Size;
+    }
+
+    protected internal override void DrawGraphic(GraphicContext context)
+    {
+        if (sprite == null || Color.A <= 0) return;
+        var rect = Rect.Rect;
+        if (PreserveAspect && sprite.Size is { X: > 0, Y: > 0 } art)
+        {
+            float scale = Math.Min(rect.Width / art.X, rect.Height / art.Y);
+            var size = art * scale;
+            rect = new(rect.Center.X - size.X / 2, rect.Center.Y - size.Y / 2, size.X, size.Y);
+        }
+        uint color = PackedColor(context);
+        switch (Type)
+        {
+            case ImageType.Sliced when sprite.Border != default: DrawSliced(context.List, rect, color); break;
+            case ImageType.Filled when FillAmount < 1: DrawFilled(context.List, rect, color); break;
+            default:
+                context.List.Rect(sprite.Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size, sprite.UvMin, sprite.UvMax, color);
+                break;
+        }
+    }
+
+    void DrawSliced(DrawList list, Rect rect, uint color)
+    {
+        var border = sprite!.Border * SliceScale;
+        // Corners that don't fit shrink together instead of crossing each other.
+        float fitX = Math.Min(1, rect.Width / Math.Max(1e-3f, border.X + border.Z));
+        float fitY = Math.Min(1, rect.Height / Math.Max(1e-3f, border.Y + border.W));
+        Span<float> x = [rect.X, rect.X + border.X * fitX, rect.Right - border.Z * fitX, rect.Right];
+        Span<float> y = [rect.Y, rect.Y + border.W * fitY, rect.Top - border.Y * fitY, rect.Top];
+        var (uvMin, uvMax) = (sprite.UvMin, sprite.UvMax);
+        var unit = (uvMax - uvMin) / sprite.Size;
+        Span<float> u = [uvMin.X, uvMin.X + sprite.Border.X * unit.X, uvMax.X - sprite.Border.Z * unit.X, uvMax.X];
+        Span<float> v = [uvMax.Y, uvMax.Y - sprite.Border.W * unit.Y, uvMin.Y + sprite.Border.Y * unit.Y, uvMin.Y];
+        var plane = Transform.LocalToWorld;
+
+        list.Add(sprite.Texture, Material, 16, 54, out var vertices, out var indices, out int first);
+        for (int row = 0; row < 4; row++)
+            for (int column = 0; column < 4; column++)
+                vertices[row * 4 + column] = new(Vector3.Transform(new Vector3(x[column], y[row], 0), plane), new(u[column], v[row]), color);
+        int at = 0;
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                int corner = first + row * 4 + column;
+                indices[at++] = corner; indices[at++] = corner + 4; indices[at++] = corner + 5;
+                indices[at++] = corner; indices[at++] = corner + 5; indices[at++] = corner + 1;
+            }
+    }
+
+    void DrawFilled(DrawList list, Rect rect, uint color)
+    {
+        float amount = Math.Clamp(FillAmount, 0, 1);
+        if (amount <= 0) return;
+        if (FillDirection == FillDirection.Clockwise)
+        {
+            DrawPie(list, rect, amount, color);
+            return;
+        }
+        // The shown part as fractions of rectangle and sprite, from the lower left corner.
+        var (from, to) = FillDirection switch
+        {
+            FillDirection.LeftToRight => (Vector2.Zero, new Vector2(amount, 1)),
+            FillDirection.RightToLeft => (new Vector2(1 - amount, 0), Vector2.One),
+            FillDirection.BottomToTop => (Vector2.Zero, new Vector2(1, amount)),
+            _ => (new Vector2(0, 1 - amount), Vector2.One),
+        };
+        var uv = sprite!.UvMax - sprite.UvMin;
+        list.Rect(sprite.Texture, Material, Transform.LocalToWorld, rect.Min + rect.Size * from, rect.Size * (to - from),
+            new(sprite.UvMin.X + uv.X * from.X, sprite.UvMax.Y - uv.Y * to.Y),
+            new(sprite.UvMin.X + uv.X * to.X, sprite.UvMax.Y - uv.Y * from.Y), color);
+    }
+
+    /// <summary>A slice that grows clockwise from the top.</summary>
+    void DrawPie(DrawList list, Rect rect, float amount, uint color)
+    {
+        int steps = Math.Max(1, (int)MathF.Ceiling(amount * 32));
+        list.Add(sprite!.Texture, Material, steps + 2, steps * 3, out var vertices, out var indices, out int first);
+        vertices[0] = At(new(.5f));
+        for (int i = 0; i <= steps; i++)
+        {
+            float angle = amount * i / steps * 2 * MathF.PI;
+            var ray = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
+            vertices[i + 1] = At(new Vector2(.5f) + ray * (.5f / Math.Max(MathF.Abs(ray.X), MathF.Abs(ray.Y))));
+            if (i == steps) break;
+            indices[i * 3] = first;
+            indices[i * 3 + 1] = first + i + 1;
+            indices[i * 3 + 2] = first + i + 2;
+        }
+
+        DrawVertex At(Vector2 part) => new(Transform.ToWorld(new(rect.Min + rect.Size * part, 0)),
+            new(sprite.UvMin.X + (sprite.UvMax.X - sprite.UvMin.X) * part.X, sprite.UvMax.Y - (sprite.UvMax.Y - sprite.UvMin.Y) * part.Y), color);
+    }
+}

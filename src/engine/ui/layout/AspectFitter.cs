@@ -1,0 +1,33 @@
+namespace Vell.Engine;
+
+public enum AspectMode { WidthSetsHeight, HeightSetsWidth, FitInParent, CoverParent }
+
+/// <summary>Keeps its rectangle at a ratio of width to height.</summary>
+public sealed class AspectFitter : Component, ILayoutController
+{
+    [Authored] public AspectMode Mode = AspectMode.FitInParent;
+    [Authored] public float Ratio = 1;
+
+    void ILayoutController.Place(int axis)
+    {
+        if (axis == 1 && Ratio > 0) Fit();
+    }
+
+    protected override void Activated() => World.Layouts.Mark(Object);
+    protected override void RectChanged() => World.Layouts.Mark(Object);
+
+    void Fit()
+    {
+        var rect = Object.MakeRect();
+        var size = rect.Rect.Size;
+        if (Mode == AspectMode.WidthSetsHeight) rect.SizeDelta += new Vector2(0, size.X / Ratio - size.Y);
+        else if (Mode == AspectMode.HeightSetsWidth) rect.SizeDelta += new Vector2(size.Y * Ratio - size.X, 0);
+        else if (rect.Parent is UIRect parent)
+        {
+            var room = parent.Rect.Size;
+            bool byWidth = room.X / Math.Max(room.Y, 1e-3f) < Ratio == (Mode == AspectMode.FitInParent);
+            rect.AnchorMin = rect.AnchorMax = new(.5f);
+            rect.SizeDelta = byWidth ? new(room.X, room.X / Ratio) : new(room.Y * Ratio, room.Y);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Vell.Engine;
+
+/// <summary>Children in cells of one size, row by row; as many columns as fit unless a number is set.</summary>
+public sealed class GridLayout : LayoutGroup
+{
+    Vector2 cellSize = new(100), spacing;
+    int columns;
+
+    [Authored] public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
+    [Authored] public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+
+    /// <summary>0: as many as fit.</summary>
+    [Authored] public int Columns { get => columns; set => Set(ref columns, value); }
+
+    protected override void MeasureInput(int axis)
+    {
+        if (axis == 0)
+        {
+            int wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
+            float least = Length(columns > 0 ? columns : 1, 0);
+            SetInput(0, least, Length(wished, 0), 0);
+            return;
+        }
+        float height = Length((Children.Count + ColumnCount - 1) / ColumnCount, 1);
+        SetInput(1, height, height, 0);
+    }
+
+    protected override void PlaceChildren(int axis)
+    {
+        int across = ColumnCount, rows = (Children.Count + across - 1) / across;
+        float start = StartOffset(axis, Length(axis == 0 ? Math.Min(across, Children.Count) : rows, axis) - PaddingAlong(axis));
+        for (int i = 0; i < Children.Count; i++)
+            PlaceChild(Children[i], axis, start + (axis == 0 ? i % across * (cellSize.X + spacing.X) : i / across * (cellSize.Y + spacing.Y)),
+                axis == 0 ? cellSize.X : cellSize.Y);
+    }
+
+    int ColumnCount => columns > 0 ? columns
+        : Math.Max(1, (int)((SizeAlong(0) - PaddingAlong(0) + spacing.X + .001f) / (cellSize.X + spacing.X)));
+
+    float Length(int count, int axis)
+    {
+        var (cell, gap) = axis == 0 ? (cellSize.X, spacing.X) : (cellSize.Y, spacing.Y);
+        return PaddingAlong(axis) + Math.Max(0, count * (cell + gap) - gap);
+    }
+}

@@ -1,0 +1,117 @@
+namespace Vell.Engine;
+
+public enum Alignment { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight }
+
+/// <summary>Free space around the content of a layout.</summary>
+public record struct Padding(float Left, float Top, float Right, float Bottom)
+{
+    public Padding(float all) : this(all, all, all, all) { }
+    public readonly float Horizontal => Left + Right;
+    public readonly float Vertical => Top + Bottom;
+}
+
+/// <summary>Places its active children; what it tells parents about its own size comes from theirs.</summary>
+public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, ILayoutController
+{
+    readonly LayoutSize[] input = [LayoutSize.None, LayoutSize.None];
+    Padding padding;
+    Alignment childAlignment;
+
+    /// <summary>The children that take part, in order; collected when the width is measured.</summary>
+    protected readonly List<UIRect> Children = [];
+
+    [Authored] public Padding Padding { get => padding; set => Set(ref padding, value); }
+    [Authored] public Alignment ChildAlignment { get => childAlignment; set => Set(ref childAlignment, value); }
+
+    public UIRect Rect => Object.MakeRect();
+
+    public LayoutSize GetLayoutSize(int axis) => input[axis];
+
+    void ILayoutMeasurer.Measure(int axis)
+    {
+        if (axis == 0) CollectChildren();
+        MeasureInput(axis);
+    }
+
+    void ILayoutController.Place(int axis) => PlaceChildren(axis);
+
+    protected abstract void MeasureInput(int axis);
+    protected abstract void PlaceChildren(int axis);
+
+    protected void SetInput(int axis, float min, float preferred, float flexible) =>
+        input[axis] = new(min, Math.Max(min, preferred), flexible);
+
+    protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
+    protected float SizeAlong(int axis) => axis == 0 ? Rect.Rect.Width : Rect.Rect.Height;
+
+    /// <summary>Where content of a size begins, from the left or upper edge, under the group's alignment.</summary>
+    protected float StartOffset(int axis, float contentSize)
+    {
+        float free = SizeAlong(axis) - PaddingAlong(axis) - contentSize;
+        int third = axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3;
+        return (axis == 0 ? padding.Left : padding.Top) + free * third / 2;
+    }
+
+    /// <summary>Puts a child at an offset from the left or upper edge; a size below 0 stays as it is.</summary>
+    protected static void PlaceChild(UIRect child, int axis, float offset, float size)
+    {
+        var (min, max, delta, position) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);
+        if (axis == 0)
+        {
+            min.X = max.X = 0;
+            if (size >= 0) delta.X = size;
+            position.X = offset + delta.X * child.Pivot.X;
+        }
+        else
+        {
+            min.Y = max.Y = 1;
+            if (size >= 0) delta.Y = size;
+            position.Y = -offset - delta.Y * (1 - child.Pivot.Y);
+        }
+        (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (min, max, delta, position);
+    }
+
+    /// <summary>What a child wants, from all of its components by priority; without any opinion 0.</summary>
+    public static LayoutSize SizeOf(UIRect child, int axis)
+    {
+        float min = -1, preferred = -1, flexible = -1;
+        int minRank = int.MinValue, preferredRank = int.MinValue, flexibleRank = int.MinValue;
+        var components = child.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not ILayoutElement element || !components[i].Enabled || components[i].IsDestroyed) continue;
+            var size = element.GetLayoutSize(axis);
+            int rank = element.LayoutPriority;
+            Hear(size.Min, rank, ref min, ref minRank);
+            Hear(size.Preferred, rank, ref preferred, ref preferredRank);
+            Hear(size.Flexible, rank, ref flexible, ref flexibleRank);
+        }
+        min = Math.Max(0, min);
+        return new(min, Math.Max(min, preferred), Math.Max(0, flexible));
+    }
+
+    protected override void Activated() => World.Layouts.Mark(Object);
+    protected override void Deactivated() => World.Layouts.Mark(Object);
+    protected override void RectChanged() => World.Layouts.Mark(Object);
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsActiveAndEnabled) World.Layouts.Mark(Object);
+    }
+
+    static void Hear(float value, int rank, ref float heard, ref int heardRank)
+    {
+        if (value < 0 || rank < heardRank || rank == heardRank && value <= heard) return;
+        (heard, heardRank) = (value, rank);
+    }
+
+    void CollectChildren()
+    {
+        Children.Clear();
+        for (int i = 0; i < Transform.ChildCount; i++)
+            if (Transform[i] is UIRect child && child.Object.IsActive && !child.IsDestroyed && child.Object.Get<LayoutElement>() is not { IgnoresLayout: true })
+                Children.Add(child);
+    }
+}

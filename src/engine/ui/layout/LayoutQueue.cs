@@ -1,0 +1,71 @@
+using Vell.Engine.Internal;
+
+namespace Vell.Engine;
+
+/// <summary>Collects what changed and lays each tree out once, at the end of the frame; <see cref="LayoutNow"/> does it on the spot.</summary>
+public sealed class LayoutQueue
+{
+    readonly List<SceneObject> changed = [];
+
+    /// <summary>Has the outermost layout around an object run again in this frame.</summary>
+    public void Mark(SceneObject node)
+    {
+        var root = RootOf(node);
+        if (root != null && !changed.Contains(root)) changed.Add(root);
+    }
+
+    /// <summary>Sizes and places are right when this returns.</summary>
+    public static void LayoutNow(UIRect rect) => Layout((RootOf(rect.Object) ?? rect.Object).Transform);
+
+    internal void Run()
+    {
+        if (changed.Count == 0) return;
+        using (var snapshot = Snapshot<SceneObject>.Of(changed))
+        {
+            changed.Clear();
+            foreach (var root in snapshot.Items)
+                if (root.IsAlive() && root.IsActiveInHierarchy) Layout(root.Transform);
+        }
+        // A second round for what the first one changed, such as texts that wrapped anew; more would hide a circle.
+        if (changed.Count == 0) return;
+        using var again = Snapshot<SceneObject>.Of(changed);
+        changed.Clear();
+        foreach (var root in again.Items)
+            if (root.IsAlive() && root.IsActiveInHierarchy) Layout(root.Transform);
+    }
+
+    static void Layout(Transform root)
+    {
+        for (int axis = 0; axis < 2; axis++)
+        {
+            Measure(root, axis);
+            Place(root, axis);
+        }
+    }
+
+    static void Measure(Transform node, int axis)
+    {
+        if (!node.Object.IsActive) return;
+        for (int i = 0; i < node.ChildCount; i++) Measure(node[i], axis);
+        var components = node.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is ILayoutMeasurer measurer && components[i].Enabled) measurer.Measure(axis);
+    }
+
+    static void Place(Transform node, int axis)
+    {
+        if (!node.Object.IsActive) return;
+        var components = node.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is ILayoutController controller && components[i].Enabled) controller.Place(axis);
+        for (int i = 0; i < node.ChildCount; i++) Place(node[i], axis);
+    }
+
+    /// <summary>The outermost object in an unbroken chain of layouts; null: no layout is concerned.</summary>
+    static SceneObject? RootOf(SceneObject node)
+    {
+        var root = node.Get<ILayoutController>() == null ? null : node;
+        for (var at = node.Transform.Parent; at != null && at.Object.Get<ILayoutMeasurer>() != null; at = at.Parent) root = at.Object;
+        return root;
+    }
+}

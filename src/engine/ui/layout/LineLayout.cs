@@ -1,0 +1,94 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// Children one after the other, to the right or downwards. Sizes are set only along the axes that it controls; free space goes to
+/// flexible children, or to all where the group expands them.
+/// </summary>
+public sealed class LineLayout : LayoutGroup
+{
+    bool isVertical, controlsWidth = true, controlsHeight = true, expandsWidth, expandsHeight, isReversed;
+    float spacing;
+
+    [Authored] public bool IsVertical { get => isVertical; set => Set(ref isVertical, value); }
+    [Authored] public float Spacing { get => spacing; set => Set(ref spacing, value); }
+    [Authored] public bool ControlsWidth { get => controlsWidth; set => Set(ref controlsWidth, value); }
+    [Authored] public bool ControlsHeight { get => controlsHeight; set => Set(ref controlsHeight, value); }
+    [Authored] public bool ExpandsWidth { get => expandsWidth; set => Set(ref expandsWidth, value); }
+    [Authored] public bool ExpandsHeight { get => expandsHeight; set => Set(ref expandsHeight, value); }
+    [Authored] public bool IsReversed { get => isReversed; set => Set(ref isReversed, value); }
+
+    protected override void MeasureInput(int axis)
+    {
+        float padding = PaddingAlong(axis), min = padding, preferred = padding, flexible = 0;
+        bool along = IsAlong(axis);
+        foreach (var child in Children)
+        {
+            var size = ChildSize(child, axis);
+            if (along)
+            {
+                min += size.Min + spacing;
+                preferred += size.Preferred + spacing;
+                flexible += size.Flexible;
+            }
+            else
+            {
+                min = Math.Max(min, size.Min + padding);
+                preferred = Math.Max(preferred, size.Preferred + padding);
+                flexible = Math.Max(flexible, size.Flexible);
+            }
+        }
+        if (along && Children.Count > 0) (min, preferred) = (min - spacing, preferred - spacing);
+        SetInput(axis, min, preferred, flexible);
+    }
+
+    protected override void PlaceChildren(int axis)
+    {
+        if (IsAlong(axis)) PlaceAlong(axis);
+        else PlaceAcross(axis);
+    }
+
+    void PlaceAlong(int axis)
+    {
+        float available = SizeAlong(axis);
+        var wish = GetLayoutSize(axis);
+        float free = available - wish.Preferred;
+        float share = free > 0 && wish.Flexible > 0 ? free / wish.Flexible : 0;
+        // Between the least and the wished size all children give way alike.
+        float squeeze = wish.Preferred > wish.Min ? Math.Clamp((available - wish.Min) / (wish.Preferred - wish.Min), 0, 1) : 1;
+        float at = share > 0 ? StartOffset(axis, available - PaddingAlong(axis)) : StartOffset(axis, wish.Preferred - PaddingAlong(axis));
+        if (free < 0) at = StartOffset(axis, available - PaddingAlong(axis));
+        for (int i = 0; i < Children.Count; i++)
+        {
+            var child = Children[isReversed ? Children.Count - 1 - i : i];
+            var size = ChildSize(child, axis);
+            float length = size.Min + (size.Preferred - size.Min) * squeeze + size.Flexible * share;
+            if (Controls(axis)) PlaceChild(child, axis, at, length);
+            else PlaceChild(child, axis, at + (length - OwnSize(child, axis)) / 2, -1);
+            at += length + spacing;
+        }
+    }
+
+    void PlaceAcross(int axis)
+    {
+        float inner = SizeAlong(axis) - PaddingAlong(axis);
+        foreach (var child in Children)
+        {
+            var size = ChildSize(child, axis);
+            float length = Math.Clamp(inner, size.Min, Math.Max(size.Min, size.Flexible > 0 ? inner : size.Preferred));
+            if (Controls(axis)) PlaceChild(child, axis, StartOffset(axis, length), length);
+            else PlaceChild(child, axis, StartOffset(axis, OwnSize(child, axis)), -1);
+        }
+    }
+
+    LayoutSize ChildSize(UIRect child, int axis)
+    {
+        float own = OwnSize(child, axis);
+        var size = Controls(axis) ? SizeOf(child, axis) : new(own, own, 0);
+        return axis == 0 ? expandsWidth ? size with { Flexible = Math.Max(size.Flexible, 1) } : size
+            : expandsHeight ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
+    }
+
+    bool IsAlong(int axis) => axis == (isVertical ? 1 : 0);
+    bool Controls(int axis) => axis == 0 ? controlsWidth : controlsHeight;
+    static float OwnSize(UIRect child, int axis) => axis == 0 ? child.SizeDelta.X : child.SizeDelta.Y;
+}
