@@ -1,0 +1,101 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Vell.Engine;
+
+/// <summary>A character's picture in the face that has it; the advance is a fraction of the text size.</summary>
+public readonly record struct Glyph(FontFace Face, ushort Index, float Advance);
+
+/// <summary>One font file. Characters that it lacks come from its fallback. All measures are fractions of the text size.</summary>
+public sealed class FontFace
+{
+    static readonly Feature[] pairFeatures = [.. new[] { "liga", "clig", "calt", "rlig", "ccmp", "locl" }.Select(name => new Feature(Tag.Parse(name), 0))];
+    static int lastId;
+
+    readonly Func<FontFace?>? fallback;
+    readonly Font font;
+    readonly HarfBuzzSharp.Buffer pair = new();
+    readonly SKFont outlines;
+    readonly float unitsPerEm;
+    readonly Glyph?[] commonGlyphs = new Glyph?[0x530];
+    readonly Dictionary<int, Glyph> otherGlyphs = [];
+    readonly Dictionary<long, float> kerning = [];
+
+    public FontFace(string path, Func<FontFace?>? fallback = null)
+    {
+        this.fallback = fallback;
+        Name = Path.GetFileNameWithoutExtension(path);
+        var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"No readable font at '{path}'", path);
+        using var blob = Blob.FromFile(path);
+        using var face = new Face(blob, 0);
+        unitsPerEm = face.UnitsPerEm;
+        font = new(face);
+        font.SetFunctionsOpenType();
+        outlines = new(typeface) { Hinting = SKFontHinting.None, Subpixel = true, Size = 1000 };
+        var metrics = outlines.Metrics;
+        Ascent = -metrics.Ascent / 1000;
+        Descent = metrics.Descent / 1000;
+        CapHeight = metrics.CapHeight / 1000;
+    }
+
+    public string Name { get; }
+
+    /// <summary>From the baseline up to the top of the line.</summary>
+    public float Ascent { get; }
+
+    /// <summary>From the baseline down to the bottom of the line; positive.</summary>
+    public float Descent { get; }
+    public float CapHeight { get; }
+    public float LineHeight => Ascent + Descent;
+
+    /// <summary>Tells faces apart in the atlas.</summary>
+    internal ushort Id { get; } = (ushort)Interlocked.Increment(ref lastId);
+
+    /// <summary>The character's glyph, from a fallback if need be; without any, the box for missing characters.</summary>
+    public Glyph GlyphOf(int codePoint)
+    {
+        if ((uint)codePoint < (uint)commonGlyphs.Length) return commonGlyphs[codePoint] ??= Look(codePoint);
+        if (!otherGlyphs.TryGetValue(codePoint, out var glyph)) otherGlyphs[codePoint] = glyph = Look(codePoint);
+        return glyph;
+    }
+
+    /// <summary>How much closer (negative) or wider the second of two characters stands; both must come from this face.</summary>
+    public float Kerning(int first, int second)
+    {
+        long key = (long)first << 32 | (uint)second;
+        if (!kerning.TryGetValue(key, out float value)) kerning[key] = value = Shape(first, second);
+        return value;
+    }
+
+    /// <summary>The glyph's shape, y down. Capitals and digits are a whole number of pixels high, so that their upper edge is sharp.</summary>
+    internal SKPath Outline(ushort glyph, float pixelSize)
+    {
+        outlines.Size = pixelSize;
+        var path = outlines.GetGlyphPath(glyph) ?? new SKPath();
+        float capitals = CapHeight * pixelSize;
+        if (capitals > 4) path.Transform(SKMatrix.CreateScale(1, MathF.Round(capitals) / capitals));
+        return path;
+    }
+
+    Glyph Look(int codePoint) => Find(codePoint) ?? new(this, 0, Advance(0));
+
+    Glyph? Find(int codePoint)
+    {
+        if (font.TryGetNominalGlyph((uint)codePoint, out uint glyph)) return new(this, (ushort)glyph, Advance(glyph));
+        return fallback?.Invoke()?.Find(codePoint);
+    }
+
+    float Advance(uint glyph) => font.GetHorizontalGlyphAdvance(glyph) / unitsPerEm;
+
+    float Shape(int first, int second)
+    {
+        pair.ClearContents();
+        pair.ContentType = ContentType.Unicode;
+        pair.Add(first, 0);
+        pair.Add(second, 1);
+        pair.GuessSegmentProperties();
+        font.Shape(pair, pairFeatures);
+        var positions = pair.GetGlyphPositionSpan();
+        return positions.Length == 2 ? positions[0].XAdvance / unitsPerEm - GlyphOf(first).Advance : 0;
+    }
+}

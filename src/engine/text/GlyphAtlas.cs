@@ -1,0 +1,171 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Vell.Engine;
+
+/// <summary>Where a glyph's mask lies in the atlas, and where its upper left corner stands from the pen, in pixels with y down.</summary>
+readonly record struct GlyphMask(int X, int Y, int Width, int Height, int Left, int Top);
+
+/// <summary>
+/// White masks of glyphs, made at the pixel size at which they show, all in one texture that grows. When it is full it starts anew
+/// with what is still in use. Whoever keeps texture coordinates makes them again when <see cref="Generation"/> has changed.
+/// </summary>
+public sealed class GlyphAtlas
+{
+    const int Width = 2048;
+
+    /// <summary>Larger glyphs are drawn from a mask of this size.</summary>
+    internal const float MaxPixelSize = 400;
+
+    /// <summary>Masks smaller than this exist in four horizontal positions within a pixel, so that small text is spaced evenly.</summary>
+    internal const float MaxPhasedSize = 40;
+
+    readonly Dictionary<ulong, GlyphMask> masks = [];
+    readonly int maxHeight;
+    byte[] coverage = new byte[64 * 64];
+    int shelfTop, shelfHeight, shelfX;
+
+    public GlyphAtlas(int height = 512, int maxHeight = 4096)
+    {
+        this.maxHeight = maxHeight;
+        Texture = new PixelTexture("Glyphs", Width, height);
+        Clear();
+    }
+
+    public PixelTexture Texture { get; private set; }
+
+    /// <summary>Changes whenever the texture is another one.</summary>
+    public int Generation { get; private set; }
+    public int GlyphCount => masks.Count;
+
+    /// <summary>A spot that is white all around, for lines.</summary>
+    internal static Vector2 WhitePixel => new(2, 2);
+
+    /// <summary>Forgets all masks: sizes that were in use before the window changed don't come back.</summary>
+    public void Reset() => Replace(Texture.Height, keep: false);
+
+    /// <summary>The size that masks are made in for a wanted one: close enough to be drawn pixel for pixel.</summary>
+    internal static float Quantise(float pixelSize)
+    {
+        if (pixelSize >= MaxPixelSize) return MaxPixelSize;
+        float step = pixelSize < 64 ? 4 : 1;
+        return MathF.Max(MathF.Round(pixelSize * step) / step, 1);
+    }
+
+    /// <summary>The mask of a glyph itself. Sizes come from <see cref="Quantise"/>.</summary>
+    internal GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase) => Find(face, glyph, pixelSize, phase, 0, -1);
+
+    /// <summary>
+    /// The mask of what lies behind a glyph: itself grown by <paramref name="outline"/> pixels on each side, and the same again
+    /// <paramref name="drop"/> pixels lower. It is hollow where the glyph covers it, so that nothing dark shows through fading text.
+    /// </summary>
+    internal GlyphMask FindBack(FontFace face, ushort glyph, float pixelSize, int phase, float outline, int drop) =>
+        Find(face, glyph, pixelSize, phase, Math.Clamp((int)(outline * 4 + .5f), 0, 511), Math.Clamp(drop, 0, 200));
+
+    GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase, int outlineQuarters, int drop)
+    {
+        ulong key = (ulong)(face.Id & 0xFFFu) << 52 | (ulong)glyph << 36 | (ulong)(uint)(pixelSize * 4) << 25
+            | (ulong)(uint)outlineQuarters << 16 | (ulong)(uint)(drop + 1) << 8 | (uint)phase;
+        return masks.TryGetValue(key, out var mask) ? mask : Make(key, face, glyph, pixelSize, phase, outlineQuarters / 4f, drop);
+    }
+
+    GlyphMask Make(ulong key, FontFace face, ushort glyph, float pixelSize, int phase, float outline, int drop)
+    {
+        using var path = face.Outline(glyph, pixelSize);
+        if (path.IsEmpty) return masks[key] = default;
+        path.Transform(SKMatrix.CreateTranslation(phase / 4f, 0));
+        var bounds = path.TightBounds;
+        bounds.Inflate(outline + 1, outline + 1);
+        bounds.Bottom += Math.Max(drop, 0);
+        var area = SKRectI.Ceiling(bounds, outwards: true);
+        Draw(path, area, outline, drop);
+        var (x, y) = Place(area.Width, area.Height);
+        Copy(x, y, area.Width, area.Height);
+        return masks[key] = new(x, y, area.Width, area.Height, area.Left, area.Top);
+    }
+
+    unsafe void Draw(SKPath path, SKRectI area, float outline, int drop)
+    {
+        int size = area.Width * area.Height;
+        if (coverage.Length < size) coverage = new byte[size * 2];
+        Array.Clear(coverage, 0, size);
+        fixed (byte* pixels = coverage)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Alpha8), (nint)pixels, area.Width);
+            surface.Canvas.Translate(-area.Left, -area.Top);
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+            if (drop < 0) surface.Canvas.DrawPath(path, paint);
+            else DrawBack(surface.Canvas, path, paint, outline, drop);
+            surface.Flush();
+        }
+    }
+
+    static void DrawBack(SKCanvas canvas, SKPath path, SKPaint paint, float outline, int drop)
+    {
+        if (outline > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, outline * 2);
+        canvas.DrawPath(path, paint);
+        canvas.Translate(0, drop);
+        canvas.DrawPath(path, paint);
+        canvas.Translate(0, -drop);
+
+        // The hollow is a pixel smaller than the glyph, or a seam would show between them.
+        using var shape = path.Simplify() ?? new SKPath(path);
+        (paint.Style, paint.BlendMode) = (SKPaintStyle.Fill, SKBlendMode.DstOut);
+        canvas.DrawPath(shape, paint);
+        (paint.Style, paint.BlendMode, paint.StrokeWidth) = (SKPaintStyle.Stroke, SKBlendMode.SrcOver, 2);
+        canvas.DrawPath(shape, paint);
+    }
+
+    void Copy(int x, int y, int width, int height)
+    {
+        var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
+        for (int row = 0; row < height; row++)
+        {
+            var target = pixels.Slice((y + row) * Width + x, width);
+            for (int i = 0; i < width; i++) target[i] = coverage[row * width + i] * 0x01010101u;
+        }
+        Texture.MarkChanged(y, y + height);
+    }
+
+    /// <summary>Masks stand side by side on shelves, each as high as its highest.</summary>
+    (int X, int Y) Place(int width, int height)
+    {
+        if (shelfX + width > Width)
+        {
+            shelfTop += shelfHeight;
+            shelfX = shelfHeight = 0;
+        }
+        if (shelfTop + height > Texture.Height) MakeRoom(height);
+        var place = (shelfX, shelfTop);
+        shelfX += width;
+        shelfHeight = Math.Max(shelfHeight, height);
+        return place;
+    }
+
+    void MakeRoom(int height)
+    {
+        int needed = Texture.Height;
+        while (needed < shelfTop + height) needed *= 2;
+        if (needed <= maxHeight) Replace(needed, keep: true);
+        else Replace(Texture.Height, keep: false);
+    }
+
+    /// <summary>Never reuses the old texture: what was drawn earlier in this frame still points at it.</summary>
+    void Replace(int height, bool keep)
+    {
+        var old = Texture;
+        Texture = new("Glyphs", Width, height);
+        Generation++;
+        if (keep) old.Pixels.CopyTo(Texture.Pixels, 0);
+        else Clear();
+    }
+
+    void Clear()
+    {
+        masks.Clear();
+        shelfTop = 0;
+        shelfX = shelfHeight = 4;
+        var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
+        for (int y = 0; y < 4; y++) pixels.Slice(y * Width, 4).Fill(uint.MaxValue);
+    }
+}

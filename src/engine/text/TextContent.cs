@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Text;
+
+namespace Vell.Engine;
+
+/// <summary>How a stretch of characters looks; lengths in canvas units before the text is shrunk.</summary>
+struct TextFormat
+{
+    public FontFace Face;
+    public float Size;
+
+    /// <summary>Null: the colours of the whole text.</summary>
+    public Color? Fill;
+    public Color OutlineColor;
+    public float Outline;
+    public float Shadow;
+    public Material Material;
+    public bool Struck;
+
+    /// <summary>Width of every character as a fraction of the size; 0 leaves them their own.</summary>
+    public float Spacing;
+}
+
+enum TextItemKind : byte { Glyph, Space, LineFeed, Sprite }
+
+/// <summary>A character or an inline picture.</summary>
+struct TextItem
+{
+    public TextItemKind Kind;
+    public bool MayBreakAfter;
+    public int CodePoint;
+
+    /// <summary>Index in the text as it was given.</summary>
+    public int Source;
+    public int Format;
+    public Glyph Glyph;
+    public Sprite? Sprite;
+
+    /// <summary>With kerning; before the text is shrunk.</summary>
+    public float Advance;
+
+    /// <summary>Left edge as laid out.</summary>
+    public float X;
+}
+
+/// <summary>A text taken apart into characters and their formats; independent of the room that it gets.</summary>
+sealed class TextContent
+{
+    const float SpriteHeight = 1.45f, SpriteGap = .1f;
+
+    readonly List<TextFormat> formats = [];
+    TextItem[] items = new TextItem[32];
+
+    public int Count { get; private set; }
+    public Span<TextItem> Items => items.AsSpan(0, Count);
+
+    public ref readonly TextFormat Format(in TextItem item) => ref Formats[item.Format];
+    public ReadOnlySpan<TextFormat> Formats => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(formats);
+
+    public void Clear()
+    {
+        Array.Clear(items, 0, Count);
+        Count = 0;
+        formats.Clear();
+    }
+
+    /// <summary>What is added from now on looks like this.</summary>
+    public void Add(in TextFormat format) => formats.Add(format);
+
+    public void Add(Rune rune, int source)
+    {
+        if (rune.Value == '\t') rune = new(' ');
+        if (rune.Value != '\n' && Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format) return;
+        var item = MakeCharacter(rune.Value, formats.Count - 1);
+        item.Source = source;
+        item.MayBreakAfter = item.Kind == TextItemKind.Space && rune.Value is not (0xA0 or 0x202F or 0x2007)
+            || rune.Value is '-' or '–' or '—' && Count > 0 && Rune.IsLetter(new(items[Count - 1].CodePoint));
+        Kern(item);
+        Append(item);
+    }
+
+    /// <summary>A missing picture shows as the box for missing characters.</summary>
+    public void Add(Sprite? sprite, int source)
+    {
+        if (sprite is null) { Add(new Rune(0xFFFF), source); return; }
+        float size = formats[^1].Size;
+        float width = size * SpriteHeight * sprite.Size.X / sprite.Size.Y;
+        Append(new()
+        {
+            Kind = TextItemKind.Sprite,
+            CodePoint = 0xFFFC,
+            Sprite = sprite,
+            Source = source,
+            Format = formats.Count - 1,
+            Advance = width + size * SpriteGap * 2,
+        });
+    }
+
+    public TextItem MakeCharacter(int codePoint, int formatIndex)
+    {
+        var format = formats[formatIndex];
+        var item = new TextItem { CodePoint = codePoint, Format = formatIndex };
+        if (codePoint == '\n') { item.Kind = TextItemKind.LineFeed; return item; }
+        item.Kind = Rune.IsWhiteSpace(new(codePoint)) ? TextItemKind.Space : TextItemKind.Glyph;
+        item.Glyph = format.Face.GlyphOf(codePoint);
+        item.Advance = (format.Spacing > 0 ? format.Spacing : item.Glyph.Advance) * format.Size;
+        return item;
+    }
+
+    /// <summary>The picture's place, relative to the item's left edge and the baseline.</summary>
+    public static Rect SpriteRect(in TextItem item, in TextFormat format)
+    {
+        float height = format.Size * SpriteHeight, middle = format.Face.CapHeight * format.Size / 2;
+        return new(format.Size * SpriteGap, middle - height / 2, item.Advance - format.Size * SpriteGap * 2, height);
+    }
+
+    void Kern(in TextItem next)
+    {
+        if (Count == 0 || next.Glyph.Face is not { } face) return;
+        ref var last = ref items[Count - 1];
+        var format = formats[next.Format];
+        if (last.Glyph.Face != face || formats[last.Format].Size != format.Size || format.Spacing > 0) return;
+        last.Advance += face.Kerning(last.CodePoint, next.CodePoint) * format.Size;
+    }
+
+    void Append(in TextItem item)
+    {
+        if (Count == items.Length) Array.Resize(ref items, Count * 2);
+        items[Count++] = item;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Vell.Engine;
+
+/// <summary>A named style of the markup: the markup that stands for its opening and for its closing tag.</summary>
+public sealed record MarkupStyle(string Opening, string Closing = "");
+
+/// <summary>What texts share: fonts, the atlas, and the names that markup may use. One for each world.</summary>
+public sealed class Typography(string fontFolder)
+{
+    public const string DisplayFont = "Rubik_900Black";
+    public const string TextFont = "Nunito_800ExtraBold";
+    public const string FallbackFont = "NotoSansKR_800ExtraBold";
+
+    readonly Dictionary<string, FontFace?> faces = [];
+
+    public GlyphAtlas Atlas { get; init; } = new();
+
+    /// <summary>Finds the picture that a sprite tag names.</summary>
+    public Func<string, Sprite?> FindSprite { get; set; } = _ => null;
+
+    /// <summary>Looks for <c>&lt;font="..." material="NAME"&gt;</c>: its fill, outline, shadow and material.</summary>
+    public Dictionary<string, TextStyle> Looks { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>For <c>&lt;style="NAME"&gt;</c>.</summary>
+    public Dictionary<string, MarkupStyle> Styles { get; } = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["BasicCurrency"] = new("<sprite name=\"kit/icons/currency_basic\">"),
+        ["PremiumCurrency"] = new("<sprite name=\"kit/icons/currency_premium\">"),
+    };
+
+    /// <summary>For <c>&lt;color=NAME&gt;</c>.</summary>
+    public Dictionary<string, Color> Colors { get; } = new(StringComparer.OrdinalIgnoreCase)
+    {
+        ["white"] = Color.White,
+        ["black"] = TextStyles.Ink,
+        ["grey"] = Color.FromHex("#A49CCB"),
+        ["gray"] = Color.FromHex("#A49CCB"),
+        ["green"] = TextStyles.Gain,
+        ["lime"] = TextStyles.Gain,
+        ["red"] = Color.FromHex("#FF5A4A"),
+        ["blue"] = Color.FromHex("#3D9BFF"),
+        ["yellow"] = Color.FromHex("#FFE08A"),
+        ["orange"] = Color.FromHex("#FFB02E"),
+        ["purple"] = Color.FromHex("#A45CFF"),
+    };
+
+    public FontFace Face(string name) => TryFace(name) ?? throw new FileNotFoundException($"There is no font '{name}'");
+
+    internal FontFace? TryFace(string name)
+    {
+        if (faces.TryGetValue(name, out var face)) return face;
+        string path = Path.Combine(fontFolder, name + ".ttf");
+        bool known = name == Path.GetFileName(name) && File.Exists(path);
+        return faces[name] = known ? new(path, name == FallbackFont ? null : () => TryFace(FallbackFont)) : null;
+    }
+}

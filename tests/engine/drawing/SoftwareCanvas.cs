@@ -1,0 +1,127 @@
+using SkiaSharp;
+
+namespace Vell.Engine.Tests;
+
+/// <summary>Paints draw lists without a graphics driver, for tests that look at pixels and for people who look at pictures.</summary>
+public sealed class SoftwareCanvas : IDisposable
+{
+    readonly SKSurface surface;
+    readonly Dictionary<Texture, SKImage> images = [];
+
+    public SoftwareCanvas(int width, int height, Color background)
+    {
+        (Width, Height) = (width, height);
+        surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear(new SKColorF(background.R, background.G, background.B, background.A));
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>World coordinates that show so many units per pixel, with the origin in the lower left corner.</summary>
+    public Matrix UnitsAsPixels(float pixelsPerUnit = 1) =>
+        Matrix.CreateScale(2 * pixelsPerUnit / Width, 2 * pixelsPerUnit / Height, 1) * Matrix.CreateTranslation(-1, -1, 0);
+
+    public void Draw(DrawList list, Matrix viewProjection)
+    {
+        var points = new SKPoint[list.VertexCount];
+        for (int i = 0; i < points.Length; i++)
+        {
+            var clip = Vector4.Transform(new Vector4(list.Vertices[i].Position, 1), viewProjection);
+            points[i] = new((clip.X / clip.W + 1) / 2 * Width, (1 - clip.Y / clip.W) / 2 * Height);
+        }
+        foreach (var batch in list.Batches) Draw(list, batch, points);
+        ForgetWrittenPictures();
+    }
+
+    public Color PixelAt(int x, int y)
+    {
+        using var picture = surface.Snapshot();
+        using var pixels = picture.PeekPixels();
+        var color = pixels.GetPixelColor(x, y);
+        return new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
+    }
+
+    /// <summary>Unpremultiplied red, green, blue, alpha; rows from the top.</summary>
+    public byte[] Pixels()
+    {
+        using var picture = surface.Snapshot();
+        using var bitmap = SKBitmap.FromImage(picture);
+        return bitmap.Bytes;
+    }
+
+    public void Save(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var picture = surface.Snapshot();
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(path, data.ToArray());
+    }
+
+    public void Dispose()
+    {
+        foreach (var image in images.Values) image.Dispose();
+        surface.Dispose();
+    }
+
+    void Draw(DrawList list, in DrawBatch batch, SKPoint[] points)
+    {
+        var positions = new SKPoint[batch.IndexCount];
+        var texels = new SKPoint[batch.IndexCount];
+        var colors = new SKColor[batch.IndexCount];
+        for (int i = 0; i < batch.IndexCount; i++)
+        {
+            int index = list.Indices[batch.FirstIndex + i];
+            var vertex = list.Vertices[index];
+            positions[i] = points[index];
+            texels[i] = new(vertex.Uv.X * batch.Texture.Width, vertex.Uv.Y * batch.Texture.Height);
+            colors[i] = Unpremultiply(vertex.Color);
+        }
+        surface.Canvas.Save();
+        if (batch.Clip >= 0) surface.Canvas.ClipRect(ToPixels(list.Clips[batch.Clip]));
+        using var shader = ImageOf(batch.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        using var paint = new SKPaint { Shader = shader, BlendMode = ModeOf(batch.Material.Blend) };
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, texels, colors);
+        surface.Canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        surface.Canvas.Restore();
+    }
+
+    SKRect ToPixels(Rect clip) => new(clip.X * Width, (1 - clip.Top) * Height, clip.Right * Width, (1 - clip.Y) * Height);
+
+    SKImage ImageOf(Texture texture)
+    {
+        if (images.TryGetValue(texture, out var image)) return image;
+        return images[texture] = texture switch
+        {
+            PixelTexture pixels => SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Pixels),
+            FileTexture file => SKImage.FromEncodedData(file.Path),
+            _ => throw new NotSupportedException($"'{texture.Name}' has no pixels here"),
+        };
+    }
+
+    /// <summary>Their pixels may be others by the next list.</summary>
+    void ForgetWrittenPictures()
+    {
+        foreach (var texture in images.Keys.OfType<PixelTexture>().ToList())
+        {
+            images[texture].Dispose();
+            images.Remove(texture);
+        }
+    }
+
+    static SKBlendMode ModeOf(BlendMode blend) => blend switch
+    {
+        BlendMode.Additive => SKBlendMode.Plus,
+        BlendMode.Multiply => SKBlendMode.Multiply,
+        _ => SKBlendMode.SrcOver,
+    };
+
+    static SKColor Unpremultiply(uint color)
+    {
+        uint alpha = color >> 24;
+        if (alpha == 0) return SKColor.Empty;
+        return new(Part(0), Part(8), Part(16), (byte)alpha);
+
+        byte Part(int shift) => (byte)Math.Min((color >> shift & 0xFF) * 255 / alpha, 255);
+    }
+}
