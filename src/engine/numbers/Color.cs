@@ -8,9 +8,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static readonly Color Clear = new(0, 0, 0, 0);
 
     /// <summary>Reads "#RRGGBB" or "#RRGGBBAA".</summary>
-    public static Color FromHex(string hex)
+    public static Color FromHex(ReadOnlySpan<char> hex)
     {
-        var digits = hex.AsSpan(hex.StartsWith('#') ? 1 : 0);
+        var digits = hex.StartsWith('#') ? hex[1..] : hex;
         if (digits.Length is not (6 or 8) || !uint.TryParse(digits, System.Globalization.NumberStyles.HexNumber, null, out uint value))
             throw new FormatException($"'{hex}' is not a colour like #RRGGBB or #RRGGBBAA");
         if (digits.Length == 6) value = value << 8 | 0xFF;

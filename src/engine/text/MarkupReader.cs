@@ -90,7 +90,8 @@ sealed class MarkupReader(Typography typography)
     {
         var kind = KindOf(name);
         if (kind == TagKind.None) return false;
-        int last = open.FindLastIndex(tag => tag.Kind == kind);
+        int last = open.Count - 1;
+        while (last >= 0 && open[last].Kind != kind) last--;
         if (last < 0) return true;
         var closed = open[last];
         open.RemoveAt(last);
@@ -155,7 +156,7 @@ sealed class MarkupReader(Typography typography)
         if (Lookup(typography.Colors, value, out color)) return true;
         if (value is not ['#', ..] || value.Length is not (7 or 9)) return false;
         if (!uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, null, out _)) return false;
-        color = Color.FromHex(value.ToString());
+        color = Color.FromHex(value);
         return true;
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Vell.Engine;
 
@@ -56,6 +57,16 @@ public sealed class TextLayout(Typography typography)
 
     /// <summary>How much the text was shrunk to fit.</summary>
     public float Scale { get { Arrange(); return field; } private set; } = 1;
+
+    /// <summary>The characters that a line shows, without its line feed.</summary>
+    public string TextOf(TextLine line)
+    {
+        Arrange();
+        var text = new StringBuilder();
+        foreach (ref readonly var item in content.Items[line.First..line.End])
+            if (item.Kind != TextItemKind.LineFeed) text.Append(new Rune(item.CodePoint));
+        return text.ToString();
+    }
 
     /// <summary>The width that shows each line whole and at full size.</summary>
     public float PreferredWidth

@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Text;
+
+namespace Vell.Engine.Tests;
+
+public class MarkupTests
+{
+    readonly Typography typography = TestFonts.Open();
+
+    public MarkupTests()
+    {
+        var picture = new PixelTexture("coin", 1, 1);
+        typography.FindSprite = name => name == "coin" ? new(name, picture, new(0, 0, 1, 1), Vector2.One, Vector2.Zero) : null;
+        typography.Styles["Coins"] = new("<sprite name=\"coin\"><color=#FF0000>", "</color>");
+        typography.Styles["Endless"] = new("<style=Endless>");
+        typography.Looks["Loud"] = new() { Fill = Color.FromHex("#00FF00") };
+    }
+
+    [Theory]
+    [InlineData("<color=#888888><s>9</s></color> 5", "9{#888888 s} 5")]
+    [InlineData("<color=\"#888888\">a<color=#FF0000>b</color>c</color>d", "a{#888888}b{#FF0000}c{#888888}d")]
+    [InlineData("<s>a<color=#FF0000>b</s>c</color>d", "a{s}b{#FF0000 s}c{#FF0000}d")]      // closed in the wrong order
+    [InlineData("+5<style=\"Coins\"></style>", "+5*")]
+    [InlineData("<STYLE=\"coins\">5</STYLE>6", "*5{#FF0000}6")]
+    [InlineData("<style=Endless>a", null)]
+    [InlineData("<mspace=0em>3/9</mspace>", "3/9")]
+    [InlineData("<font=\"Rubik_900Black\" material=\"Loud\">a</font>b", "a{#00FF00 Rubik_900Black}b")]
+    [InlineData("<font=\"../x\" material=\"None\">a</font>", "a")]
+    [InlineData("<size=200%>a</size><size=19>b", "a{76}b{19}")]
+    [InlineData("a < b > c <> </> <foo> <color=no> <size=-3> <s", "a < b > c <> </> <foo> <color=no> <size=-3> <s")]
+    [InlineData("<sprite name=\"coin> <sprite>", "<sprite name=\"coin> <sprite>")]
+    [InlineData("</color></s>a", "a")]
+    public void Tags_shape_the_text_and_everything_else_shows(string markup, string? expected)
+    {
+        string shown = Describe(markup);
+
+        if (expected != null) Assert.Equal(expected, shown);
+    }
+
+    [Fact]
+    public void Capitals_follow_the_language_and_leave_tags_alone()
+    {
+        Assert.Equal("KRİSTALI*", Describe("kristalı<sprite name=\"coin\">", CultureInfo.GetCultureInfo("tr-TR")));
+        Assert.Equal("TITLE", Describe("title", CultureInfo.GetCultureInfo("en-US")));
+    }
+
+    /// <summary>Each stretch of equal looks, followed by what differs from the plain style.</summary>
+    string Describe(string markup, CultureInfo? upperCase = null)
+    {
+        var content = new TextContent();
+        new MarkupReader(typography).Read(content, markup, TextStyles.Body, true, upperCase);
+        var result = new StringBuilder();
+        string looks = "";
+        foreach (var item in content.Items)
+        {
+            string next = item.Kind == TextItemKind.Sprite ? "" : Looks(content.Format(item));
+            if (next != looks) result.Append(looks);
+            looks = next;
+            result.Append(item.Kind == TextItemKind.Sprite ? "*" : new Rune(item.CodePoint).ToString());
+        }
+        return result.Append(looks).ToString();
+    }
+
+    static string Looks(in TextFormat format)
+    {
+        var parts = new List<string>();
+        if (format.Fill is { } fill) parts.Add($"#{(int)(fill.R * 255):X2}{(int)(fill.G * 255):X2}{(int)(fill.B * 255):X2}");
+        if (format.Struck) parts.Add("s");
+        if (format.Size != TextStyles.Body.Size) parts.Add($"{format.Size}");
+        if (format.Face.Name != TextStyles.Body.Font) parts.Add(format.Face.Name);
+        return parts.Count == 0 ? "" : "{" + string.Join(' ', parts) + "}";
+    }
+}

@@ -1,0 +1,77 @@
+namespace Vell.Engine.Tests;
+
+public class TextDrawingTests
+{
+    readonly Typography typography = TestFonts.Open();
+    readonly DrawList list = new();
+
+    [Fact]
+    public void Text_at_rest_stands_on_whole_pixels()
+    {
+        using var canvas = new SoftwareCanvas(100, 60, Color.Black);
+        var text = new TextLayout(typography) { Text = "I", Style = TextStyles.Counter with { Size = 93 }, Box = new(-50, -50, 100, 100) };
+
+        text.Draw(list, Matrix.CreateTranslation(100.37f, 61.19f, 0), Color.White, new(.5f));
+        canvas.Draw(list, canvas.UnitsAsPixels(.5f));
+
+        var column = Enumerable.Range(0, 60).Select(y => canvas.PixelAt(50, y).R).ToList();
+        Assert.Equal(33, column.Count(value => value == 1));
+        Assert.All(column, value => Assert.True(value is 0 or 1, $"blurred: {value}"));
+    }
+
+    [Fact]
+    public void Fading_text_shows_no_outline_through_its_letters()
+    {
+        using var canvas = new SoftwareCanvas(100, 100, Color.White);
+        var text = new TextLayout(typography) { Text = "I", Style = TextStyles.Display(100), Box = new(0, 0, 100, 100) };
+
+        text.Draw(list, Matrix.Identity, Color.White.WithAlpha(.5f), new(1));
+        canvas.Draw(list, canvas.UnitsAsPixels());
+
+        Assert.Equal(1, canvas.PixelAt(50, 50).R, .01f);
+        Assert.Contains(Enumerable.Range(0, 100), x => canvas.PixelAt(x, 50).R < .6f);
+    }
+
+    [Fact]
+    public void A_full_atlas_starts_anew_and_text_stays_whole()
+    {
+        var small = TestFonts.Open(new GlyphAtlas(height: 64, maxHeight: 128));
+        var first = new TextLayout(small) { Text = "The first words", Style = TextStyles.Number, Box = new(0, 0, 600, 60) };
+        byte[] before = Picture(first);
+
+        for (int size = 20; size < 60; size++) Picture(new(small) { Text = "0123456789 abcdefg", Style = TextStyles.Display(size), Box = new(0, 0, 600, 60) });
+
+        byte[] after = Picture(first);
+        Assert.All(before.Zip(after), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
+        Assert.InRange(small.Atlas.Texture.Height, 65, 128);
+    }
+
+    [Fact]
+    public void Changing_and_drawing_text_allocates_nothing_once_warm()
+    {
+        string[] texts = ["<color=#FF0000>12</color> 480", "<s>12</s> 481"];
+        var text = new TextLayout(typography) { Style = TextStyles.Number, Box = new(0, 0, 300, 60) };
+        for (int i = 0; i < 4; i++) Step(i);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++) Step(i);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Step(int i)
+        {
+            list.Clear();
+            text.Text = texts[i % 2];
+            text.Draw(list, Matrix.CreateTranslation(i % 4, 0, 0), Color.White, new(1));
+        }
+    }
+
+    byte[] Picture(TextLayout text)
+    {
+        using var canvas = new SoftwareCanvas(600, 60, Color.Black);
+        list.Clear();
+        text.Draw(list, Matrix.Identity, Color.White, new(1));
+        canvas.Draw(list, canvas.UnitsAsPixels());
+        return canvas.Pixels();
+    }
+}

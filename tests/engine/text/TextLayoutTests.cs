@@ -1,0 +1,77 @@
+namespace Vell.Engine.Tests;
+
+public class TextLayoutTests
+{
+    readonly Typography typography = TestFonts.Open();
+
+    [Fact]
+    public void A_long_line_shrinks_and_then_wraps()
+    {
+        var text = new TextLayout(typography) { Text = "Открыть сейчас", Style = TextStyles.Button };
+        float whole = text.PreferredWidth;
+
+        Assert.Equal((1, 1f), Fit(whole));
+        var (lines, scale) = Fit(whole * .8f);
+        Assert.Equal(1, lines);
+        Assert.Equal(.8f, scale, .01f);
+        Assert.Equal((2, TextLayout.SmallestScale), Fit(whole * .6f));
+        Assert.All(text.Lines, line => Assert.InRange(line.Bounds.Width, 1, whole * .6f));
+
+        (int, float) Fit(float width)
+        {
+            text.Box = new(0, 0, width, 120);
+            return (text.Lines.Count, text.Scale);
+        }
+    }
+
+    [Fact]
+    public void A_column_shrinks_until_its_lines_fit_the_height()
+    {
+        var text = new TextLayout(typography) { Text = "one two three four five six seven", Wrap = true };
+        float full = text.PreferredHeight(200);
+
+        text.Box = new(0, 0, 200, full * .8f);
+
+        Assert.InRange(text.Scale, TextLayout.SmallestScale, .99f);
+        Assert.InRange(text.Lines.Sum(line => line.Bounds.Height), 1, full * .8f + 1);
+    }
+
+    [Theory]
+    [InlineData("one two three four", 190, 60, false, "one two…")]
+    [InlineData("one two three four five", 150, 110, true, "one two |three…")]
+    [InlineData("one, two", 105, 60, false, "one…")]
+    [InlineData("one", 150, 60, false, "one")]
+    public void Text_without_room_ends_in_dots(string words, float width, float height, bool wrap, string expected)
+    {
+        var text = new TextLayout(typography)
+        {
+            Text = words,
+            Box = new(0, 0, width, height),
+            Wrap = wrap,
+            AutoSize = false,
+            Overflow = TextOverflow.Ellipsis,
+        };
+        float whole = new TextLayout(typography) { Text = words }.PreferredWidth;
+
+        Assert.Equal(expected, Shown(text));
+        Assert.Equal(whole, text.PreferredWidth);
+        Assert.Equal(expected, Shown(text));
+    }
+
+    [Theory]
+    [InlineData("one two three\nfour\n")]
+    [InlineData("한국어 글자")]
+    [InlineData("")]
+    public void The_caret_goes_where_the_tap_was(string words)
+    {
+        var text = new TextLayout(typography) { Text = words, Box = new(-70, -100, 140, 200), Wrap = true, AutoSize = false, Markup = false };
+
+        for (int i = 0; i <= words.Length; i++)
+        {
+            var caret = text.CaretAt(i);
+            Assert.Equal(i, text.IndexAt(caret.Position + new Vector2(.5f, caret.Height / 2)));
+        }
+    }
+
+    static string Shown(TextLayout text) => string.Join('|', text.Lines.Select(text.TextOf));
+}
