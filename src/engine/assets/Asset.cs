@@ -1,6 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>An authored set of values, loaded once and compared by identity. Its public fields are the authored ones.</summary>
+/// <summary>
+/// An authored set of values, loaded once for each world and compared by identity. Its public fields are the authored ones, and
+/// whatever else is marked <see cref="AuthoredAttribute"/>. Nobody changes it after loading.
+/// </summary>
 public abstract class Asset
 {
     /// <summary>Where it was loaded from, relative to the content root and without extension; empty for one made by code.</summary>

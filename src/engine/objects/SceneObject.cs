@@ -79,6 +79,13 @@ public sealed class SceneObject : EngineObject
         return Transform as T;
     }
 
+    public object? Get(Type type)
+    {
+        for (int i = 0; i < components.Count; i++)
+            if (type.IsInstanceOfType(components[i]) && !components[i].IsDestroyed) return components[i];
+        return type.IsInstanceOfType(Transform) ? Transform : null;
+    }
+
     /// <summary>Appends all components of the class or interface, in their order.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {

@@ -1,0 +1,232 @@
+using System.Text.Json;
+
+namespace Vell.Engine;
+
+/// <summary>
+/// Everything authored, by the path of its file without extension. What was loaded once is the same object from then on. It belongs to
+/// one world and its thread; several worlds have their own objects.
+/// </summary>
+public sealed class Resources
+{
+    const string AssetExtension = ".json";
+
+    readonly Dictionary<string, (ContentSource Source, string Name)> files = new(StringComparer.Ordinal);
+    readonly Dictionary<string, object> loaded = new(StringComparer.Ordinal);
+    readonly Dictionary<(Type, string), object?> byType = [];
+    readonly Dictionary<string, Type> classes = new(StringComparer.Ordinal);
+    readonly Queue<Action> unfilled = new();
+    readonly List<IAfterLoading> listeners = [];
+    readonly List<string> unfinished = [];
+    string[]? paths;
+    int depth;
+
+    public Resources(params ReadOnlySpan<ContentSource> sources)
+    {
+        foreach (var source in sources) Mount(source);
+    }
+
+    /// <summary>Adds files below a folder; where a name exists already, the new file takes its place for what is not loaded yet.</summary>
+    public void Mount(ContentSource source, string folder = "")
+    {
+        string prefix = folder.Length > 0 ? folder + '/' : "";
+        foreach (string name in source.Files) files[prefix + name] = (source, name);
+        paths = null;
+        classes.Clear();
+    }
+
+    /// <summary>Removes the files of a source; what was loaded from them stays with those who hold it, but is not found any more.</summary>
+    public void Unmount(ContentSource source)
+    {
+        foreach (var (file, entry) in files.ToArray())
+        {
+            if (entry.Source != source) continue;
+            files.Remove(file);
+            string path = Path.ChangeExtension(file, null);
+            loaded.Remove(path);
+            foreach (var key in byType.Keys.Where(key => key.Item2 == path).ToArray()) byType.Remove(key);
+        }
+        paths = null;
+        classes.Clear();
+    }
+
+    /// <summary>What lies at the path: an asset, a picture, a sound, a text, a template, its root object or a component of its root.</summary>
+    public T Load<T>(string path) where T : class => TryLoad<T>(path) ?? throw new AuthoringException($"there is no {typeof(T).Name} '{path}'");
+
+    /// <summary>The same; null when there is none or when it is something else.</summary>
+    public T? TryLoad<T>(string path) where T : class => Finish(static (resources, path) => resources.Refer(path, typeof(T)), path) as T;
+
+    public object? TryLoad(string path, Type type) => Finish((resources, path) => resources.Refer(path, type), path);
+
+    /// <summary>All assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
+    public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => Finish(static (resources, folder) => resources.All<T>(folder), folder);
+
+    /// <summary>Loads at the start of the next frame of the current world.</summary>
+    public ResourceRequest<T> LoadAsync<T>(string path) where T : class
+    {
+        var request = new ResourceRequest<T>();
+        World.Current.Post(() =>
+        {
+            Exception? error = null;
+            try
+            {
+                request.Asset = TryLoad<T>(path);
+            }
+            catch (AuthoringException slip)
+            {
+                error = slip;
+            }
+            request.Finish(error);
+        });
+        return request;
+    }
+
+    /// <summary>The bytes of a file, named with its extension; null: none.</summary>
+    public byte[]? TryRead(string file) => files.TryGetValue(file, out var entry) ? entry.Source.Read(entry.Name) : null;
+
+    public bool HasFile(string file) => files.ContainsKey(file);
+
+    /// <summary>Where a file lies on disk; null when there is none or when it is packed in an archive.</summary>
+    public string? PathOnDisk(string file) => files.TryGetValue(file, out var entry) ? entry.Source.PathOnDisk(entry.Name) : null;
+
+    /// <summary>The files below a folder, with their extension, in ordinal order.</summary>
+    public IReadOnlyList<string> FilesBelow(string folder, string extension = "") =>
+        [.. files.Keys.Where(file => IsBelow(file, folder) && file.EndsWith(extension, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+
+    /// <summary>
+    /// What a path stands for, made but perhaps not filled yet, so that files can refer to each other in circles.
+    /// </summary>
+    internal object? Refer(string path, Type type)
+    {
+        if (ValueReaders.Implements(type, typeof(IResource<>))) return LoadResource(path, type);
+        var found = Find(path);
+        if (type.IsInstanceOfType(found)) return found;
+        if (found is not Template template) return null;
+        return type == typeof(SceneObject) ? template.Root : template.Root.Get(type);
+    }
+
+    internal void TellAfterLoading(IAfterLoading listener) => listeners.Add(listener);
+
+    object? LoadResource(string path, Type type)
+    {
+        if (byType.TryGetValue((type, path), out object? known)) return known;
+        var load = typeof(Resources).GetMethod(nameof(CallLoad), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
+            .MakeGenericMethod(type).CreateDelegate<Func<Resources, string, object?>>();
+        return byType[(type, path)] = load(this, path);
+    }
+
+    static object? CallLoad<T>(Resources resources, string path) where T : class, IResource<T> => T.Load(resources, path);
+
+    object? Find(string path)
+    {
+        if (loaded.TryGetValue(path, out object? known)) return known;
+        if (TemplateBuilders.All.TryGetValue(path, out var build)) return loaded[path] = new Template(path, this, build);
+        return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(object)) : null;
+    }
+
+    List<T> All<T>(string folder) where T : class
+    {
+        var all = new List<T>();
+        foreach (string path in paths ??= ListPaths())
+        {
+            if (!IsBelow(path, folder) || classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) continue;
+            if (!loaded.TryGetValue(path, out object? found)) found = Begin(path, TryRead(path + AssetExtension)!, typeof(T));
+            if (found is T wanted) all.Add(wanted);
+        }
+        return all;
+    }
+
+    string[] ListPaths() =>
+    [
+        .. files.Keys.Where(static file => file.EndsWith(AssetExtension, StringComparison.Ordinal)).Select(static file => file[..^AssetExtension.Length])
+            .Order(StringComparer.Ordinal),
+    ];
+
+    static bool IsBelow(string path, string folder) =>
+        folder.Length == 0 || path.Length > folder.Length && path[folder.Length] == '/' && path.StartsWith(folder, StringComparison.Ordinal);
+
+    /// <summary>Makes and registers an asset; its fields are read later. Null when its class is not the wanted one.</summary>
+    object? Begin(string path, byte[] bytes, Type wanted)
+    {
+        string file = path + AssetExtension;
+        JsonDocument? document = null;
+        try
+        {
+            document = JsonDocument.Parse(bytes, new() { CommentHandling = JsonCommentHandling.Skip });
+            var root = document.RootElement;
+            // Other JSON files may lie between the assets.
+            if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;
+            var type = classes[path] = TypeNames.Find(name.GetString()!, typeof(Asset));
+            if (!wanted.IsAssignableFrom(type)) return null;
+            var asset = (Asset)AuthoredType.Of(type).Create();
+            asset.AssetPath = path;
+            loaded.Add(path, asset);
+            unfinished.Add(path);
+            var values = document;
+            unfilled.Enqueue(() => Fill(asset, values, file));
+            document = null;
+            return asset;
+        }
+        catch (JsonException mistake)
+        {
+            var slip = new AuthoringException(mistake.Message, mistake);
+            slip.InFile(file);
+            throw slip;
+        }
+        catch (AuthoringException slip)
+        {
+            slip.InFile(file);
+            throw;
+        }
+        finally
+        {
+            document?.Dispose();
+        }
+    }
+
+    void Fill(Asset asset, JsonDocument values, string file)
+    {
+        using (values)
+        {
+            try
+            {
+                new FileReader(this, file).Fill(asset, values.RootElement, skipType: true);
+            }
+            catch (AuthoringException slip)
+            {
+                slip.InFile(file);
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Runs a load to its end: also everything it refers to is filled when this returns. After a slip none of it stays.</summary>
+    T Finish<T>(Func<Resources, string, T> load, string path)
+    {
+        depth++;
+        try
+        {
+            var found = load(this, path);
+            while (unfilled.TryDequeue(out var fill)) fill();
+            while (listeners.Count > 0)
+            {
+                var told = listeners.ToArray();
+                listeners.Clear();
+                foreach (var listener in told) listener.AfterLoading();
+            }
+            if (depth == 1) unfinished.Clear();
+            return found;
+        }
+        catch
+        {
+            foreach (string begun in unfinished) loaded.Remove(begun);
+            unfinished.Clear();
+            unfilled.Clear();
+            listeners.Clear();
+            throw;
+        }
+        finally
+        {
+            depth--;
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Vell.Engine;
+
+/// <summary>One authored field or property. A property with code of its own is always set through that code.</summary>
+sealed class AuthoredMember
+{
+    public readonly string Name;
+    public readonly Type Type;
+    public readonly FieldInfo? Field;
+    public readonly PropertyInfo? Property;
+
+    /// <summary>Texts and lists are never null unless they are declared so.</summary>
+    public readonly bool NeverNull;
+
+    public AuthoredMember(FieldInfo field, string? name = null)
+    {
+        (Name, Type, Field) = (name ?? field.Name, field.FieldType, field);
+        NeverNull = IsFillable(Type) && !IsDeclaredNullable(field);
+    }
+
+    public AuthoredMember(PropertyInfo property)
+    {
+        (Name, Type, Property) = (property.Name, property.PropertyType, property);
+        NeverNull = IsFillable(Type) && !IsDeclaredNullable(property);
+    }
+
+    public object? Get(object owner) => Field != null ? Field.GetValue(owner) : Property!.GetValue(owner);
+
+    public void Set(object owner, object? value)
+    {
+        if (Field != null) Field.SetValue(owner, value);
+        else Property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+    }
+
+    static bool IsFillable(Type type) => type == typeof(string) || type.IsArray && type.GetArrayRank() == 1
+        || type.IsGenericType && ValueReaders.ListTypes.Contains(type.GetGenericTypeDefinition());
+
+    // The compiler notes "may be null" as 2: on the member, else for the whole class.
+    static bool IsDeclaredNullable(MemberInfo member)
+    {
+        foreach (var attribute in member.GetCustomAttributesData())
+        {
+            if (attribute.AttributeType.Name != nameof(NullableAttribute)) continue;
+            return attribute.ConstructorArguments[0].Value switch
+            {
+                byte flag => flag == 2,
+                IReadOnlyList<CustomAttributeTypedArgument> flags => flags[0].Value is (byte)2,
+                _ => false,
+            };
+        }
+        for (var type = member.DeclaringType; type != null; type = type.DeclaringType)
+            foreach (var attribute in type.GetCustomAttributesData())
+                if (attribute.AttributeType.Name == nameof(NullableContextAttribute)) return attribute.ConstructorArguments[0].Value is (byte)2;
+        return false;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text.Json;
+
+namespace Vell.Engine;
+
+/// <summary>Fills objects with the values of one file.</summary>
+sealed class FileReader(Resources resources, string file)
+{
+    public Resources Resources { get; } = resources;
+    public string File { get; } = file;
+
+    /// <summary>The object of a template whose components are being read; null in assets.</summary>
+    public SceneObject? Owner { get; set; }
+
+    public void Fill(object target, JsonElement record, bool skipType = false, Predicate<string>? skip = null)
+    {
+        var type = AuthoredType.Of(target.GetType());
+        ulong seen = 0;
+        foreach (var entry in record.EnumerateObject())
+        {
+            string name = entry.Name;
+            if (skipType && name == "type" || skip != null && skip(name)) continue;
+            try
+            {
+                var member = type.Find(name) ?? throw new AuthoringException($"{target.GetType().Name} has no such field");
+                int index = Array.IndexOf(type.Members, member);
+                if (index < 64 && (seen & 1ul << index) != 0) throw new AuthoringException("is given twice");
+                seen |= index < 64 ? 1ul << index : 0;
+                bool isEmptied = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
+                member.Set(target, isEmptied ? null : ValueReaders.Of(member.Type)(new(entry.Value, this)));
+            }
+            catch (AuthoringException slip)
+            {
+                slip.Within(name);
+                throw;
+            }
+        }
+        type.FillEmpty(target);
+        if (target is IAfterLoading listener) Resources.TellAfterLoading(listener);
+    }
+}

@@ -1,0 +1,251 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Vell.Engine;
+
+delegate object? ReadValue(in AuthoredValue value);
+
+/// <summary>How each type is written in authored files. Made once for each type.</summary>
+static class ValueReaders
+{
+    static readonly ConcurrentDictionary<Type, ReadValue> readers = new()
+    {
+        [typeof(string)] = (in value) => value.IsNull ? "" : value.Text,
+        [typeof(bool)] = (in value) => value.Json.ValueKind switch
+        {
+            JsonValueKind.True => true,
+            JsonValueKind.False => false,
+            _ => throw Expected("true or false", value),
+        },
+        [typeof(float)] = (in value) => Number(value, "a number", static (JsonElement json, out float number) => json.TryGetSingle(out number)),
+        [typeof(double)] = (in value) => Number(value, "a number", static (JsonElement json, out double number) => json.TryGetDouble(out number)),
+        [typeof(decimal)] = (in value) => Number(value, "a number", static (JsonElement json, out decimal number) => json.TryGetDecimal(out number)),
+        [typeof(int)] = (in value) => Number(value, "a whole number", static (JsonElement json, out int number) => json.TryGetInt32(out number)),
+        [typeof(uint)] = (in value) => Number(value, "a positive whole number", static (JsonElement json, out uint number) => json.TryGetUInt32(out number)),
+        [typeof(long)] = (in value) => Number(value, "a whole number", static (JsonElement json, out long number) => json.TryGetInt64(out number)),
+        [typeof(byte)] = (in value) => Number(value, "a number from 0 to 255", static (JsonElement json, out byte number) => json.TryGetByte(out number)),
+        [typeof(Color)] = ReadColor,
+        [typeof(Quaternion)] = (in value) => Angles.FromEuler(value.Read<Vector3>()),
+    };
+
+    /// <summary>What a field may be declared as to hold a list.</summary>
+    public static readonly HashSet<Type> ListTypes =
+    [
+        typeof(List<>), typeof(IList<>), typeof(ICollection<>), typeof(IEnumerable<>), typeof(IReadOnlyList<>), typeof(IReadOnlyCollection<>),
+        typeof(HashSet<>), typeof(Dictionary<,>),
+    ];
+
+    delegate bool TryRead<T>(JsonElement json, out T number);
+
+    public static ReadValue Of(Type type) => readers.GetOrAdd(type, Make);
+
+    public static object Empty(Type type)
+    {
+        if (type == typeof(string)) return "";
+        if (type.IsArray) return Array.CreateInstance(type.GetElementType()!, 0);
+        return Activator.CreateInstance(type.IsInterface ? typeof(List<>).MakeGenericType(type.GetGenericArguments()) : type)!;
+    }
+
+    public static AuthoringException Expected(string what, in AuthoredValue value)
+    {
+        string text = value.Json.GetRawText();
+        return new($"{what} is expected, not {(text.Length > 60 ? text[..60] + "..." : text)}");
+    }
+
+    static ReadValue Make(Type type)
+    {
+        if (Nullable.GetUnderlyingType(type) is { } inner)
+        {
+            var read = Of(inner);
+            return (in value) => value.IsNull ? null : read(value);
+        }
+        if (Implements(type, typeof(IAuthoredValue<>))) return Generic(nameof(ReadItself), type);
+        if (type.IsEnum) return EnumReader(type);
+        if (type.IsArray) return ListReader(type.GetElementType()!, (list, element) => ToArray(list, element));
+        if (type.IsGenericType && ListTypes.Contains(type.GetGenericTypeDefinition())) return CollectionReader(type);
+        if (References.IsReference(type)) return References.ReaderOf(type);
+        if (type.IsPrimitive || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type))
+            throw new AuthoringException($"a {type.Name} can't be authored");
+        return type.IsValueType ? StructReader(type) : RecordReader(type);
+    }
+
+    static ReadValue Generic(string method, Type type) => typeof(ValueReaders)
+        .GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(type).CreateDelegate<ReadValue>();
+
+    public static bool Implements(Type type, Type genericInterface) => Array.Exists(type.GetInterfaces(),
+        candidate => candidate.IsGenericType && candidate.GetGenericTypeDefinition() == genericInterface && candidate.GetGenericArguments()[0] == type);
+
+    static object? ReadItself<T>(in AuthoredValue value) where T : IAuthoredValue<T>
+    {
+        if (value.IsNull && !typeof(T).IsValueType) return null;
+        try
+        {
+            return T.Read(value);
+        }
+        catch (FormatException mistake)
+        {
+            throw new AuthoringException(mistake.Message, mistake);
+        }
+    }
+
+    static object Number<T>(in AuthoredValue value, string what, TryRead<T> read) where T : struct
+    {
+        if (value.IsNumber && read(value.Json, out var number)) return number;
+        // Whole numbers may be written as 24.0.
+        if (value.IsNumber && value.Json.TryGetDecimal(out decimal exact) && exact == decimal.Truncate(exact))
+        {
+            using var whole = JsonDocument.Parse(decimal.Truncate(exact).ToString("0", CultureInfo.InvariantCulture));
+            if (read(whole.RootElement, out number)) return number;
+        }
+        throw Expected(what, value);
+    }
+
+    static object ReadColor(in AuthoredValue value)
+    {
+        if (value.IsText)
+        {
+            try
+            {
+                return Color.FromHex(value.Text);
+            }
+            catch (FormatException mistake)
+            {
+                throw new AuthoringException(mistake.Message, mistake);
+            }
+        }
+        if (!value.IsList || value.Json.GetArrayLength() is not (3 or 4)) throw Expected("a colour of four fractions or like \"#RRGGBB\"", value);
+        var parts = value.Read<float[]>();
+        return new Color(parts[0], parts[1], parts[2], parts.Length == 4 ? parts[3] : 1);
+    }
+
+    /// <summary>By member name; flags also as a list of names.</summary>
+    static ReadValue EnumReader(Type type)
+    {
+        var members = Enum.GetNames(type).ToDictionary(name => name, name => Enum.Parse(type, name));
+        bool isFlags = type.IsDefined(typeof(FlagsAttribute));
+        return (in value) =>
+        {
+            if (!isFlags || !value.IsList) return One(value);
+            long all = 0;
+            foreach (var item in value.Items) all |= Convert.ToInt64(One(item), CultureInfo.InvariantCulture);
+            return Enum.ToObject(type, all);
+        };
+
+        object One(in AuthoredValue value) => members.TryGetValue(value.Text, out var member)
+            ? member : throw new AuthoringException($"{type.Name} has no member '{value.Text}', only {string.Join(", ", members.Keys)}");
+    }
+
+    static ReadValue CollectionReader(Type type)
+    {
+        var arguments = type.GetGenericArguments();
+        if (type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return DictionaryReader(type, arguments[0], arguments[1]);
+        if (type.GetGenericTypeDefinition() == typeof(HashSet<>)) return ListReader(arguments[0], (list, _) => Activator.CreateInstance(type, list)!);
+        return ListReader(arguments[0], static (list, _) => list);
+    }
+
+    static ReadValue ListReader(Type element, Func<IList, Type, object> finish)
+    {
+        var listType = typeof(List<>).MakeGenericType(element);
+        ReadValue? read = null;
+        return (in value) =>
+        {
+            if (value.IsNull) return null;
+            if (!value.IsList) throw Expected("a list", value);
+            read ??= Of(element);
+            var list = (IList)Activator.CreateInstance(listType, value.Json.GetArrayLength())!;
+            foreach (var item in value.Json.EnumerateArray())
+            {
+                try
+                {
+                    list.Add(read(new(item, value.File)));
+                }
+                catch (AuthoringException slip)
+                {
+                    slip.Within($"[{list.Count}]");
+                    throw;
+                }
+            }
+            return finish(list, element);
+        };
+    }
+
+    static Array ToArray(IList list, Type element)
+    {
+        var array = Array.CreateInstance(element, list.Count);
+        list.CopyTo(array, 0);
+        return array;
+    }
+
+    /// <summary>A record whose keys are read like values: texts, enumeration members, numbers or paths of assets.</summary>
+    static ReadValue DictionaryReader(Type type, Type key, Type element) => (in value) =>
+    {
+        if (value.IsNull) return null;
+        if (!value.IsRecord) throw Expected("a record", value);
+        var dictionary = (IDictionary)Activator.CreateInstance(type)!;
+        foreach (var entry in value.Json.EnumerateObject())
+        {
+            try
+            {
+                string name = entry.Name;
+                object id = key == typeof(string) ? name : ReadKey(name, key, value.File);
+                if (dictionary.Contains(id)) throw new AuthoringException("is given twice");
+                dictionary.Add(id, Of(element)(new(entry.Value, value.File)));
+            }
+            catch (AuthoringException slip)
+            {
+                slip.Within(entry.Name);
+                throw;
+            }
+        }
+        return dictionary;
+    };
+
+    static object ReadKey(string name, Type key, FileReader file)
+    {
+        using var document = JsonDocument.Parse(key.IsPrimitive ? name : JsonSerializer.Serialize(name));
+        return Of(key)(new(document.RootElement, file))!;
+    }
+
+    /// <summary>Field by field, or as a plain list in the order of the fields: [x, y].</summary>
+    static ReadValue StructReader(Type type)
+    {
+        var members = AuthoredType.Of(type).Members;
+        return (in value) =>
+        {
+            object made = Activator.CreateInstance(type)!;
+            if (value.IsRecord)
+            {
+                value.File.Fill(made, value.Json);
+                return made;
+            }
+            if (!value.IsList || value.Json.GetArrayLength() > members.Length) throw Expected($"a {type.Name} of {members.Length} values", value);
+            int at = 0;
+            foreach (var item in value.Json.EnumerateArray())
+            {
+                members[at].Set(made, Of(members[at].Type)(new(item, value.File)));
+                at++;
+            }
+            return made;
+        };
+    }
+
+    /// <summary>A plain record; "type" names the class where the field leaves it open.</summary>
+    public static ReadValue RecordReader(Type type)
+    {
+        bool hasOwnType = !type.IsAbstract && AuthoredType.Of(type).Find("type") != null;
+        return (in value) =>
+        {
+            if (value.IsNull) return null;
+            if (!value.IsRecord) throw Expected($"a record of {type.Name}", value);
+            var made = type;
+            if (!hasOwnType && value.Json.TryGetProperty("type", out var name)) made = TypeNames.Find(new AuthoredValue(name, value.File).Text, type);
+            else if (type.IsAbstract) throw new AuthoringException($"\"type\" must say which {type.Name} it is");
+            object record = AuthoredType.Of(made).Create();
+            value.File.Fill(record, value.Json, skipType: !hasOwnType);
+            return record;
+        };
+    }
+}

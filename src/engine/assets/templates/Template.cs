@@ -1,0 +1,44 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// An authored object tree. No callback ever runs on it: its parts can be read, and it or any part of it can be copied. It is built when
+/// its <see cref="Root"/> is first asked for.
+/// </summary>
+public sealed class Template
+{
+    readonly Resources resources;
+    readonly Action<TemplateNode>? build;
+    SceneObject? root;
+
+    internal Template(string path, Resources resources, Action<TemplateNode> build) => (Path, this.resources, this.build) = (path, resources, build);
+
+    public string Path { get; }
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+    public SceneObject Root => root ?? Build();
+
+    /// <summary>The first component of the class or interface on the root.</summary>
+    public T? Get<T>() where T : class => Root.Get<T>();
+
+    /// <summary>The first on the root or below it, inactive parts included.</summary>
+    public T? GetInChildren<T>() where T : class => Root.GetInChildren<T>(includeInactive: true);
+
+    public override string ToString() => Path;
+
+    SceneObject Build()
+    {
+        // Known before it is finished: templates may refer to each other in circles.
+        root = new SceneObject(Name);
+        try
+        {
+            build!(new TemplateNode(root, Path, resources));
+            return root;
+        }
+        catch (Exception mistake)
+        {
+            root = null;
+            if (mistake is not AuthoringException slip) slip = new(mistake.Message, mistake);
+            slip.InFile(Path);
+            throw slip;
+        }
+    }
+}

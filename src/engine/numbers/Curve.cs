@@ -1,0 +1,74 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// A value over time through keys. Before the first and after the last key it stays level. Tangents are slopes; where none are given,
+/// keys are joined by straight lines. An infinite slope makes a step: the earlier value holds until the later key.
+/// </summary>
+public sealed class Curve : IAuthoredValue<Curve>
+{
+    readonly Key[] keys;
+
+    public Curve(params ReadOnlySpan<Key> keys)
+    {
+        this.keys = keys.ToArray();
+        for (int i = 1; i < this.keys.Length; i++)
+        {
+            ref Key before = ref this.keys[i - 1], key = ref this.keys[i];
+            if (!(key.Time > before.Time))
+                throw new FormatException($"the keys of a curve must go forward in time, not from {before.Time} to {key.Time}");
+            float slope = (key.Value - before.Value) / (key.Time - before.Time);
+            if (float.IsNaN(before.OutTangent)) before = before with { OutTangent = slope };
+            if (float.IsNaN(key.InTangent)) key = key with { InTangent = slope };
+        }
+    }
+
+    public readonly record struct Key(float Time, float Value, float InTangent = float.NaN, float OutTangent = float.NaN);
+
+    public ReadOnlySpan<Key> Keys => keys;
+    public int Length => keys.Length;
+    public Key this[int index] => keys[index];
+    public Key First => keys[0];
+    public Key Last => keys[^1];
+
+    /// <summary>The straight line from one point to another.</summary>
+    public static Curve Line(float fromTime, float fromValue, float toTime, float toValue) => new(new Key(fromTime, fromValue), new Key(toTime, toValue));
+
+    /// <summary>From one point to another, level at both ends.</summary>
+    public static Curve Ease(float fromTime, float fromValue, float toTime, float toValue) =>
+        new(new Key(fromTime, fromValue, 0, 0), new Key(toTime, toValue, 0, 0));
+
+    /// <summary>0 for a curve without keys.</summary>
+    public float Evaluate(float time)
+    {
+        if (keys.Length == 0) return 0;
+        // Also catches a time that is not a number.
+        if (!(time > keys[0].Time)) return keys[0].Value;
+        if (time >= keys[^1].Time) return keys[^1].Value;
+        int low = 0, high = keys.Length - 1;
+        while (high - low > 1)
+        {
+            int middle = (low + high) / 2;
+            if (keys[middle].Time <= time) low = middle;
+            else high = middle;
+        }
+        return Between(keys[low], keys[high], time);
+    }
+
+    static float Between(in Key from, in Key to, float time)
+    {
+        if (float.IsInfinity(from.OutTangent) || float.IsInfinity(to.InTangent)) return from.Value;
+        float length = to.Time - from.Time, t = (time - from.Time) / length, t2 = t * t, t3 = t2 * t;
+        return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * length * from.OutTangent
+            + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * length * to.InTangent;
+    }
+
+    /// <summary>Written as {"keys": [{"time": 0, "value": 1}, ...]}, each key with "in" and "out" slopes if it has its own.</summary>
+    static Curve IAuthoredValue<Curve>.Read(in AuthoredValue value)
+    {
+        if (!value.IsRecord || !value.TryGet("keys", out var written)) throw new FormatException("a curve is expected: {\"keys\": [...]}");
+        var keys = written.Read<WrittenKey[]>();
+        return new([.. keys.Select(key => new Key(key.Time, key.Value, key.In ?? float.NaN, key.Out ?? float.NaN))]);
+    }
+
+    record struct WrittenKey(float Time, float Value, float? In, float? Out);
+}

@@ -1,0 +1,99 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Assets;
+
+public class ResourcesTests
+{
+    static Resources With(params (string, string)[] files) => new(new TestContent(files));
+
+    [Fact]
+    public void Fields_of_all_kinds_are_read_and_absent_ones_keep_their_defaults()
+    {
+        var dish = With(
+            ("Food/Soup.json", """
+                {
+                  "type": "Dish",
+                  // for people
+                  "_price": 24.0, "taste": "Sour", "Tint": [1, 0.5, 0], "glow": "#FF000080", "place": [1, 2.5],
+                  "heat": { "keys": [{ "time": 0, "value": 1 }, { "time": 2, "value": 3 }] },
+                  "parts": [{ "amount": 3 }, { "type": "Spice", "amount": 1, "hot": true }],
+                  "counts": { "Sweet": 2 }, "eaten": ["Sweet", "Sour"], "spot": [4, 5], "optional": null,
+                  "next": "Food/Cake", "self": "Food/Soup"
+                }
+                """),
+            ("Food/Cake.json", """{ "type": "Dish", "next": "Food/Soup" }""")).Load<Dish>("Food/Soup");
+
+        Assert.Equal((24, Taste.Sour, new Color(1, .5f, 0), new Vector2(1, 2.5f)), (dish.Price, dish.taste, dish.tint, dish.place));
+        Assert.Equal((2f, new Spot(4, 5), 2), (dish.heat.Evaluate(1), dish.spot, dish.counts[Taste.Sweet]));
+        Assert.Equal([new Ingredient { amount = 3 }, new Spice { amount = 1, hot = true }], dish.parts);
+        Assert.Equal(Taste.Sour | Taste.Sweet, dish.eaten);
+        Assert.Equal(("", 7, 0, (List<int>?)null), (dish.text, dish.weight, dish.notes.Length, dish.maybe));
+        Assert.Same(dish, dish.self);
+        Assert.Same(dish, dish.next!.next);
+        Assert.Equal("Soup", dish.next.next!.AssetName);
+        Assert.True(dish.next.SawItsReference);
+    }
+
+    [Theory]
+    [InlineData("""{ "type": "Dish", "salt": 1 }""", "A.json: salt: Dish has no such field")]
+    [InlineData("""{ "type": "Dish", "weight": 1, "_weight": 2 }""", "A.json: _weight: is given twice")]
+    [InlineData("""{ "type": "Dich" }""", "A.json: there is no class 'Dich'")]
+    [InlineData("""{ "type": "Dish", "next": "B" }""", "A.json: next: there is no Dish 'B'")]
+    [InlineData("""{ "type": "Dish", "next": "a" }""", "A.json: next: there is no Dish 'a'")]
+    [InlineData("""{ "type": "Dish", "parts": [{ "amount": 1 }, { "amount": "x" }] }""", "A.json: parts[1].amount: a whole number is expected, not \"x\"")]
+    [InlineData("""{ "type": "Dish", "taste": "Salty" }""", "A.json: taste: Taste has no member 'Salty', only None, Sweet, Sour")]
+    public void A_slip_is_told_with_file_and_field(string file, string message)
+    {
+        var resources = With(("A.json", file), ("Good.json", """{ "type": "Dish", "next": "A" }"""));
+
+        Assert.Equal(message, Assert.Throws<AuthoringException>(() => resources.Load<Dish>("A")).Message);
+        // Nothing half-read stays behind for the next one who asks.
+        Assert.Throws<AuthoringException>(() => resources.Load<Dish>("A"));
+        Assert.Throws<AuthoringException>(() => resources.Load<Dish>("Good"));
+    }
+
+    [Fact]
+    public void A_folder_gives_its_assets_of_a_class_in_ordinal_order()
+    {
+        const string dish = """{ "type": "Dish" }""";
+        var resources = With(("F/b.json", dish), ("F/B.json", dish), ("F/a/z.json", dish), ("F/c.json", """{ "type": "Pan" }"""), ("F/rig.json", "[]"),
+            ("Fa.json", dish));
+
+        Assert.Equal(["F/B", "F/a/z", "F/b"], resources.LoadAll<Dish>("F").Select(asset => asset.AssetPath));
+        Assert.Equal(["F/c"], resources.LoadAll<Pan>("F").Select(asset => asset.AssetPath));
+        Assert.Null(resources.TryLoad<Pan>("F/b"));
+        Assert.Null(resources.TryLoad<Dish>("F/C"));
+        Assert.Null(resources.TryLoad<Dish>("F/../Fa"));
+    }
+
+    [Flags]
+    public enum Taste { None = 0, Sweet = 1, Sour = 2 }
+
+    public sealed class Dish : Asset, IAfterLoading
+    {
+        [Authored] int price;
+        public Taste taste, eaten;
+        public Color tint, glow;
+        public Vector2 place;
+        public Spot spot;
+        public Curve heat = Curve.Line(0, 0, 1, 1);
+        public List<Ingredient> parts = null!;
+        public Dictionary<Taste, int> counts = null!;
+        public int weight = 7;
+        public int? optional = 3;
+        public string text = null!;
+        public string[] notes = null!;
+        public List<int>? maybe;
+        public Dish? next, self;
+        internal bool SawItsReference;
+
+        public int Price => price;
+
+        void IAfterLoading.AfterLoading() => SawItsReference = next?.AssetPath == "Food/Soup" && next.Price == 24;
+    }
+
+    public sealed class Pan : Asset;
+    public record struct Spot(int Row, int Column);
+    public record Ingredient { public int amount; }
+    public sealed record Spice : Ingredient { public bool hot; }
+}
