@@ -1,0 +1,120 @@
+using System.Text.Json;
+
+namespace Vell.Engine;
+
+/// <summary>
+/// The tree of groups that all sounds of a world run through. Settings, ducking and snapshots write to different groups or places of a group
+/// and add up in decibels, so none has to know the others.
+/// </summary>
+public sealed class AudioMixer
+{
+    readonly AudioMixerGroup[] groups;
+    readonly Dictionary<string, AudioMixerGroup> parameters = [];
+    readonly List<AudioMixerSnapshot> snapshots = [];
+    readonly float[] from;
+    AudioMixerSnapshot? current;
+    double passed, duration;
+
+    /// <param name="description">Groups in order, each after the one above it.</param>
+    /// <exception cref="InvalidDataException">A name is missing, unknown or used twice.</exception>
+    public AudioMixer(AudioMixerDescription description)
+    {
+        Master = new("Master", null, 0);
+        var all = new List<AudioMixerGroup> { Master };
+        foreach (var entry in description.Groups)
+        {
+            if (all.Exists(g => g.Name == entry.Name)) throw new InvalidDataException($"Mixer: two groups named '{entry.Name}'");
+            var parent = entry.Parent is null ? Master : all.Find(g => g.Name == entry.Parent)
+                ?? throw new InvalidDataException($"Mixer: '{entry.Name}' is under '{entry.Parent}', which doesn't stand above it");
+            var group = new AudioMixerGroup(entry.Name, parent, entry.Volume);
+            all.Add(group);
+            if (entry.Parameter is not null && !parameters.TryAdd(entry.Parameter, group))
+                throw new InvalidDataException($"Mixer: two groups with the parameter '{entry.Parameter}'");
+        }
+        groups = [.. all];
+        from = new float[groups.Length];
+        foreach (var entry in description.Snapshots) snapshots.Add(new(this, entry.Name, VolumesOf(entry)));
+        current = snapshots.FirstOrDefault();
+        Apply(1);
+    }
+
+    /// <summary>Everything ends here.</summary>
+    public AudioMixerGroup Master { get; }
+
+    /// <summary>Each after the one above it.</summary>
+    public IReadOnlyList<AudioMixerGroup> Groups => groups;
+
+    public IReadOnlyList<AudioMixerSnapshot> Snapshots => snapshots;
+
+    /// <summary>The snapshot that holds or is being approached.</summary>
+    public AudioMixerSnapshot? Snapshot => current;
+
+    /// <exception cref="InvalidDataException">The text is not a mixer.</exception>
+    public static AudioMixer Read(string json)
+    {
+        try
+        {
+            return new(JsonSerializer.Deserialize<AudioMixerDescription>(json, AudioMixerDescription.Format)!);
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException($"Mixer: {e.Message}", e);
+        }
+    }
+
+    public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);
+    public AudioMixerSnapshot? FindSnapshot(string name) => snapshots.Find(s => s.Name == name);
+
+    /// <summary>Sets an exposed volume in decibels; false when there is none of that name.</summary>
+    public bool SetFloat(string parameter, float decibels)
+    {
+        if (!parameters.TryGetValue(parameter, out var group)) return false;
+        group.Volume = Math.Clamp(decibels, AudioMixerGroup.Silence, AudioMixerGroup.Loudest);
+        return true;
+    }
+
+    public bool GetFloat(string parameter, out float decibels)
+    {
+        bool found = parameters.TryGetValue(parameter, out var group);
+        decibels = group?.Volume ?? 0;
+        return found;
+    }
+
+    internal void TransitionTo(AudioMixerSnapshot snapshot, double seconds)
+    {
+        for (int i = 0; i < groups.Length; i++) from[i] = groups[i].SnapshotVolume;
+        (current, passed, duration) = (snapshot, 0, seconds);
+        if (seconds <= 0) Apply(1);
+    }
+
+    /// <summary>Moves a running transition; real time, whatever the game's time does.</summary>
+    internal void Advance(double seconds)
+    {
+        if (passed >= duration) return;
+        passed += seconds;
+        Apply((float)Math.Min(1, passed / duration));
+    }
+
+    internal void UpdateTargets()
+    {
+        foreach (var group in groups) group.UpdateTarget();
+    }
+
+    void Apply(float share)
+    {
+        if (current is null) return;
+        for (int i = 0; i < groups.Length; i++) groups[i].SnapshotVolume = from[i] + (current.Volumes[i] - from[i]) * share;
+    }
+
+    float[] VolumesOf(AudioMixerDescription.SnapshotEntry snapshot)
+    {
+        var volumes = new float[groups.Length];
+        foreach (var (name, volume) in snapshot.Volumes)
+        {
+            int index = Array.FindIndex(groups, g => g.Name == name);
+            if (index < 0) throw new InvalidDataException($"Mixer: snapshot '{snapshot.Name}' names the unknown group '{name}'");
+            volumes[index] = volume;
+        }
+        return volumes;
+    }
+}

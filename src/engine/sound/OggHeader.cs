@@ -1,0 +1,31 @@
+using System.Buffers.Binary;
+
+namespace Vell.Engine;
+
+/// <summary>Reads format and exact length from the first and last page of a file, without decoding anything.</summary>
+static class OggHeader
+{
+    const int LongestPage = 27 + 255 + 255 * 255;
+
+    public static (int Channels, int SampleRate, long SampleCount) Read(Stream file, string name)
+    {
+        Span<byte> first = stackalloc byte[44];
+        if (file.ReadAtLeast(first, first.Length, throwOnEndOfStream: false) < first.Length
+            || !first.StartsWith("OggS"u8) || !first[28..].StartsWith("\u0001vorbis"u8))
+            throw new InvalidDataException($"{name} is not an OGG Vorbis file");
+
+        int channels = first[39], rate = BinaryPrimitives.ReadInt32LittleEndian(first[40..]);
+        if (channels is not (1 or 2) || rate <= 0) throw new InvalidDataException($"{name} has {channels} channels at {rate} Hz");
+        return (channels, rate, LastPosition(file, name));
+    }
+
+    static long LastPosition(Stream file, string name)
+    {
+        var end = new byte[(int)Math.Min(file.Length, LongestPage)];
+        file.Position = file.Length - end.Length;
+        file.ReadExactly(end);
+        int page = end.AsSpan().LastIndexOf("OggS"u8);
+        long position = page >= 0 && page + 14 <= end.Length ? BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) : 0;
+        return position > 0 ? position : throw new InvalidDataException($"{name} is cut off or empty");
+    }
+}

@@ -1,0 +1,197 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// All that a world lets hear: mixes clips through the groups of its mixer into float samples. An output pulls them on a thread of its own;
+/// without one, time passes with the frames and sounds end when they would have ended.
+/// </summary>
+public sealed class Sound(AudioMixer mixer) : IDisposable
+{
+    public const int SampleRate = 44100;
+
+    /// <summary>Frames mixed at once; what the game changes is heard from the next block on.</summary>
+    internal const int Block = 256;
+
+    const int MostCopies = 3;
+    const int CopyDistance = SampleRate * 40 / 1000;
+
+    // The game's side.
+    readonly List<Voice> voices = [], started = [];
+    long frameTime;
+    double leftOver;
+
+    // Passed on under the gate, which is never held for more than a look through the lists.
+    readonly Lock gate = new();
+    readonly List<Voice> entering = [];
+
+    // The mix's side.
+    readonly Lock mixing = new();
+    readonly List<Voice> playing = [];
+    readonly float[] scratch = new float[Voice.ScratchLength];
+    readonly Limiter limiter = new();
+    long time;
+    DecodingThread? decoding;
+
+    /// <summary>A clip's file turned out to be broken; told once, on the game's thread.</summary>
+    public event Action<AudioClip, Exception>? OnClipFailed;
+
+    public AudioMixer Mixer { get; } = mixer;
+
+    /// <summary>False while somebody pulls the mix: then its samples are the clock.</summary>
+    public bool MovesWithFrames { get; set; } = true;
+
+    /// <summary>Samples since the start.</summary>
+    public long Time => Volatile.Read(ref time);
+
+    /// <summary>Every sound that has not ended, in the order of their starts.</summary>
+    public IReadOnlyList<Voice> Voices => voices;
+
+    /// <summary>
+    /// Starts a clip with this frame. Clips started in one frame share one zero point, so a loop that is delayed by its intro's length follows
+    /// it without a gap or an overlap.
+    /// </summary>
+    /// <param name="delay">In seconds, rounded to samples.</param>
+    public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) =>
+        Start(new(clip, group ?? Mixer.Master, (long)Math.Round(Math.Max(0, delay) * (double)SampleRate)));
+
+    /// <summary>
+    /// Starts a short effect. Copies of one clip keep a small distance and never pile up: of too many at once the last are left out (null),
+    /// and a later one takes the place of the oldest.
+    /// </summary>
+    public Voice? PlayCopy(AudioClip clip, AudioMixerGroup? group = null)
+    {
+        int copies = 0;
+        long start = frameTime;
+        Voice? oldest = null;
+        foreach (var voice in voices)
+        {
+            if (voice.Clip != clip || voice.CopyStart is not { } other || !voice.IsAlive) continue;
+            copies++;
+            oldest ??= voice;
+            start = Math.Max(start, other + CopyDistance);
+        }
+        if (copies >= MostCopies)
+        {
+            if (start - frameTime > (MostCopies - 1) * CopyDistance) return null;
+            oldest!.Stop();
+        }
+        return Start(new(clip, group ?? Mixer.Master, start - frameTime) { CopyStart = start });
+    }
+
+    /// <summary>Hands this frame's changes to the mix. Call it once a frame, with the real time since the last call.</summary>
+    public void Update(double seconds)
+    {
+        ReportFailures();
+        DropEnded();
+        Mixer.Advance(seconds);
+        lock (gate)
+        {
+            Mixer.UpdateTargets();
+            foreach (var voice in voices) voice.Publish();
+            if (decoding is null || started.TrueForAll(v => v.IsPrepared)) entering.AddRange(started);
+            else decoding.Prepare([.. started]);
+        }
+        started.Clear();
+        if (MovesWithFrames) Skip(seconds);
+        frameTime = Time;
+    }
+
+    /// <summary>The next samples, left and right in turn, never beyond 1. Allocates nothing.</summary>
+    public void Mix(Span<float> output)
+    {
+        while (output.Length > 0)
+        {
+            int frames = Math.Min(Block, output.Length / 2);
+            lock (mixing) MixBlock(output[..(frames * 2)]);
+            output = output[(frames * 2)..];
+        }
+    }
+
+    public void Dispose()
+    {
+        decoding?.Dispose();
+        foreach (var voice in voices) voice.Stream?.Dispose();
+        voices.Clear();
+        playing.Clear();
+    }
+
+    /// <summary>From now on clips are decoded in the background. Without this, whoever needs samples decodes them.</summary>
+    internal void DecodeInBackground() => decoding ??= new(this);
+
+    internal void Enter(Voice[] together)
+    {
+        lock (gate) entering.AddRange(together);
+    }
+
+    internal void CollectStreams(List<ClipStream> streams)
+    {
+        streams.Clear();
+        lock (gate)
+            foreach (var voice in playing)
+                if (voice.Stream is { } stream) streams.Add(stream);
+    }
+
+    Voice Start(Voice voice)
+    {
+        voices.Add(voice);
+        started.Add(voice);
+        return voice;
+    }
+
+    void ReportFailures()
+    {
+        for (int i = 0; i < voices.Count; i++)
+        {
+            var clip = voices[i].Clip;
+            if (Interlocked.Exchange(ref clip.Failure, null) is { } failure) OnClipFailed?.Invoke(clip, failure);
+        }
+    }
+
+    void DropEnded()
+    {
+        int kept = 0;
+        foreach (var voice in voices)
+        {
+            if (voice.Ended) voice.Stream?.Dispose();
+            else voices[kept++] = voice;
+        }
+        voices.RemoveRange(kept, voices.Count - kept);
+    }
+
+    void MixBlock(Span<float> output)
+    {
+        int frames = output.Length / 2;
+        TakeEntering();
+        var groups = Mixer.Groups;
+        for (int i = 0; i < groups.Count; i++) groups[i].Samples.AsSpan(0, frames * 2).Clear();
+        foreach (var voice in playing)
+            if (!voice.Mix(frames, scratch)) voice.End();
+        for (int i = groups.Count - 1; i >= 0; i--) groups[i].Finish(frames, groups[i].Parent?.Samples);
+        limiter.Run(Mixer.Master.Samples.AsSpan(0, frames * 2), output);
+        Volatile.Write(ref time, time + frames);
+    }
+
+    void TakeEntering()
+    {
+        lock (gate)
+        {
+            playing.RemoveAll(static v => v.Ended);
+            playing.AddRange(entering);
+            entering.Clear();
+            foreach (var voice in playing) voice.TakePublished();
+        }
+    }
+
+    void Skip(double seconds)
+    {
+        leftOver += seconds * SampleRate;
+        long frames = (long)leftOver;
+        leftOver -= frames;
+        lock (mixing)
+        {
+            TakeEntering();
+            foreach (var voice in playing)
+                if (!voice.Skip(frames)) voice.End();
+            Volatile.Write(ref time, time + frames);
+        }
+    }
+}
