@@ -24,6 +24,7 @@ public sealed partial class World : IDisposable
         Random = new(seed);
         Routines = new(this);
         Scenes = new(this);
+        Sound.OnClipFailed += (clip, error) => Log.Exception(error, clip);
         MakeCurrent();
     }
 
@@ -35,6 +36,7 @@ public sealed partial class World : IDisposable
     public Log Log { get; } = new();
     public RandomSource Random { get; }
     public SceneManager Scenes { get; }
+    public Sound Sound { get; } = new();
     public InputState Input { get; private set; } = new();
 
     /// <summary>The screen of the current frame, in real pixels.</summary>
@@ -92,6 +94,7 @@ public sealed partial class World : IDisposable
         if (render != null) Draw(render);
         Routines.RunEndOfFrame();
         RunDestroys();
+        Sound.Update(elapsed);
     }
 
     /// <summary>The program is put aside or comes back.</summary>
@@ -109,6 +112,7 @@ public sealed partial class World : IDisposable
         MakeCurrent();
         foreach (var component in applicationListeners.ToArray()) component.CallQuits();
         Scenes.UnloadEverything();
+        Sound.Dispose();
         current = null;
         SynchronizationContext.SetSynchronizationContext(null);
     }

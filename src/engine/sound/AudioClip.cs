@@ -58,13 +58,19 @@ public sealed class AudioClip
 
     internal VorbisReader OpenReader() => new(open(), closeOnDispose: true) { ClipSamples = false };
 
+    internal static InvalidDataException EndsEarly() => new("The sound ends before the length that its file states");
+
     float[] DecodeAll()
     {
         var all = new float[SampleCount * Channels];
         try
         {
             using var reader = OpenReader();
-            for (int at = 0, read = 1; at < all.Length && read > 0; at += read) read = reader.ReadSamples(all.AsSpan(at));
+            for (int at = 0, read; at < all.Length; at += read)
+            {
+                read = reader.ReadSamples(all.AsSpan(at));
+                if (read == 0) throw EndsEarly();
+            }
         }
         catch (Exception e)
         {

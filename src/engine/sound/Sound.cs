@@ -4,7 +4,7 @@ namespace Vell.Engine;
 /// All that a world lets hear: mixes clips through the groups of its mixer into float samples. An output pulls them on a thread of its own;
 /// without one, time passes with the frames and sounds end when they would have ended.
 /// </summary>
-public sealed class Sound(AudioMixer mixer) : IDisposable
+public sealed class Sound : IDisposable
 {
     public const int SampleRate = 44100;
 
@@ -28,13 +28,19 @@ public sealed class Sound(AudioMixer mixer) : IDisposable
     readonly List<Voice> playing = [];
     readonly float[] scratch = new float[Voice.ScratchLength];
     readonly Limiter limiter = new();
+    AudioMixer mixer = new(new());
     long time;
-    DecodingThread? decoding;
+    volatile DecodingThread? decoding;
 
     /// <summary>A clip's file turned out to be broken; told once, on the game's thread.</summary>
     public event Action<AudioClip, Exception>? OnClipFailed;
 
-    public AudioMixer Mixer { get; } = mixer;
+    /// <summary>One with nothing but the master until the authored one is set, which should happen before anything plays.</summary>
+    public AudioMixer Mixer
+    {
+        get => mixer;
+        set { lock (mixing) mixer = value; }
+    }
 
     /// <summary>False while somebody pulls the mix: then its samples are the clock.</summary>
     public bool MovesWithFrames { get; set; } = true;
@@ -87,8 +93,8 @@ public sealed class Sound(AudioMixer mixer) : IDisposable
         {
             Mixer.UpdateTargets();
             foreach (var voice in voices) voice.Publish();
-            if (decoding is null || started.TrueForAll(v => v.IsPrepared)) entering.AddRange(started);
-            else decoding.Prepare([.. started]);
+            if (MovesWithFrames || decoding is not { } thread || started.TrueForAll(static v => v.IsPrepared)) entering.AddRange(started);
+            else thread.Prepare([.. started]);
         }
         started.Clear();
         if (MovesWithFrames) Skip(seconds);
@@ -146,16 +152,11 @@ public sealed class Sound(AudioMixer mixer) : IDisposable
         }
     }
 
-    void DropEnded()
+    void DropEnded() => voices.RemoveAll(static voice =>
     {
-        int kept = 0;
-        foreach (var voice in voices)
-        {
-            if (voice.Ended) voice.Stream?.Dispose();
-            else voices[kept++] = voice;
-        }
-        voices.RemoveRange(kept, voices.Count - kept);
-    }
+        if (voice.Ended) voice.Stream?.Dispose();
+        return voice.Ended;
+    });
 
     void MixBlock(Span<float> output)
     {

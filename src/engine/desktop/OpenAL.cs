@@ -1,0 +1,32 @@
+using System.Runtime.InteropServices;
+
+namespace Vell.Engine.Desktop;
+
+/// <summary>The few calls of the system's sound library that a stream of samples needs.</summary>
+static unsafe partial class OpenAL
+{
+    const string Library = "openal";
+
+    public const int SourceState = 0x1010, Playing = 0x1012, BuffersProcessed = 0x1016;
+    public const int FormatStereo16 = 0x1103;
+    public const int Frequency = 0x1007, Connected = 0x313;
+
+    [LibraryImport(Library, EntryPoint = "alcOpenDevice")] public static partial nint OpenDevice(byte* name);
+    [LibraryImport(Library, EntryPoint = "alcCloseDevice")] public static partial byte CloseDevice(nint device);
+    [LibraryImport(Library, EntryPoint = "alcCreateContext")] public static partial nint CreateContext(nint device, int* attributes);
+    [LibraryImport(Library, EntryPoint = "alcDestroyContext")] public static partial void DestroyContext(nint context);
+
+    /// <summary>Only for the calling thread; nothing else in the process notices.</summary>
+    [LibraryImport(Library, EntryPoint = "alcSetThreadContext")] public static partial byte SetThreadContext(nint context);
+    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")] public static partial void GetDevice(nint device, int what, int size, int* values);
+
+    [LibraryImport(Library, EntryPoint = "alGenSources")] public static partial void GenSources(int count, uint* sources);
+    [LibraryImport(Library, EntryPoint = "alDeleteSources")] public static partial void DeleteSources(int count, uint* sources);
+    [LibraryImport(Library, EntryPoint = "alGetSourcei")] public static partial void GetSource(uint source, int what, int* value);
+    [LibraryImport(Library, EntryPoint = "alSourcePlay")] public static partial void Play(uint source);
+    [LibraryImport(Library, EntryPoint = "alSourceQueueBuffers")] public static partial void Queue(uint source, int count, uint* buffers);
+    [LibraryImport(Library, EntryPoint = "alSourceUnqueueBuffers")] public static partial void Unqueue(uint source, int count, uint* buffers);
+    [LibraryImport(Library, EntryPoint = "alGenBuffers")] public static partial void GenBuffers(int count, uint* buffers);
+    [LibraryImport(Library, EntryPoint = "alBufferData")]
+    public static partial void Fill(uint buffer, int format, short* samples, int bytes, int rate);
+}

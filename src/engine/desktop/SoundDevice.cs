@@ -1,0 +1,90 @@
+namespace Vell.Engine.Desktop;
+
+/// <summary>The system's loudspeakers as a queue of sample blocks. Belongs to the thread that opened it.</summary>
+sealed unsafe class SoundDevice : IDisposable
+{
+    const int BlockFrames = 512, MostBlocks = 8;
+
+    readonly nint device, context;
+    readonly uint source;
+    readonly uint[] buffers = new uint[MostBlocks];
+    readonly float[] samples = new float[BlockFrames * 2];
+    readonly short[] rounded = new short[BlockFrames * 2];
+    int free = MostBlocks;
+    bool hasPlayed;
+
+    // 35 ms; one more after each time that the system came too late.
+    int wanted = 3;
+
+    SoundDevice(nint device, nint context)
+    {
+        this.device = device;
+        this.context = context;
+        OpenAL.SetThreadContext(context);
+        fixed (uint* first = &source) OpenAL.GenSources(1, first);
+        fixed (uint* first = buffers) OpenAL.GenBuffers(MostBlocks, first);
+    }
+
+    public bool IsConnected
+    {
+        get
+        {
+            int connected = 1;
+            OpenAL.GetDevice(device, OpenAL.Connected, 1, &connected);
+            return connected != 0;
+        }
+    }
+
+    /// <summary>None when the machine has no working device.</summary>
+    public static SoundDevice? Open()
+    {
+        nint device = OpenAL.OpenDevice(null);
+        if (device == 0) return null;
+        int* attributes = stackalloc[] { OpenAL.Frequency, Sound.SampleRate, 0 };
+        nint context = OpenAL.CreateContext(device, attributes);
+        if (context != 0) return new(device, context);
+        OpenAL.CloseDevice(device);
+        return null;
+    }
+
+    /// <summary>Mixes as much as has been played since the last call.</summary>
+    public void Feed(Sound sound)
+    {
+        TakeBackPlayed();
+        while (MostBlocks - free < wanted) QueueBlock(sound);
+
+        int state;
+        OpenAL.GetSource(source, OpenAL.SourceState, &state);
+        if (state == OpenAL.Playing) return;
+        OpenAL.Play(source);
+        if (hasPlayed) wanted = Math.Min(wanted + 1, MostBlocks);
+        hasPlayed = true;
+    }
+
+    public void Dispose()
+    {
+        // Closing the device frees its buffers.
+        fixed (uint* first = &source) OpenAL.DeleteSources(1, first);
+        OpenAL.SetThreadContext(0);
+        OpenAL.DestroyContext(context);
+        OpenAL.CloseDevice(device);
+    }
+
+    void TakeBackPlayed()
+    {
+        int played;
+        OpenAL.GetSource(source, OpenAL.BuffersProcessed, &played);
+        if (played <= 0) return;
+        fixed (uint* first = buffers) OpenAL.Unqueue(source, played, first + free);
+        free += played;
+    }
+
+    void QueueBlock(Sound sound)
+    {
+        sound.Mix(samples);
+        for (int i = 0; i < samples.Length; i++) rounded[i] = (short)MathF.Round(samples[i] * short.MaxValue);
+        uint buffer = buffers[--free];
+        fixed (short* first = rounded) OpenAL.Fill(buffer, OpenAL.FormatStereo16, first, rounded.Length * sizeof(short), Sound.SampleRate);
+        OpenAL.Queue(source, 1, &buffer);
+    }
+}

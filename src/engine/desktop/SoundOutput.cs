@@ -1,0 +1,68 @@
+namespace Vell.Engine.Desktop;
+
+/// <summary>
+/// Lets a world be heard, on a thread of its own. Without a device, or while it is unplugged, the world is silent and its sounds end in time.
+/// </summary>
+public sealed class SoundOutput : IDisposable
+{
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(3), UntilNextTry = TimeSpan.FromSeconds(3);
+
+    readonly World world;
+    readonly Thread thread;
+    readonly ManualResetEventSlim stopping = new();
+
+    public SoundOutput(World world)
+    {
+        this.world = world;
+        thread = new(Run) { Name = "Sound output", IsBackground = true, Priority = ThreadPriority.Highest };
+        thread.Start();
+    }
+
+    /// <summary>Call it before the world is disposed of.</summary>
+    public void Dispose()
+    {
+        stopping.Set();
+        thread.Join();
+        stopping.Dispose();
+    }
+
+    void Run()
+    {
+        try
+        {
+            bool hadDevice = false;
+            do
+            {
+                using var device = SoundDevice.Open();
+                if (device is not null) PlayOn(device);
+                else if (!hadDevice)
+                {
+                    Warn("No sound device was found: the game is silent");
+                    return;
+                }
+                hadDevice = true;
+            }
+            while (!stopping.Wait(UntilNextTry));
+        }
+        catch (Exception e)
+        {
+            Warn($"Sound output failed, the game is silent: {e.Message}");
+        }
+    }
+
+    void PlayOn(SoundDevice device)
+    {
+        world.Sound.DecodeInBackground();
+        world.Sound.MovesWithFrames = false;
+        try
+        {
+            while (device.IsConnected && !stopping.Wait(Pause)) device.Feed(world.Sound);
+        }
+        finally
+        {
+            world.Sound.MovesWithFrames = true;
+        }
+    }
+
+    void Warn(string text) => world.Post(() => world.Log.Warning(text));
+}

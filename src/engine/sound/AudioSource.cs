@@ -1,0 +1,110 @@
+namespace Vell.Engine;
+
+/// <summary>Plays a clip, and any number of short ones over it. Falls silent when it is disabled or destroyed.</summary>
+public sealed class AudioSource : Component
+{
+    readonly List<(Voice Voice, float Volume, float Pitch)> shots = [];
+    Voice? main;
+    float volume = 1, pitch = 1;
+    bool loop;
+
+    /// <summary>Changing it takes effect with the next <see cref="Play"/>.</summary>
+    [Authored] public AudioClip? Clip { get; set; }
+
+    /// <summary>Where it goes into the mixer; none is the master. Takes effect with the next sound.</summary>
+    [Authored] public AudioMixerGroup? Group { get; set; }
+
+    [Authored] public bool PlayOnEnable { get; set; }
+
+    [Authored]
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = value;
+            PassOn();
+        }
+    }
+
+    /// <summary>Speed and pitch together; 2 is an octave up.</summary>
+    [Authored]
+    public float Pitch
+    {
+        get => pitch;
+        set
+        {
+            pitch = value;
+            PassOn();
+        }
+    }
+
+    [Authored]
+    public bool Loop
+    {
+        get => loop;
+        set
+        {
+            loop = value;
+            PassOn();
+        }
+    }
+
+    /// <summary>Also while it waits for a delayed start; not while paused.</summary>
+    public bool IsPlaying => main is { IsAlive: true, Paused: false } || shots.Exists(static s => s.Voice is { IsAlive: true, Paused: false });
+
+    /// <summary>Plays <see cref="Clip"/> from its start.</summary>
+    public void Play() => PlayDelayed(0);
+
+    /// <summary>
+    /// Sources that are told to play in one frame count from the same sample: delayed by the length of another's clip, this one follows it
+    /// without a gap.
+    /// </summary>
+    public void PlayDelayed(float seconds)
+    {
+        main?.Stop();
+        main = null;
+        if (Clip is null || !IsActiveAndEnabled) return;
+        main = World.Sound.Play(Clip, Group, seconds);
+        PassOn();
+    }
+
+    /// <summary>Plays a clip once, over whatever else this source plays.</summary>
+    public void PlayOneShot(AudioClip? clip, float volume = 1, float pitch = 1)
+    {
+        if (clip is null || !IsActiveAndEnabled || World.Sound.PlayCopy(clip, Group) is not { } voice) return;
+        shots.RemoveAll(static s => !s.Voice.IsAlive);
+        shots.Add((voice, volume, pitch));
+        PassOn();
+    }
+
+    public void Pause() => SetPaused(true);
+    public void Resume() => SetPaused(false);
+
+    public void Stop()
+    {
+        main?.Stop();
+        main = null;
+        foreach (var shot in shots) shot.Voice.Stop();
+        shots.Clear();
+    }
+
+    protected override void Activated()
+    {
+        if (PlayOnEnable) Play();
+    }
+
+    protected override void Deactivated() => Stop();
+
+    void SetPaused(bool paused)
+    {
+        if (main is not null) main.Paused = paused;
+        foreach (var shot in shots) shot.Voice.Paused = paused;
+    }
+
+    void PassOn()
+    {
+        if (main is not null) (main.Volume, main.Pitch, main.Loop) = (volume, pitch, loop);
+        foreach (var shot in shots) (shot.Voice.Volume, shot.Voice.Pitch) = (volume * shot.Volume, pitch * shot.Pitch);
+    }
+}

@@ -1,0 +1,58 @@
+using Vell.Tests.Shared;
+
+namespace Vell.Engine.Tests.SoundSystem;
+
+public class AudioMixerTests
+{
+    static readonly AudioClip Steady = new("steady", Enumerable.Repeat(.5f, 400_000).ToArray(), 1);
+
+    readonly AudioMixer mixer = AudioMixer.Read(File.ReadAllText(Path.Combine(Repository.Content, "audio/MainMixer.json")));
+
+    [Theory]
+    [InlineData("BackgroundMusic", -5, 0, 0)]
+    [InlineData("BackgroundMusic", -19, -6, -8)]   // the setting, ducking and the authored -5 add up
+    [InlineData("BackgroundMusic", -80, 0, -80)]
+    [InlineData("BackgroundMusic", -80, -80, 0)]
+    [InlineData("Gameplay", 0, -6, -8)]
+    public void Volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
+    {
+        using var sound = new HandMixedSound { Sound = { Mixer = mixer } };
+        Assert.True(mixer.SetFloat("MusicVol", setting));
+        Assert.True(mixer.SetFloat("BackgroundMusicVol", ducking));
+        Assert.True(mixer.GetFloat("BackgroundMusicVol", out float read));
+        Assert.Equal(ducking, read);
+
+        sound.Play(Steady, mixer.FindGroup(group));
+
+        Assert.Equal(.5f * Decibels.ToGain(expected), sound.Next(2000)[^1], 4);
+    }
+
+    [Fact]
+    public void A_snapshot_is_reached_in_its_time_and_can_be_turned_back_on_the_way()
+    {
+        var paused = mixer.FindSnapshot("Paused")!;
+        var music = mixer.FindGroup("Music")!;
+        using var sound = new HandMixedSound { Sound = { Mixer = mixer } };
+
+        paused.TransitionTo(.1f);
+        sound.Next(1, seconds: .05);
+        Assert.Equal(-4, music.SnapshotVolume, 3);
+
+        mixer.FindSnapshot("Normal")!.TransitionTo(.1f);
+        sound.Next(1, seconds: .05);
+        Assert.Equal(-2, music.SnapshotVolume, 3);
+
+        sound.Next(1, seconds: 1);
+        Assert.Equal(0, music.SnapshotVolume);
+        Assert.Equal("Normal", mixer.Snapshot!.Name);
+    }
+
+    [Theory]
+    [InlineData("""{ "groups": [{ "name": "A", "parent": "B" }, { "name": "B" }] }""", "'A' is under 'B'")]
+    [InlineData("""{ "groups": [{ "name": "A" }, { "name": "A" }] }""", "two groups named 'A'")]
+    [InlineData("""{ "groups": [{ "name": "A", "parameter": "P" }, { "name": "B", "parameter": "P" }] }""", "'P'")]
+    [InlineData("""{ "snapshots": [{ "name": "S", "volumes": { "A": -3 } }] }""", "unknown group 'A'")]
+    [InlineData("""{ "group": [] }""", "group")]
+    public void A_slip_in_an_authored_mixer_is_named(string json, string told) =>
+        Assert.Contains(told, Assert.Throws<InvalidDataException>(() => AudioMixer.Read(json)).Message);
+}

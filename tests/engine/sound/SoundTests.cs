@@ -1,0 +1,190 @@
+using Vell.Tests.Shared;
+
+namespace Vell.Engine.Tests.SoundSystem;
+
+public class SoundTests
+{
+    const int Forty = Sound.SampleRate * 40 / 1000;
+
+    [Theory]
+    [InlineData(1, 1000)]
+    [InlineData(2, 44101)]
+    public void A_loop_delayed_by_its_intros_length_follows_it_without_gap_or_overlap(int channels, int length)
+    {
+        using var sound = new HandMixedSound();
+        var intro = Counting("intro", 0, length, channels);
+        var loop = Counting("loop", length, 3000, channels);
+
+        sound.Play(intro);
+        sound.Play(loop, delay: intro.Length).Loop = true;
+        var heard = sound.Next(length + 7000);
+
+        for (int i = 0; i < heard.Length; i++)
+        {
+            int expected = i < length ? i : length + (i - length) % 3000;
+            Assert.Equal(ValueAt(expected), heard[i], 6);
+        }
+    }
+
+    [Fact]
+    public void A_streamed_clip_is_its_whole_decode_and_loops_at_the_stated_length()
+    {
+        using var sound = new HandMixedSound();
+        var clip = new AudioLibrary(Repository.Content).Find("audio/music/loot_intro")!;
+        Assert.True(clip.IsStreamed);
+        Assert.False(new AudioLibrary(Repository.Content).Find("Audio/Effects/Match_3")!.IsStreamed);
+
+        sound.Play(clip).Loop = true;
+        var heard = sound.Next((int)clip.SampleCount * 2 + 5000);
+
+        var whole = clip.Samples;
+        for (int i = 0; i < heard.Length; i++)
+            if (Math.Abs(heard[i] - whole[i % clip.SampleCount * 2]) > 1e-6) Assert.Fail($"Frame {i} of {clip.SampleCount} differs");
+    }
+
+    [Fact]
+    public void Of_many_copies_at_once_three_are_heard_forty_milliseconds_apart()
+    {
+        using var sound = new HandMixedSound();
+        var click = new AudioClip("click", [.1f, .. new float[Sound.SampleRate]], 1);
+
+        var copies = Enumerable.Range(0, 5).Select(_ => sound.PlayCopy(click)).ToList();
+        var heard = sound.Next(6 * Forty);
+
+        Assert.Equal([0, Forty, 2 * Forty], Enumerable.Range(0, heard.Length).Where(i => heard[i] > .05f));
+        Assert.Equal(3, copies.Count(c => c != null));
+
+        sound.Next(1);
+
+        // Later ones are always heard; the oldest makes room.
+        Assert.NotNull(sound.PlayCopy(click));
+        Assert.Equal([false, true, true], copies.Take(3).Select(c => c!.IsAlive));
+    }
+
+    [Theory]
+    [InlineData(1, 50, 1000)]
+    [InlineData(2, 50, 500)]
+    [InlineData(.5f, 50, 2000)]
+    public void Pitch_changes_speed_and_keeps_the_wave(float pitch, int period, int expectedLength)
+    {
+        using var sound = new HandMixedSound();
+        var wave = Enumerable.Range(0, 1000).Select(i => .5f * MathF.Sin(2 * MathF.PI * i / period)).ToArray();
+
+        var voice = sound.Play(new("wave", wave, 1));
+        voice.Pitch = pitch;
+        var heard = sound.Next(2500);
+
+        for (int i = 4; i < expectedLength - 4; i++) Assert.Equal(.5f * MathF.Sin(2 * MathF.PI * i * pitch / period), heard[i], .003f);
+        Assert.All(heard[expectedLength..], s => Assert.Equal(0, s));
+        Assert.False(voice.IsAlive);
+    }
+
+    [Fact]
+    public void Stopping_pausing_and_volume_changes_never_click()
+    {
+        using var sound = new HandMixedSound();
+        var steady = new AudioClip("steady", Enumerable.Repeat(.5f, 100_000).ToArray(), 1);
+        var voice = sound.Play(steady);
+        List<float> heard = [.. sound.Next(1000)];
+
+        foreach (var change in new Action[] { () => voice.Paused = true, () => voice.Paused = false, () => voice.Volume = .2f, voice.Stop })
+        {
+            change();
+            heard.AddRange(sound.Next(1000));
+        }
+
+        Assert.Equal([.5f, 0, .5f, .1f, 0], Enumerable.Range(1, 5).Select(i => MathF.Round(heard[i * 1000 - 100], 4)));
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.InRange(Math.Abs(pair.First - pair.Second), 0, .005f));
+    }
+
+    [Fact]
+    public void Sounds_paused_in_one_frame_stay_together()
+    {
+        using var sound = new HandMixedSound();
+        var intro = sound.Play(Counting("intro", 0, 2000, 1));
+        var loop = sound.Play(Counting("loop", 2000, 2000, 1), delay: 2000f / Sound.SampleRate);
+        sound.Next(700);
+
+        intro.Paused = loop.Paused = true;
+        sound.Next(5000);
+        intro.Paused = loop.Paused = false;
+        var heard = sound.Next(2500);
+
+        int seam = Array.FindIndex(heard, s => s >= ValueAt(2000) - 1e-6f);
+        Assert.InRange(seam, 900, 1300);
+        for (int i = seam - 300; i < seam + 300; i++) Assert.Equal(ValueAt(2000 + i - seam), heard[i], 6);
+    }
+
+    [Fact]
+    public void The_sum_of_many_loud_sounds_stays_below_full_scale_without_being_cut()
+    {
+        using var sound = new HandMixedSound();
+        var wave = Enumerable.Range(0, 40_000).Select(i => .9f * MathF.Sin(2 * MathF.PI * i / 100)).ToArray();
+        for (int i = 0; i < 6; i++) sound.Play(new("wave", wave, 1));
+
+        var heard = sound.Next(20_000);
+
+        Assert.InRange(heard.Max(Math.Abs), .8f, 1);
+        // A cut wave would lie flat at its top.
+        var crest = heard.AsSpan(10_000, 100).ToArray();
+        Assert.InRange(crest.Count(s => s > crest.Max() * .99f), 1, 6);
+    }
+
+    [Fact]
+    public void Without_an_output_sounds_end_with_the_frames()
+    {
+        using var sound = new Sound();
+        var clip = new AudioClip("second", new float[Sound.SampleRate], 1);
+        var once = sound.Play(clip);
+        var later = sound.Play(clip, delay: 1);
+        var loop = sound.Play(clip);
+        loop.Loop = true;
+
+        for (int i = 0; i < 62; i++) sound.Update(1 / 60d);
+
+        Assert.Equal([false, true, true], new[] { once, later, loop }.Select(v => v.IsAlive));
+        Assert.Equal([later, loop], sound.Voices.Where(v => v.IsAlive));
+    }
+
+    [Fact]
+    public void A_broken_file_is_silent_for_its_length_and_reported_once()
+    {
+        var file = File.ReadAllBytes(Path.Combine(Repository.Content, "audio/music/loot_intro.ogg"));
+        new Random(1).NextBytes(file.AsSpan(5000, 2000));
+        using var sound = new HandMixedSound();
+        int reports = 0;
+        sound.Sound.OnClipFailed += (_, _) => reports++;
+        var clip = new AudioClip("broken", () => new MemoryStream(file));
+
+        var voice = sound.Play(clip);
+        sound.Next((int)clip.SampleCount - 300);
+        Assert.True(voice.IsAlive);
+        sound.Next(600);
+        sound.Next(1);
+
+        Assert.False(voice.IsAlive);
+        Assert.Equal(1, reports);
+        Assert.Throws<InvalidDataException>(() => new AudioClip("text", () => new MemoryStream("not a sound"u8.ToArray())));
+    }
+
+    [Fact]
+    public void Every_authored_sound_decodes_to_the_length_it_states()
+    {
+        var library = new AudioLibrary(Repository.Content);
+        Assert.True(library.Paths.Count() > 170);
+        Parallel.ForEach(library.Paths.ToList(), path =>
+        {
+            AudioClip clip;
+            lock (library) clip = library.Find(path)!;
+            if (clip.Length > 20) return; // long ones only cost time here
+            Assert.Contains(clip.Samples, s => s != 0);
+            Assert.True(clip.Failure is null, $"{path}: {clip.Failure?.Message}");
+        });
+    }
+
+    /// <summary>Each frame holds its own number, so that every slip shows.</summary>
+    static AudioClip Counting(string name, int from, int length, int channels) =>
+        new(name, Enumerable.Range(from, length).SelectMany(i => Enumerable.Repeat(ValueAt(i), channels)).ToArray(), channels);
+
+    static float ValueAt(int frame) => .1f + frame * 1e-5f;
+}
