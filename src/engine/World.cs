@@ -101,6 +101,7 @@ public sealed partial class World : IDisposable
     public void Pause(bool paused)
     {
         MakeCurrent();
+        Sound.Paused = paused;
         foreach (var component in applicationListeners.ToArray()) component.CallPaused(paused);
     }
 

@@ -1,4 +1,4 @@
-namespace Vell.Tests.Shared;
+namespace Vell.Engine.Testing;
 
 /// <summary>Where tests find the authored files.</summary>
 public static class Repository

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Vell.Engine.Desktop;
+namespace Vell.Engine;
 
 /// <summary>The few calls of the system's sound library that a stream of samples needs.</summary>
 static unsafe partial class OpenAL

@@ -1,4 +1,4 @@
-namespace Vell.Engine.Desktop;
+namespace Vell.Engine;
 
 /// <summary>The system's loudspeakers as a queue of sample blocks. Belongs to the thread that opened it.</summary>
 sealed unsafe class SoundDevice : IDisposable

@@ -1,4 +1,4 @@
-namespace Vell.Engine.Desktop;
+namespace Vell.Engine;
 
 /// <summary>
 /// Lets a world be heard, on a thread of its own. Without a device, or while it is unplugged, the world is silent and its sounds end in time.

@@ -31,6 +31,7 @@ public sealed class Sound : IDisposable
     AudioMixer mixer = new(new());
     long time;
     volatile DecodingThread? decoding;
+    volatile bool paused;
 
     /// <summary>A clip's file turned out to be broken; told once, on the game's thread.</summary>
     public event Action<AudioClip, Exception>? OnClipFailed;
@@ -44,6 +45,9 @@ public sealed class Sound : IDisposable
 
     /// <summary>False while somebody pulls the mix: then its samples are the clock.</summary>
     public bool MovesWithFrames { get; set; } = true;
+
+    /// <summary>Everything holds its place in silence, for as long as the player has put the game away.</summary>
+    public bool Paused { get => paused; set => paused = value; }
 
     /// <summary>Samples since the start.</summary>
     public long Time => Volatile.Read(ref time);
@@ -160,6 +164,12 @@ public sealed class Sound : IDisposable
 
     void MixBlock(Span<float> output)
     {
+        if (paused) Mixer.Master.Target = 0;
+        if (paused && Mixer.Master.Gain == 0)
+        {
+            output.Clear();
+            return;
+        }
         int frames = output.Length / 2;
         TakeEntering();
         var groups = Mixer.Groups;

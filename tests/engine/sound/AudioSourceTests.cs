@@ -1,4 +1,4 @@
-using Vell.Tests.Shared;
+using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests.SoundSystem;
 
