@@ -1,1 +1,1 @@
-Console.WriteLine("Vell");
+BenchmarkDotNet.Running.BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);

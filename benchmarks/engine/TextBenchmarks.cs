@@ -1,0 +1,50 @@
+using BenchmarkDotNet.Attributes;
+using Vell.Engine;
+
+namespace Vell.Benchmarks;
+
+/// <summary>A screen full of text: 2,000 letters in forty labels, half of them with outlines. A frame should spend well below 1 ms on it.</summary>
+[MemoryDiagnoser]
+public class TextBenchmarks
+{
+    readonly DrawList list = new();
+    readonly TextLayout[] labels = new TextLayout[40];
+    int turn;
+
+    [GlobalSetup]
+    public void Setup()
+    {
+        var folder = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(folder.FullName, "Vell.slnx"))) folder = folder.Parent!;
+        var typography = new Typography(Path.Combine(folder.FullName, "content", "fonts"));
+        for (int i = 0; i < labels.Length; i++)
+            labels[i] = new(typography) { Style = i % 2 == 0 ? TextStyles.Body : TextStyles.Number, Box = new(0, i * 50, 500, 100), Wrap = true };
+        Change();
+        Unchanged();
+        Change();
+    }
+
+    [Benchmark]
+    public void Unchanged() => Draw(0, Color.White);
+
+    [Benchmark]
+    public void MovingAndFading() => Draw(++turn % 100 + .5f, Color.White.WithAlpha(.5f));
+
+    [Benchmark]
+    public void Change()
+    {
+        turn++;
+        foreach (var label in labels) label.Text = turn % 2 == 0 ? Even : Odd;
+        Draw(0, Color.White);
+    }
+
+    const string Even = "Slows the <color=green>enemy's</color> charging for 6 s, then strikes twice.";
+    const string Odd = "Strikes the <color=green>enemy</color> twice, then slows its charging for 6 s";
+
+    void Draw(float x, Color tint)
+    {
+        list.Clear();
+        var world = Microsoft.Xna.Framework.Matrix.CreateTranslation(x, 0, 0);
+        foreach (var label in labels) label.Draw(list, world, tint, new(.5f));
+    }
+}
