@@ -1,0 +1,6 @@
+namespace Vell.Framework.AssetBundles;
+
+public interface IBuildNumber
+{
+    long BuildNumber { get; }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Vell.Framework.Core;
+
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>The version that stands in "versionInfo.xml" above the program's folder; 1.0.0 when that cannot be read.</summary>
+public sealed class XmlUserFacingVersion : IUserFacingVersion
+{
+    public XmlUserFacingVersion() : this(Path.Combine(AppContext.BaseDirectory, "..", "..", "versionInfo.xml")) { }
+
+    internal XmlUserFacingVersion(string path)
+    {
+        try
+        {
+            var root = XDocument.Load(path).Root!;
+            MajorVersion = ReadNumber(root, "sharedMajorVersion");
+            MinorVersion = ReadNumber(root, "sharedMinorVersion");
+            MaintenanceReleaseVersion = ReadNumber(root, "sharedMaintenanceReleaseVersion");
+        }
+        catch (Exception e)
+        {
+            PlatformLog.Error("Could not parse version XML file: " + e.Message);
+            (MajorVersion, MinorVersion, MaintenanceReleaseVersion) = (1, 0, 0);
+        }
+    }
+
+    public int MajorVersion { get; }
+    public int MinorVersion { get; }
+    public int MaintenanceReleaseVersion { get; }
+    public string BuildVersionString => $"{MajorVersion}.{MinorVersion}.{MaintenanceReleaseVersion}";
+
+    static int ReadNumber(XElement root, string name)
+    {
+        var element = root.Element(name) ?? throw new FormatException($"'{name}' is missing");
+        return int.Parse(element.Value, CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vell.Framework.Data;
+
+/// <summary>The platform in the words of content addresses and server requests.</summary>
+public static class ApplicationPlatformProvider
+{
+    public static string? GetCurrentPlatformName() => GetPlatformName(CurrentPlatform);
+
+    /// <summary>Null for a platform that the servers have no word for. Linux shares the content made for Android.</summary>
+    public static string? GetPlatformName(DevicePlatform platform) => platform switch
+    {
+        DevicePlatform.MacEditor or DevicePlatform.WindowsEditor or DevicePlatform.LinuxEditor => "Android",
+        DevicePlatform.Android or DevicePlatform.Linux => "Android",
+        DevicePlatform.Mac => "OSX",
+        DevicePlatform.Windows => "Windows",
+        DevicePlatform.IPhone => "iOS",
+        DevicePlatform.WebGL => "WebGL",
+        _ => null,
+    };
+
+    static DevicePlatform CurrentPlatform =>
+        OperatingSystem.IsWindows() ? DevicePlatform.Windows
+        : OperatingSystem.IsMacOS() ? DevicePlatform.Mac
+        : OperatingSystem.IsLinux() ? DevicePlatform.Linux
+        : DevicePlatform.Unknown;
+}

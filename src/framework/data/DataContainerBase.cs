@@ -1,0 +1,208 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Framework.Data;
+
+/// <summary>The typed reads and writes of a data container, over the few operations that say where its values are.</summary>
+public abstract class DataContainerBase : IMutableDataContainer
+{
+    public abstract int Count { get; }
+
+    public abstract bool TryGetDataValue(string key, [NotNullWhen(true)] out DataValue? value);
+
+    public abstract void SetValue(string key, DataValue value);
+
+    public abstract void RemoveValue(string key);
+
+    public abstract void Clear();
+
+    public abstract IReadOnlyCollection<string> GetKeys();
+
+    public bool ContainsKey(string key) => TryGetDataValue(key, out _);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public DataValue? GetDataValue(string key, DataValue? defaultValue = null) =>
+        TryGetDataValue(key, out var value) ? value : defaultValue;
+
+    public long GetLongValue(string key, long defaultValue = default) => TryGetLongValue(key, out long value) ? value : defaultValue;
+
+    public bool TryGetLongValue(string key, out long value)
+    {
+        bool found = TryGetDataValue(key, out var stored) && stored.DataType == DataValueType.Int64;
+        value = found ? stored!.AsInt64 : default;
+        return found;
+    }
+
+    /// <summary>The low 32 bits of the stored integer.</summary>
+    public int GetIntValue(string key, int defaultValue = default) => TryGetIntValue(key, out int value) ? value : defaultValue;
+
+    public bool TryGetIntValue(string key, out int value)
+    {
+        bool found = TryGetLongValue(key, out long stored);
+        value = unchecked((int)stored);
+        return found;
+    }
+
+    public double GetDoubleValue(string key, double defaultValue = default) => TryGetDoubleValue(key, out double value) ? value : defaultValue;
+
+    public bool TryGetDoubleValue(string key, out double value)
+    {
+        bool found = TryGetDataValue(key, out var stored) && stored.DataType == DataValueType.Float64;
+        value = found ? stored!.AsFloat64 : default;
+        return found;
+    }
+
+    public float GetFloatValue(string key, float defaultValue = default) => TryGetFloatValue(key, out float value) ? value : defaultValue;
+
+    public bool TryGetFloatValue(string key, out float value)
+    {
+        bool found = TryGetDoubleValue(key, out double stored);
+        value = (float)stored;
+        return found;
+    }
+
+    public bool GetBoolValue(string key, bool defaultValue = default) => TryGetBoolValue(key, out bool value) ? value : defaultValue;
+
+    public bool TryGetBoolValue(string key, out bool value)
+    {
+        bool found = TryGetDataValue(key, out var stored) && stored.DataType == DataValueType.Bool;
+        value = found ? stored!.AsBool : default;
+        return found;
+    }
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public string? GetStringValue(string key, string? defaultValue = null) =>
+        TryGetStringValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetStringValue(string key, [NotNullWhen(true)] out string? value) =>
+        TryGet(key, DataValueType.String, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public List<string>? GetStringListValue(string key, List<string>? defaultValue = null) =>
+        TryGetStringListValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetStringListValue(string key, [NotNullWhen(true)] out List<string>? value) =>
+        TryGet(key, DataValueType.StringList, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public List<long>? GetLongListValue(string key, List<long>? defaultValue = null) =>
+        TryGetLongListValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetLongListValue(string key, [NotNullWhen(true)] out List<long>? value) =>
+        TryGet(key, DataValueType.Int64List, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public List<double>? GetDoubleListValue(string key, List<double>? defaultValue = null) =>
+        TryGetDoubleListValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetDoubleListValue(string key, [NotNullWhen(true)] out List<double>? value) =>
+        TryGet(key, DataValueType.Float64List, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public List<bool>? GetBoolListValue(string key, List<bool>? defaultValue = null) =>
+        TryGetBoolListValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetBoolListValue(string key, [NotNullWhen(true)] out List<bool>? value) =>
+        TryGet(key, DataValueType.BoolList, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public IDataContainer? GetDataContainerValue(string key, IDataContainer? defaultValue = null) =>
+        TryGetDataContainerValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetDataContainerValue(string key, [NotNullWhen(true)] out IDataContainer? value) =>
+        TryGet(key, DataValueType.DataContainer, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public IMutableDataContainer? GetMutableDataContainerValue(string key, IMutableDataContainer? defaultValue = null) =>
+        TryGetMutableDataContainerValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetMutableDataContainerValue(string key, [NotNullWhen(true)] out IMutableDataContainer? value) =>
+        TryGet(key, DataValueType.DataContainer, out value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public List<IMutableDataContainer>? GetMutableDataContainerListValue(string key, List<IMutableDataContainer>? defaultValue = null) =>
+        TryGetMutableDataContainerListValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetMutableDataContainerListValue(string key, [NotNullWhen(true)] out List<IMutableDataContainer>? value) =>
+        TryGet(key, DataValueType.DataContainerList, out value);
+
+    /// <summary>The stored containers in a new list, which may be changed without changing this container.</summary>
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public List<IDataContainer>? GetDataContainerListValue(string key, List<IDataContainer>? defaultValue = null) =>
+        TryGetDataContainerListValue(key, out var value) ? value : defaultValue;
+
+    public bool TryGetDataContainerListValue(string key, [NotNullWhen(true)] out List<IDataContainer>? value)
+    {
+        value = TryGetMutableDataContainerListValue(key, out var stored) ? [.. stored] : null;
+        return value != null;
+    }
+
+    public bool TryGetValueAsObject(string key, out object? value)
+    {
+        bool found = TryGetDataValue(key, out var stored);
+        value = stored?.AsObject;
+        return found;
+    }
+
+    public void SetValue(string key, List<string> value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, string value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, long value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, bool value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, int value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, double value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, List<long> value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, IMutableDataContainer value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, float value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, List<IMutableDataContainer> value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, List<double> value) => SetValue(key, new DataValue(value));
+
+    public void SetValue(string key, List<bool> value) => SetValue(key, new DataValue(value));
+
+    public IDataContainer DeepCopy() => MutableDeepCopy();
+
+    public MutableDataContainer MutableDeepCopy()
+    {
+        var copy = new MutableDataContainer();
+        foreach (string key in GetKeys())
+        {
+            if (GetDataValue(key)?.DeepCopy() is { } value) copy.SetValue(key, value);
+        }
+        return copy;
+    }
+
+    public Dictionary<string, object?> ToDictionaryStringObject() => DataContainerMaps.ToMap(this);
+
+    public string? ToJSON()
+    {
+        try
+        {
+            return Json.Write(ToDictionaryStringObject());
+        }
+        catch (FormatException)
+        {
+            Snitch.LogWarning("MutableDataContainer: ToJSON: Cannot convert to json");
+            return null;
+        }
+    }
+
+    public bool TryGetValueAsJSON(string key, [NotNullWhen(true)] out string? json)
+    {
+        json = TryGetValueAsObject(key, out object? value) ? Json.Write(value) : null;
+        return json != null;
+    }
+
+    bool TryGet<T>(string key, DataValueType type, [NotNullWhen(true)] out T? value) where T : class
+    {
+        value = TryGetDataValue(key, out var stored) && stored.DataType == type ? stored.AsObject as T : null;
+        return value != null;
+    }
+}

@@ -1,0 +1,128 @@
+using System.Buffers.Binary;
+using Vell.Framework.Core;
+using static Vell.Framework.Data.ByteBufferSerializeHelper;
+
+namespace Vell.Framework.Data;
+
+/// <summary>
+/// The stored form of a data container: the number of entries, then for each its tag, its key and its value. What cannot be stored
+/// (a null, a container in itself) is left out with an error in the log, so that one slip never keeps the rest from being saved.
+/// </summary>
+static class DataContainerBinary
+{
+    const int MaximumDepth = 128;
+    const int SmallestEntry = 5;
+    const int SmallestContainer = 4;
+
+    public static void Write(IDataContainer container, IMutableByteBuffer buffer, int depth = 0)
+    {
+        int countIndex = buffer.LengthOfData;
+        WriteInt32(buffer, 0);
+        int count = 0;
+        foreach (string key in container.GetKeys())
+        {
+            var value = container.GetDataValue(key);
+            if (value == null || !IsStorable(value, depth))
+            {
+                PlatformLog.Error($"Cannot save the value of '{key}'");
+                continue;
+            }
+            buffer.Write((byte)value.DataType);
+            WriteUnicodeString(buffer, key);
+            WriteValue(value, buffer, depth);
+            count++;
+        }
+        BinaryPrimitives.WriteInt32BigEndian(buffer.GetAllBytes().AsSpan(countIndex), count);
+    }
+
+    public static void Read(IByteBuffer buffer, ref int readIndex, MutableDataContainer container, int depth = 0)
+    {
+        if (depth > MaximumDepth) throw new FormatException("The data is nested too deeply");
+        if (depth == 0 && buffer.LengthOfData == readIndex) return;
+
+        int count = ReadCount(buffer, ref readIndex, SmallestEntry);
+        for (int i = 0; i < count; i++)
+        {
+            Require(buffer, readIndex, 1);
+            var type = (DataValueType)buffer.GetAllBytes()[readIndex++];
+            string key = ReadWholeText(buffer, ref readIndex);
+            if (ReadValue(type, buffer, ref readIndex, depth) is { } value) container.SetValue(key, value);
+            else PlatformLog.Error($"Encountered unknown serialized DataContainer data type: {(int)type}");
+        }
+    }
+
+    static bool IsStorable(DataValue value, int depth) => value.DataType switch
+    {
+        DataValueType.String => value.AsString != null,
+        DataValueType.DataContainer => value.AsDataContainer != null && depth < MaximumDepth,
+        DataValueType.BoolList => value.AsBoolList != null,
+        DataValueType.Int64List => value.AsInt64List != null,
+        DataValueType.Float64List => value.AsFloat64List != null,
+        DataValueType.StringList => value.AsStringList?.Contains(null!) == false,
+        DataValueType.DataContainerList => value.AsDataContainerList?.Contains(null!) == false && depth < MaximumDepth,
+        _ => true,
+    };
+
+    static void WriteValue(DataValue value, IMutableByteBuffer buffer, int depth)
+    {
+        switch (value.DataType)
+        {
+            case DataValueType.Bool: WriteBoolean(buffer, value.AsBool); break;
+            case DataValueType.Int64: WriteInt64(buffer, value.AsInt64); break;
+            case DataValueType.Float64: WriteFloat64(buffer, value.AsFloat64); break;
+            case DataValueType.String: WriteUnicodeString(buffer, value.AsString!); break;
+            case DataValueType.DataContainer: Write(value.AsDataContainer!, buffer, depth + 1); break;
+            case DataValueType.BoolList: WriteBooleanList(buffer, value.AsBoolList!); break;
+            case DataValueType.Int64List: WriteInt64List(buffer, value.AsInt64List!); break;
+            case DataValueType.Float64List: WriteFloat64List(buffer, value.AsFloat64List!); break;
+            case DataValueType.StringList: WriteUnicodeStringList(buffer, value.AsStringList!); break;
+            case DataValueType.DataContainerList:
+                WriteInt32(buffer, value.AsDataContainerList!.Count);
+                foreach (var element in value.AsDataContainerList) Write(element, buffer, depth + 1);
+                break;
+            case DataValueType.EmptyList: break;
+            default: PlatformLog.Error($"Trying to serialize unknown DataContainer data type: {(int)value.DataType}"); break;
+        }
+    }
+
+    static DataValue? ReadValue(DataValueType type, IByteBuffer buffer, ref int readIndex, int depth)
+    {
+        switch (type)
+        {
+            case DataValueType.Bool:
+                Require(buffer, readIndex, 1);
+                return new(ReadBoolean(buffer, ref readIndex));
+            case DataValueType.Int64:
+                Require(buffer, readIndex, 8);
+                return new(ReadInt64(buffer, ref readIndex));
+            case DataValueType.Float64:
+                Require(buffer, readIndex, 8);
+                return new(ReadFloat64(buffer, ref readIndex));
+            case DataValueType.String: return new(ReadWholeText(buffer, ref readIndex));
+            case DataValueType.DataContainer: return new(ReadContainer(buffer, ref readIndex, depth + 1));
+            case DataValueType.BoolList: return new(ReadBooleanList(buffer, ref readIndex));
+            case DataValueType.Int64List: return new(ReadInt64List(buffer, ref readIndex));
+            case DataValueType.Float64List: return new(ReadFloat64List(buffer, ref readIndex));
+            case DataValueType.StringList: return new(ReadUnicodeStringList(buffer, ref readIndex));
+            case DataValueType.DataContainerList: return new(ReadContainers(buffer, ref readIndex, depth + 1));
+            case DataValueType.EmptyList: return DataValue.EmptyListDataValue();
+            default: return null;
+        }
+    }
+
+    static List<IMutableDataContainer> ReadContainers(IByteBuffer buffer, ref int readIndex, int depth)
+    {
+        int count = ReadCount(buffer, ref readIndex, SmallestContainer);
+        if (count < 0) throw new FormatException("A list has a negative length");
+        var containers = new List<IMutableDataContainer>(count);
+        for (int i = 0; i < count; i++) containers.Add(ReadContainer(buffer, ref readIndex, depth));
+        return containers;
+    }
+
+    static IMutableDataContainer ReadContainer(IByteBuffer buffer, ref int readIndex, int depth)
+    {
+        var container = new MutableDataContainer();
+        Read(buffer, ref readIndex, container, depth);
+        return container;
+    }
+}

@@ -1,0 +1,56 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Vell.Framework.Data;
+
+/// <summary>Texts to AES-128 encrypted bytes (CBC) and back, with a key and a vector that may change from message to message.</summary>
+public sealed class EncryptionAES : IDisposable
+{
+    const int KeyLength = 16;
+
+    readonly Aes aes = Aes.Create();
+
+    public EncryptionAES(Configuration configuration)
+    {
+        SetKey(configuration.Key);
+        SetInitializationVector(configuration.InitializationVector);
+    }
+
+    public void SetKey(string newKey) => aes.Key = Bytes(newKey, "Key");
+
+    public void SetInitializationVector(string initVec) => aes.IV = Bytes(initVec, "Initialization Vector");
+
+    public byte[] Encrypt(string toEncrypt)
+    {
+        if (string.IsNullOrEmpty(toEncrypt)) throw new ArgumentNullException("plainText");
+        byte[] plain = [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(toEncrypt)];
+        return aes.EncryptCbc(plain, aes.IV);
+    }
+
+    /// <summary>False for empty input only.</summary>
+    /// <exception cref="CryptographicException">The bytes are damaged or made with another key.</exception>
+    public bool TryDecrypt(byte[]? toDecrypt, [NotNullWhen(true)] out string? decrypted)
+    {
+        decrypted = null;
+        if (toDecrypt == null || toDecrypt.Length == 0) return false;
+
+        using var reader = new StreamReader(new MemoryStream(aes.DecryptCbc(toDecrypt, aes.IV)), Encoding.UTF8);
+        decrypted = reader.ReadToEnd();
+        return true;
+    }
+
+    public void Dispose() => aes.Dispose();
+
+    static byte[] Bytes(string text, string name)
+    {
+        if (text?.Length != KeyLength) throw new ArgumentException($"{name} must have length = {KeyLength}");
+        return Encoding.UTF8.GetBytes(text);
+    }
+
+    public sealed class Configuration(string key, string initializationVector)
+    {
+        public string Key { get; set; } = key;
+        public string InitializationVector { get; set; } = initializationVector;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Framework.Data;
+
+/// <summary>
+/// The game's typed key/value tree, to read: save files, server messages and analytics parameters are made of it.
+/// A value is found only as the kind it was stored as; nothing is converted, save for the width of numbers.
+/// </summary>
+public interface IDataContainer
+{
+    int Count { get; }
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    string? GetStringValue(string key, string? defaultValue = null);
+    bool TryGetStringValue(string key, [NotNullWhen(true)] out string? value);
+
+    int GetIntValue(string key, int defaultValue = default);
+    bool TryGetIntValue(string key, out int value);
+
+    long GetLongValue(string key, long defaultValue = default);
+    bool TryGetLongValue(string key, out long value);
+
+    float GetFloatValue(string key, float defaultValue = default);
+    bool TryGetFloatValue(string key, out float value);
+
+    double GetDoubleValue(string key, double defaultValue = default);
+    bool TryGetDoubleValue(string key, out double value);
+
+    bool GetBoolValue(string key, bool defaultValue = default);
+    bool TryGetBoolValue(string key, out bool value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    IDataContainer? GetDataContainerValue(string key, IDataContainer? defaultValue = null);
+    bool TryGetDataContainerValue(string key, [NotNullWhen(true)] out IDataContainer? value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    DataValue? GetDataValue(string key, DataValue? defaultValue = null);
+    bool TryGetDataValue(string key, [NotNullWhen(true)] out DataValue? value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    List<string>? GetStringListValue(string key, List<string>? defaultValue = null);
+    bool TryGetStringListValue(string key, [NotNullWhen(true)] out List<string>? value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    List<long>? GetLongListValue(string key, List<long>? defaultValue = null);
+    bool TryGetLongListValue(string key, [NotNullWhen(true)] out List<long>? value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    List<double>? GetDoubleListValue(string key, List<double>? defaultValue = null);
+    bool TryGetDoubleListValue(string key, [NotNullWhen(true)] out List<double>? value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    List<bool>? GetBoolListValue(string key, List<bool>? defaultValue = null);
+    bool TryGetBoolListValue(string key, [NotNullWhen(true)] out List<bool>? value);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    List<IDataContainer>? GetDataContainerListValue(string key, List<IDataContainer>? defaultValue = null);
+    bool TryGetDataContainerListValue(string key, [NotNullWhen(true)] out List<IDataContainer>? value);
+
+    bool TryGetValueAsObject(string key, out object? value);
+
+    IDataContainer DeepCopy();
+    MutableDataContainer MutableDeepCopy();
+
+    /// <summary>The keys as they are now and will be: the sequence follows later changes.</summary>
+    IReadOnlyCollection<string> GetKeys();
+
+    void Clear();
+    bool ContainsKey(string key);
+
+    Dictionary<string, object?> ToDictionaryStringObject();
+
+    /// <summary>The JSON text, or null (with a warning in the log) when there is none.</summary>
+    string? ToJSON();
+
+    /// <summary>The JSON text of one value; containers in it come as texts that hold their JSON.</summary>
+    bool TryGetValueAsJSON(string key, [NotNullWhen(true)] out string? json);
+}

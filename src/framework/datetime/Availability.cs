@@ -1,0 +1,40 @@
+namespace Vantrel.Online.Availability;
+
+/// <summary>When and for whom something is available.</summary>
+public interface IAvailability
+{
+    bool IsActive { get; }
+    AvailabilitySchedule Schedule { get; }
+    ITagFilter TagFilter { get; }
+}
+
+public interface IAvailabilityRecipe
+{
+    bool IsActive { get; }
+    IReadOnlyList<AvailabilityScheduleRecipe> ScheduleRecipes { get; }
+    ITagFilter TagFilter { get; }
+}
+
+/// <inheritdoc cref="IAvailability"/>
+public sealed class Availability(AvailabilitySchedule schedule, ITagFilter filter) : IAvailability
+{
+    public Availability(IAvailabilityRecipe recipe) : this(new(recipe.ScheduleRecipes), recipe.TagFilter) => IsActive = recipe.IsActive;
+
+    public bool IsActive { get; set; } = true;
+    public AvailabilitySchedule Schedule { get; set; } = schedule;
+    public ITagFilter TagFilter { get; set; } = filter;
+}
+
+/// <summary>An availability as authors write it.</summary>
+public sealed class SerializableAvailabilityRecipe : IAvailabilityRecipe
+{
+    [Authored] public bool active = true;
+    [Authored] public List<AvailabilityScheduleRecipe> scheduleRecipes = [];
+    [Authored] public SerializableTagFilter tagFilter = new();
+
+    public bool IsActive => active;
+    public IReadOnlyList<AvailabilityScheduleRecipe> ScheduleRecipes => scheduleRecipes;
+
+    /// <summary>A new filter at every read.</summary>
+    public ITagFilter TagFilter => tagFilter.GenerateTagFilter();
+}

@@ -1,0 +1,229 @@
+using Vantrel.DateAndTime;
+using Vell.Framework.Core;
+
+namespace Vantrel.Online.Availability;
+
+/// <summary>
+/// The calendar days on which something is available, laid out once from its recipes. Days have no time zone: who asks by UTC dates
+/// gets UTC days.
+/// </summary>
+public sealed class AvailabilitySchedule
+{
+    /// <summary>In order; a month has a record once one of its days is active.</summary>
+    readonly List<MonthlySchedule> months = [];
+
+    public AvailabilitySchedule() { }
+
+    public AvailabilitySchedule(IEnumerable<IAvailabilityScheduleRecipe> recipes)
+    {
+        foreach (var recipe in recipes) ParseRecipe(recipe);
+    }
+
+    public AvailabilitySchedule(IAvailabilityScheduleRecipe recipe) => ParseRecipe(recipe);
+
+    public AvailabilitySchedule(ICompositeAvailabilityScheduleRecipe recipe)
+        : this(recipe.HasScheduleRecipes ? recipe.AllScheduleRecipes : []) { }
+
+    /// <summary>The number of active days.</summary>
+    public int NumTotalOccurrences { get; private set; }
+
+    /// <summary>The earliest active day; 1970-01-01 when there is none.</summary>
+    public DateTime FirstOccurrenceDate { get; private set; } = new(1970, 1, 1);
+
+    /// <summary>The latest active day; 1970-01-01 when there is none.</summary>
+    public DateTime LastOccurrenceDate { get; private set; } = new(1970, 1, 1);
+
+    public IEnumerable<DateTime> AvailableDates
+    {
+        get
+        {
+            foreach (var month in months)
+            {
+                for (int day = 1; day <= month.NumDaysInMonth; day++)
+                {
+                    if (month.IsDayActive(day)) yield return new(month.Year, DateTimeHelper.MonthToMonthNumber(month.Month), day);
+                }
+            }
+        }
+    }
+
+    public static int CalcSortingInt(MonthlySchedule schedule) => CalcSortingInt(schedule.Year, schedule.Month);
+
+    public static int CalcSortingInt(int year, Month month) => (int)month + 12 * year;
+
+    /// <summary>Adds the recipe's days to those already active.</summary>
+    public void ParseRecipe(IAvailabilityScheduleRecipe recipe)
+    {
+        var day = recipe.StartDate;
+        int quarter = recipe.StartingMonthQuarterNumber;
+        if (recipe.RecurrencePattern == ScheduleTimeUnit.QuarterMonthly) day = FirstDayOfQuarter(day, quarter);
+
+        for (int i = 0; i < recipe.NumPatternOccurrences; i++)
+        {
+            day = recipe.RecurrencePattern switch
+            {
+                ScheduleTimeUnit.Daily => LayDownDays(recipe, day),
+                ScheduleTimeUnit.Weekly => LayDownWeeks(recipe, day),
+                ScheduleTimeUnit.Monthly when recipe.MonthlyInputType == ScheduleMonthlyInput.DaysOfTheMonth => LayDownMonths(recipe, day),
+                ScheduleTimeUnit.Monthly when recipe.MonthlyInputType == ScheduleMonthlyInput.DaysOfTheWeek =>
+                    LayDownWeekdaysOfMonths(recipe, day),
+                ScheduleTimeUnit.QuarterMonthly => LayDownQuarters(recipe, day, ref quarter),
+                _ => day,
+            };
+        }
+    }
+
+    public bool IsDayActive(DateTime date) => IsDayActive(date.Year, date.Month, date.Day);
+
+    public bool IsDayActive(int year, int monthNumber, int dayNum) => IsDayActive(year, (Month)(monthNumber - 1), dayNum);
+
+    public bool IsDayActive(int year, Month month, int dayNum) => GetMonthlySchedule(year, month)?.IsDayActive(dayNum) == true;
+
+    public void SetDayActive(DateTime date) => SetDayActive(date.Year, date.Month, date.Day);
+
+    public void SetDayActive(int year, int monthNumber, int dayNum) => SetDayActive(year, (Month)(monthNumber - 1), dayNum);
+
+    public void SetDayActive(int year, Month month, int dayNum)
+    {
+        if (dayNum < 1 || dayNum > DateTime.DaysInMonth(year, DateTimeHelper.MonthToMonthNumber(month)))
+        {
+            PlatformLog.Error($"Tried to set invalid date active: year: {year} month: {month} day: {dayNum}");
+            return;
+        }
+        var schedule = GetOrAddMonth(year, month);
+        if (schedule.IsDayActive(dayNum)) return;
+
+        schedule.SetDayActive(dayNum);
+        var date = new DateTime(year, DateTimeHelper.MonthToMonthNumber(month), dayNum);
+        if (NumTotalOccurrences == 0 || date < FirstOccurrenceDate) FirstOccurrenceDate = date;
+        if (NumTotalOccurrences == 0 || date > LastOccurrenceDate) LastOccurrenceDate = date;
+        NumTotalOccurrences++;
+    }
+
+    public MonthlySchedule? GetMonthlySchedule(int year, Month month)
+    {
+        int index = IndexAfter(year, month) - 1;
+        return index >= 0 && CalcSortingInt(months[index]) == CalcSortingInt(year, month) ? months[index] : null;
+    }
+
+    /// <summary>
+    /// The next day without availability, the reference day included. In a month without any available day that is its first day,
+    /// which may lie before the reference day.
+    /// </summary>
+    public YearMonthDay GetNextUnavailableDay(DateTime refDate)
+    {
+        int fromDay = refDate.Day;
+        for (var month = FirstOfMonth(refDate); ; month = month.AddMonths(1))
+        {
+            var day = new YearMonthDay(month);
+            if (GetMonthlySchedule(day.Year, day.Month) is not { } schedule) return day;
+            if (schedule.TryGetFirstInactiveDay(fromDay, out int inactive)) return day with { Day = inactive };
+            fromDay = 1;
+        }
+    }
+
+    /// <summary>The days that are active in both.</summary>
+    public AvailabilitySchedule And(AvailabilitySchedule other)
+    {
+        var both = new AvailabilitySchedule();
+        foreach (var date in AvailableDates)
+        {
+            if (other.IsDayActive(date)) both.SetDayActive(date);
+        }
+        return both;
+    }
+
+    // Each of these lays down one occurrence with its gap from the given day on and answers the day after both.
+
+    DateTime LayDownDays(IAvailabilityScheduleRecipe recipe, DateTime day)
+    {
+        for (int i = 0; i < recipe.PatternLengthInUnits; i++, day = day.AddDays(1)) SetDayActive(day);
+        return day.AddDays(Gap(recipe));
+    }
+
+    DateTime LayDownWeeks(IAvailabilityScheduleRecipe recipe, DateTime day)
+    {
+        for (int i = 0; i < 7 * recipe.PatternLengthInUnits; i++, day = day.AddDays(1))
+        {
+            if (recipe.IsDayOfWeekActive(day.DayOfWeek)) SetDayActive(day);
+        }
+        return day.AddDays(7 * Gap(recipe));
+    }
+
+    DateTime LayDownMonths(IAvailabilityScheduleRecipe recipe, DateTime day)
+    {
+        for (int i = 0; i < recipe.PatternLengthInUnits; i++)
+        {
+            var nextMonth = FirstOfMonth(day).AddMonths(1);
+            for (; day < nextMonth; day = day.AddDays(1))
+            {
+                if (recipe.IsDayOfMonthActive(day.Day)) SetDayActive(day);
+            }
+        }
+        return day.AddMonths(Gap(recipe));
+    }
+
+    DateTime LayDownWeekdaysOfMonths(IAvailabilityScheduleRecipe recipe, DateTime start)
+    {
+        var month = FirstOfMonth(start);
+        for (int i = 0; i < recipe.PatternLengthInUnits; i++, month = month.AddMonths(1))
+        {
+            for (var day = month; day.Month == month.Month; day = day.AddDays(1))
+            {
+                if (day >= start && IsWeekdayOfMonthActive(recipe, day)) SetDayActive(day);
+            }
+        }
+        return month.AddMonths(Gap(recipe));
+    }
+
+    DateTime LayDownQuarters(IAvailabilityScheduleRecipe recipe, DateTime day, ref int quarter)
+    {
+        for (int i = 0; i < recipe.PatternLengthInUnits; i++)
+        {
+            var next = NextQuarter(day, ref quarter);
+            for (; day < next; day = day.AddDays(1))
+            {
+                if (day >= recipe.StartDate) SetDayActive(day);
+            }
+        }
+        for (int i = 0; i < recipe.GapLengthInUnits; i++) day = NextQuarter(day, ref quarter);
+        return day;
+    }
+
+    static bool IsWeekdayOfMonthActive(IAvailabilityScheduleRecipe recipe, DateTime day)
+    {
+        if (!recipe.IsDayOfWeekActive(day.DayOfWeek)) return false;
+        bool isLastOfMonth = DateTime.DaysInMonth(day.Year, day.Month) - day.Day < 7;
+        return isLastOfMonth && recipe.IsLastWeekOfMonthActive() || recipe.IsWeekOfMonthActive((day.Day + 6) / 7);
+    }
+
+    static int Gap(IAvailabilityScheduleRecipe recipe) => Math.Max(0, recipe.GapLengthInUnits);
+
+    static DateTime FirstOfMonth(DateTime day) => new(day.Year, day.Month, 1);
+
+    static DateTime FirstDayOfQuarter(DateTime day, int quarter) =>
+        new(day.Year, day.Month, SerializableAvailabilityScheduleRecipe.StartingDayNumberForMonthQuarterNumber(quarter));
+
+    static DateTime NextQuarter(DateTime day, ref int quarter)
+    {
+        quarter = quarter % 4 + 1;
+        return FirstDayOfQuarter(quarter == 1 ? day.AddMonths(1) : day, quarter);
+    }
+
+    MonthlySchedule GetOrAddMonth(int year, Month month)
+    {
+        if (GetMonthlySchedule(year, month) is { } existing) return existing;
+        var schedule = new MonthlySchedule(year, month);
+        months.Insert(IndexAfter(year, month), schedule);
+        return schedule;
+    }
+
+    /// <summary>Where a later month would stand; searched from the end, where days are usually added.</summary>
+    int IndexAfter(int year, Month month)
+    {
+        int key = CalcSortingInt(year, month);
+        int index = months.Count;
+        while (index > 0 && CalcSortingInt(months[index - 1]) > key) index--;
+        return index;
+    }
+}

@@ -1,0 +1,47 @@
+namespace Vantrel.Online;
+
+/// <summary>Rules on tags; a rule without tags asks for nothing.</summary>
+public interface ITagFilter
+{
+    ITagSet InclusionTagsAny { get; }
+    ITagSet InclusionTagsAll { get; }
+    ITagSet ExclusionTagsAny { get; }
+    ITagSet ExclusionTagsAll { get; }
+    bool IsSatisfiedByTagSet(ITagSet tags);
+}
+
+public sealed class MutableTagFilter : ITagFilter
+{
+    public MutableTagSet InclusionTagsAny { get; set; } = new();
+    public MutableTagSet InclusionTagsAll { get; set; } = new();
+    public MutableTagSet ExclusionTagsAny { get; set; } = new();
+    public MutableTagSet ExclusionTagsAll { get; set; } = new();
+
+    ITagSet ITagFilter.InclusionTagsAny => InclusionTagsAny;
+    ITagSet ITagFilter.InclusionTagsAll => InclusionTagsAll;
+    ITagSet ITagFilter.ExclusionTagsAny => ExclusionTagsAny;
+    ITagSet ITagFilter.ExclusionTagsAll => ExclusionTagsAll;
+
+    public bool IsSatisfiedByTagSet(ITagSet tags) =>
+        tags.ContainsAny(InclusionTagsAny)
+        && tags.ContainsAll(InclusionTagsAll)
+        && !(ExclusionTagsAny.Count > 0 && tags.ContainsAny(ExclusionTagsAny))
+        && !(ExclusionTagsAll.Count > 0 && tags.ContainsAll(ExclusionTagsAll));
+}
+
+/// <summary>A tag filter as authors write it.</summary>
+public sealed class SerializableTagFilter
+{
+    [Authored] public List<string> inclusionTagsAny = [];
+    [Authored] public List<string> inclusionTagsAll = [];
+    [Authored] public List<string> exclusionTagsAny = [];
+    [Authored] public List<string> exclusionTagsAll = [];
+
+    public MutableTagFilter GenerateTagFilter() => new()
+    {
+        InclusionTagsAny = new(inclusionTagsAny),
+        InclusionTagsAll = new(inclusionTagsAll),
+        ExclusionTagsAny = new(exclusionTagsAny),
+        ExclusionTagsAll = new(exclusionTagsAll),
+    };
+}

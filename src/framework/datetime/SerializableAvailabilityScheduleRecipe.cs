@@ -1,0 +1,71 @@
+namespace Vantrel.Online.Availability;
+
+/// <summary>A schedule recipe as authors write it into a list or an asset.</summary>
+public sealed class SerializableAvailabilityScheduleRecipe : IAvailabilityScheduleRecipe
+{
+    const int LastWeek = 4;
+
+    [Authored] public SerializableDate startDate = new();
+    [Authored] public ScheduleTimeUnit recurrencePattern = ScheduleTimeUnit.Weekly;
+    [Authored] public ScheduleMonthlyInput monthlyInputType;
+    [Authored] public int patternLengthInUnits = 1;
+    [Authored] public int gapLengthInUnits;
+    [Authored] public bool[] daysOfWeek = new bool[7];
+    [Authored] public bool[] weeksOfMonth = new bool[LastWeek + 1];
+    [Authored] public bool[] daysOfMonth = new bool[31];
+    [Authored] public int startingMonthQuarterIndex;
+    [Authored] public int numPatternOccurrences = 1;
+
+    /// <summary>Kept for authors; a schedule lays its pattern down as often as the occurrences say.</summary>
+    [Authored] public bool RepeatForever;
+
+    public DateTime StartDate
+    {
+        get => startDate.ToDateTime();
+        set => startDate.SetFromDateTime(value);
+    }
+
+    public ScheduleTimeUnit RecurrencePattern => recurrencePattern;
+    public ScheduleMonthlyInput MonthlyInputType => monthlyInputType;
+    public int PatternLengthInUnits => patternLengthInUnits;
+    public int GapLengthInUnits => gapLengthInUnits;
+    public int NumPatternOccurrences => numPatternOccurrences;
+    public bool RepeatsForever => RepeatForever;
+    public int NumWeeksOfMonth => LastWeek;
+    public int StartingMonthQuarterNumber => startingMonthQuarterIndex + 1;
+
+    /// <summary>The day of the month on which a quarter of it begins: 1, 8, 15 or 22.</summary>
+    public static int StartingDayNumberForMonthQuarterNumber(int quarter) => 7 * Math.Clamp(quarter, 1, 4) - 6;
+
+    public bool IsDayOfWeekActive(DayOfWeek day) => Flag(daysOfWeek, (int)day + 1);
+    public bool IsWeekOfMonthActive(int weekNum) => Flag(weeksOfMonth, weekNum);
+    public bool IsLastWeekOfMonthActive() => Flag(weeksOfMonth, LastWeek + 1);
+    public bool IsDayOfMonthActive(int dayNum) => Flag(daysOfMonth, dayNum);
+
+    public void SetDayOfWeek(DayOfWeek day, bool active) => Flag(daysOfWeek, (int)day + 1) = active;
+    public void SetWeekOfMonth(int weekNum, bool active) => Flag(weeksOfMonth, weekNum) = active;
+    public void SetDayOfMonth(int dayNum, bool active) => Flag(daysOfMonth, dayNum) = active;
+    public void ToggleDayOfWeek(DayOfWeek day) => SetDayOfWeek(day, !IsDayOfWeekActive(day));
+    public void ToggleWeekOfMonth(int weekNum) => SetWeekOfMonth(weekNum, !IsWeekOfMonthActive(weekNum));
+    public void ToggleDayOfMonth(int dayNum) => SetDayOfMonth(dayNum, !IsDayOfMonthActive(dayNum));
+    public int CalcNumDaysInWeeklyPattern() => daysOfWeek.Count(active => active);
+    public void SetStartingMonthQuarter(int quarter) => startingMonthQuarterIndex = Math.Clamp(quarter - 1, 0, 3);
+
+    public void CopyFrom(AvailabilityScheduleRecipe asset)
+    {
+        var source = asset.recipe;
+        startDate = new(source.startDate.Month, source.startDate.Day, source.startDate.Year);
+        recurrencePattern = source.recurrencePattern;
+        monthlyInputType = source.monthlyInputType;
+        patternLengthInUnits = source.patternLengthInUnits;
+        gapLengthInUnits = source.gapLengthInUnits;
+        daysOfWeek = [.. source.daysOfWeek];
+        weeksOfMonth = [.. source.weeksOfMonth];
+        daysOfMonth = [.. source.daysOfMonth];
+        startingMonthQuarterIndex = source.startingMonthQuarterIndex;
+        numPatternOccurrences = source.numPatternOccurrences;
+        RepeatForever = source.RepeatForever;
+    }
+
+    static ref bool Flag(bool[] flags, int number) => ref flags[Math.Clamp(number, 1, flags.Length) - 1];
+}

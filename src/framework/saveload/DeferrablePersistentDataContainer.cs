@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.SaveLoad;
+
+/// <summary>Holds saving back as long as the answered lens lives.</summary>
+public interface IDeferredSave
+{
+    ILens RequestDeferredSave();
+}
+
+/// <summary>
+/// The root of the save file: a data container that saves itself after every change. Changes inside its nested containers are not
+/// seen; they are saved with the next change of the root, which setting the nested container again is.
+/// </summary>
+public sealed class DeferrablePersistentDataContainer(
+    string saveFilePath, IDataContainerByteBufferSerializer serializer, RedundantSaveFileManager saveManager)
+    : DataContainerBase, IByteBufferSerializable, IDeferredSave, IByteBufferDeserializeValidator
+{
+    const int kSaveBufferInitialSize = 262144;
+
+    readonly MutableByteBuffer saveBuffer = new(kSaveBufferInitialSize);
+    readonly BooleanLensManager lensManagerDeferredSave = new();
+    MutableDataContainer backendDataContainer = new();
+
+    public override int Count => backendDataContainer.Count;
+
+    /// <summary>Reads the save file, or else a backup; without any the container starts empty.</summary>
+    public void Load()
+    {
+        if (saveManager.TryReadByteBuffer(saveFilePath, this) != FileLoadResult.Success) backendDataContainer = new();
+    }
+
+    public bool TryDeserializeAndValidate(IByteBuffer buffer)
+    {
+        if (!serializer.TryDeserialize(buffer, out var loaded)) return false;
+        backendDataContainer = loaded;
+        return true;
+    }
+
+    public ILens RequestDeferredSave()
+    {
+        var lens = lensManagerDeferredSave.CreateLens();
+        lens.Always(TryFlushChanges);
+        return lens;
+    }
+
+    /// <summary>Empties the container and deletes its files; they come back with the next change.</summary>
+    public void ClearSave()
+    {
+        backendDataContainer.Clear();
+        saveManager.EraseByteBuffer(saveFilePath);
+    }
+
+    public void TryFlushChanges()
+    {
+        if (lensManagerDeferredSave.AnyLensesExist()) return;
+
+        long start = Stopwatch.GetTimestamp();
+        saveBuffer.Clear();
+        serializer.Serialize(backendDataContainer, saveBuffer);
+        SaveTiming.Log("SerializeTime", start);
+
+        start = Stopwatch.GetTimestamp();
+        saveManager.WriteByteBuffer(saveFilePath, saveBuffer);
+        SaveTiming.Log("WriteTime", start);
+    }
+
+    public void Serialize(IMutableByteBuffer buffer) => backendDataContainer.Serialize(buffer);
+
+    public override bool TryGetDataValue(string key, [NotNullWhen(true)] out DataValue? value) =>
+        backendDataContainer.TryGetDataValue(key, out value);
+
+    public override IReadOnlyCollection<string> GetKeys() => backendDataContainer.GetKeys();
+
+    public override void SetValue(string key, DataValue value)
+    {
+        backendDataContainer.SetValue(key, value);
+        TryFlushChanges();
+    }
+
+    public override void RemoveValue(string key)
+    {
+        backendDataContainer.RemoveValue(key);
+        TryFlushChanges();
+    }
+
+    public override void Clear()
+    {
+        backendDataContainer.Clear();
+        TryFlushChanges();
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vell.Framework.SaveLoad;
+
+public enum FileLoadResult
+{
+    Success,
+    FileNotFound,
+    FileCorrupt,
+}

@@ -1,0 +1,54 @@
+using System.Security.Cryptography;
+
+namespace Vell.Framework.SaveLoad;
+
+/// <summary>
+/// The random key of this installation. Without it no save can be read, so it is stored twice, each time with a check sum, and a lost
+/// or damaged file is made again from the other.
+/// </summary>
+static class SaveKeyFile
+{
+    const int KeyLength = 16;
+
+    public static byte[] ReadOrCreate(string path)
+    {
+        string copy = path + ".copy";
+        byte[] key = Read(path) ?? Read(copy) ?? RandomNumberGenerator.GetBytes(KeyLength);
+        if (!File.Exists(path)) Create(path, key);
+        // Another program that started at the same moment may have been first; its key counts.
+        key = Read(path) ?? throw new IOException($"'{path}' cannot be kept");
+        if (Read(copy) == null) Create(copy, key);
+        return key;
+    }
+
+    /// <summary>
+    /// Null when the file is missing or damaged; a damaged one is set aside. One that cannot be opened just now throws instead: its
+    /// key still counts, and nothing may take its place.
+    /// </summary>
+    static byte[]? Read(string path)
+    {
+        if (!File.Exists(path)) return null;
+        if (new FileInfo(path).Length == KeyLength + SHA256.HashSizeInBytes)
+        {
+            byte[] bytes = File.ReadAllBytes(path);
+            byte[] key = bytes[..KeyLength];
+            if (SHA256.HashData(key).AsSpan().SequenceEqual(bytes.AsSpan(KeyLength))) return key;
+        }
+        File.Move(path, path + ".damaged", overwrite: true);
+        return null;
+    }
+
+    static void Create(string path, byte[] key)
+    {
+        string temporary = $"{path}.{Environment.ProcessId}.tmp";
+        DurableFile.Write(temporary, [.. key, .. SHA256.HashData(key)]);
+        try
+        {
+            File.Move(temporary, path, overwrite: false);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            File.Delete(temporary);
+        }
+    }
+}

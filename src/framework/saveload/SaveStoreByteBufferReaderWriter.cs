@@ -1,0 +1,66 @@
+using System.Security.Cryptography;
+using Vell.Framework.Core;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.SaveLoad;
+
+/// <summary>
+/// Encrypted files: a mark, a number used once, a seal over everything and the encrypted data. A file with a single wrong bit, or made
+/// with another key, does not open.
+/// </summary>
+public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper config) : IFileByteBufferReaderWriter
+{
+    const int NonceLength = 12;
+    const int SealLength = 16;
+    const int LargestFile = 64 << 20;
+
+    static ReadOnlySpan<byte> Mark => "VSF1"u8;
+    static readonly int HeaderLength = Mark.Length + NonceLength + SealLength;
+
+    byte[] fileBytes = [];
+
+    public FileLoadResult TryReadByteBuffer(string filePath, out IMutableByteBuffer? buffer)
+    {
+        buffer = null;
+        try
+        {
+            if (!File.Exists(filePath)) return FileLoadResult.FileNotFound;
+            buffer = new MutableByteBuffer(Read(filePath), deepCopy: false);
+            return FileLoadResult.Success;
+        }
+        catch (Exception e)
+        {
+            PlatformLog.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
+            return FileLoadResult.FileCorrupt;
+        }
+    }
+
+    public void WriteByteBuffer(string filePath, IByteBuffer buffer)
+    {
+        int length = HeaderLength + buffer.LengthOfData;
+        if (fileBytes.Length < length) fileBytes = new byte[length];
+        var file = fileBytes.AsSpan(0, length);
+        Mark.CopyTo(file);
+        RandomNumberGenerator.Fill(Nonce(file));
+        using var cipher = new AesGcm(config.EncryptionKey, SealLength);
+        cipher.Encrypt(Nonce(file), buffer.GetAllBytes().AsSpan(0, buffer.LengthOfData), file[HeaderLength..], Seal(file), Mark);
+        DurableFile.Write(filePath, file);
+    }
+
+    public void EraseByteBuffer(string filePath) => File.Delete(filePath);
+
+    byte[] Read(string filePath)
+    {
+        long length = new FileInfo(filePath).Length;
+        if (length < HeaderLength || length > LargestFile) throw new FormatException($"A save file cannot have {length} bytes");
+
+        var file = File.ReadAllBytes(filePath).AsSpan();
+        byte[] data = new byte[file.Length - HeaderLength];
+        using var cipher = new AesGcm(config.EncryptionKey, SealLength);
+        cipher.Decrypt(Nonce(file), file[HeaderLength..], Seal(file), data, file[..Mark.Length]);
+        return data;
+    }
+
+    static Span<byte> Nonce(Span<byte> file) => file.Slice(Mark.Length, NonceLength);
+    static Span<byte> Seal(Span<byte> file) => file.Slice(Mark.Length + NonceLength, SealLength);
+}

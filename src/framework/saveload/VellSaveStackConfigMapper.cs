@@ -1,0 +1,16 @@
+namespace Vell.Framework.SaveLoad;
+
+/// <summary>The game's save files: "save.dat" and its companions, with the key beside them.</summary>
+public sealed class VellSaveStackConfigMapper(string dataFolder) : ISaveStackConfigMapper, IRedundantSaveConfigMapper
+{
+    const string kSaveFileName = "save.dat";
+    const string KeyFileName = "save.key";
+
+    byte[]? key;
+
+    public byte[] EncryptionKey => key ??= SaveKeyFile.ReadOrCreate(Path.Combine(dataFolder, KeyFileName));
+    public string SaveFilePath { get; } = Path.Combine(dataFolder, kSaveFileName);
+    public string SaveFileTemporaryExtension => "tmp";
+    public string SaveFileBackupExtension => "bk1";
+    public string SaveFileBackupExtensionSecondary => "bk2";
+}

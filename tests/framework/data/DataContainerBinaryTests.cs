@@ -1,0 +1,129 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Tests.Data;
+
+public class DataContainerBinaryTests
+{
+    readonly DataContainerCustomByteBufferSerializer serializer = new();
+    readonly MutableDataContainer container = new();
+
+    [Fact]
+    public void The_stored_form_is_fixed_byte_for_byte()
+    {
+        container.SetValue("a", 1);
+        container.SetValue("b", 1.0);
+        container.SetValue("c", DataValue.EmptyListDataValue());
+        container.SetValue("d", new List<string> { "é" });
+
+        Assert.Equal(
+            "00000004" + "05" + "00000002" + "6100" + "0000000000000001"
+            + "08" + "00000002" + "6200" + "000000000000F03F"
+            + "32" + "00000002" + "6300"
+            + "20" + "00000002" + "6400" + "00000001" + "00000002" + "E900",
+            Convert.ToHexString(Write()));
+    }
+
+    [Fact]
+    public void Every_kind_of_value_comes_back()
+    {
+        FillWithEverything();
+
+        Assert.True(TryRead(Write(), out var read));
+        Assert.Equal(container.ToString(), read!.ToString());
+        Assert.Equal(container.GetKeys().Select(key => container.GetDataValue(key)!.DataType),
+            read.GetKeys().Select(key => read.GetDataValue(key)!.DataType));
+    }
+
+    /// <summary>A file whose end is lost must send the game to its backups, not start it with half of its data.</summary>
+    [Fact]
+    public void Data_that_is_cut_off_empty_or_too_long_is_refused()
+    {
+        using var world = new TestWorld { ExpectsErrors = true };
+        FillWithEverything();
+        byte[] whole = Write();
+
+        for (int length = 0; length < whole.Length; length++) Assert.False(TryRead(whole[..length], out _), $"{length} bytes");
+        Assert.False(TryRead([.. whole, 0], out _));
+    }
+
+    [Theory]
+    [InlineData("7FFFFFFF")]
+    [InlineData("00000001" + "19" + "00000002" + "6100" + "7FFFFFFF" + "0000000000000001")]
+    [InlineData("00000001" + "26" + "00000002" + "6100" + "7FFFFFFF" + "00000000")]
+    [InlineData("00000001" + "0C" + "00000002" + "6100" + "7FFFFFFF" + "6100")]
+    [InlineData("00000001" + "0C" + "FFFFFFFE")]
+    public void Lengths_are_not_trusted(string bytes)
+    {
+        using var world = new TestWorld { ExpectsErrors = true };
+        long before = GC.GetAllocatedBytesForCurrentThread();
+
+        Assert.False(TryRead(Convert.FromHexString(bytes), out _));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+    }
+
+    [Fact]
+    public void What_cannot_be_stored_is_left_out_and_the_rest_is_saved()
+    {
+        using var world = new TestWorld { ExpectsErrors = true };
+        container.SetValue("nothing", (string)null!);
+        container.SetValue("holes", new List<string> { "a", null! });
+        container.SetValue("kept", "yes");
+        container.SetValue("itself", container);
+
+        Assert.True(TryRead(Write(), out var read));
+        Assert.Equal("yes", read!.GetStringValue("kept"));
+        Assert.False(read.ContainsKey("nothing") || read.ContainsKey("holes"));
+        Assert.Contains(world.Entries, entry => entry.Text.Contains("nothing"));
+    }
+
+    [Fact]
+    public void A_full_buffer_doubles_and_keeps_its_data()
+    {
+        var buffer = new MutableByteBuffer(4);
+        buffer.Write([1, 2, 3]);
+        buffer.Write([4, 5]);
+
+        Assert.Equal(8, buffer.TotalCapacity);
+        Assert.Equal([1, 2, 3, 4, 5], buffer.GetData());
+    }
+
+    [Fact]
+    public void Readers_of_single_values_stay_where_the_data_is_too_short()
+    {
+        var buffer = new MutableByteBuffer([1, 2, 3], deepCopy: false);
+        int index = 0;
+
+        Assert.Equal(0, ByteBufferSerializeHelper.ReadInt32(buffer, ref index));
+        Assert.Equal(0x0102, ByteBufferSerializeHelper.ReadInt16(buffer, ref index));
+        Assert.Equal(2, index);
+    }
+
+    void FillWithEverything()
+    {
+        var inner = new MutableDataContainer();
+        inner.SetValue("text", "\ud83d\ude00 ünï");
+        container.SetValue("bool", true);
+        container.SetValue("long", long.MinValue);
+        container.SetValue("double", -1.5e-300);
+        container.SetValue("text", "");
+        container.SetValue("container", inner);
+        container.SetValue("bools", new List<bool> { true, false });
+        container.SetValue("longs", new List<long> { 1, -1 });
+        container.SetValue("doubles", new List<double> { 0.1, 1e300 });
+        container.SetValue("texts", new List<string> { "a", "" });
+        container.SetValue("containers", new List<IMutableDataContainer> { inner, new MutableDataContainer() });
+        container.SetValue("empty", DataValue.EmptyListDataValue());
+        container.SetValue("last", 1);
+    }
+
+    byte[] Write()
+    {
+        var buffer = new MutableByteBuffer(16);
+        serializer.Serialize(container, buffer);
+        return buffer.GetData();
+    }
+
+    bool TryRead(byte[] bytes, out MutableDataContainer? read) =>
+        serializer.TryDeserialize(new MutableByteBuffer(bytes, deepCopy: false), out read);
+}

@@ -1,0 +1,107 @@
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Tests.Data;
+
+public class DataContainerTests
+{
+    readonly MutableDataContainer container = new();
+
+    [Fact]
+    public void Numbers_keep_their_kind_and_change_only_their_width()
+    {
+        container.SetValue("minus", -1);
+        container.SetValue("large", (1L << 32) + 1);
+        container.SetValue("float", 0.1f);
+
+        Assert.Equal(-1, container.GetLongValue("minus"));
+        Assert.Equal(7, container.GetDoubleValue("minus", 7));
+        Assert.Equal(1, container.GetIntValue("large"));
+        Assert.Equal((double)0.1f, container.GetDoubleValue("float"));
+        Assert.False(container.TryGetBoolValue("minus", out _));
+    }
+
+    [Fact]
+    public void Setting_a_key_again_replaces_kind_and_value_in_place()
+    {
+        container.SetValue("first", "text");
+        container.SetValue("second", true);
+        container.SetValue("first", 5L);
+
+        Assert.Equal(["first", "second"], container.GetKeys());
+        Assert.Equal(5, container.GetLongValue("first"));
+        Assert.Null(container.GetStringValue("first"));
+    }
+
+    [Fact]
+    public void An_empty_list_has_an_element_type_only_for_who_asks_the_value()
+    {
+        container.SetValue("list", DataValue.EmptyListDataValue());
+
+        Assert.Null(container.GetStringListValue("list"));
+        Assert.Empty(container.GetDataValue("list")!.AsStringList!);
+    }
+
+    [Fact]
+    public void Lists_of_containers_are_read_as_a_new_list_and_written_through_the_stored_one()
+    {
+        container.SetValue("list", new List<IMutableDataContainer> { new MutableDataContainer() });
+
+        container.GetDataContainerListValue("list")!.Clear();
+        Assert.Single(container.GetMutableDataContainerListValue("list")!);
+
+        container.GetMutableDataContainerListValue("list")!.Clear();
+        Assert.Empty(container.GetDataContainerListValue("list")!);
+    }
+
+    [Fact]
+    public void A_deep_copy_shares_nothing()
+    {
+        var inner = new MutableDataContainer();
+        inner.SetValue("numbers", new List<long> { 1 });
+        container.SetValue("inner", inner);
+        container.SetValue("list", new List<IMutableDataContainer> { inner });
+
+        var copy = container.MutableDeepCopy();
+        string before = copy.ToString()!;
+        inner.GetLongListValue("numbers")!.Add(2);
+
+        Assert.Equal(before, copy.ToString());
+        Assert.Equal([1, 2], container.GetDataContainerValue("inner")!.GetLongListValue("numbers")!);
+    }
+
+    [Fact]
+    public void Taking_all_values_of_another_container_shares_the_values_but_not_the_keys()
+    {
+        var source = new MutableDataContainer();
+        source.SetValue("list", new List<string> { "a" });
+        source.SetValue("number", 1);
+        container.SetValue("own", true);
+
+        container.SetAllValuesFrom(source);
+        source.SetValue("number", 2);
+        source.GetStringListValue("list")!.Add("b");
+
+        Assert.Equal(["own", "list", "number"], container.GetKeys());
+        Assert.Equal(1, container.GetIntValue("number"));
+        Assert.Equal(["a", "b"], container.GetStringListValue("list")!);
+    }
+
+    public static TheoryData<DataValue, DataValue, int> Comparisons => new()
+    {
+        { new("a"), new("a"), 0 },
+        { new("coop"), new("co-op"), 1 },
+        { new(5L), new(5.0), -1 },
+        { new(0.0), new(-0.0), 1 },
+        { new(double.NaN), new(double.NaN), 0 },
+        { new([1L, 9]), new([1L, 2, 3]), -1 },
+        { new(["a", "c"]), new(["a", "b"]), 1 },
+        { DataValue.EmptyListDataValue(), DataValue.EmptyListDataValue(), 0 },
+        { new(Nothing), new(Nothing), 1 },
+    };
+
+    static readonly MutableDataContainer Nothing = new();
+
+    [Theory, MemberData(nameof(Comparisons))]
+    public void Values_compare_by_kind_then_content(DataValue left, DataValue right, int sign) =>
+        Assert.Equal(sign, Math.Sign(left.CompareTo(right)));
+}
