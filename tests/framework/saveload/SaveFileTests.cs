@@ -1,0 +1,181 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.SaveLoad;
+
+public sealed class SaveFileTests : IDisposable
+{
+    readonly TestWorld world = new() { ExpectsErrors = true };
+    readonly SaveFolder folder = new();
+
+    public void Dispose()
+    {
+        folder.Dispose();
+        world.Dispose();
+    }
+
+    [Fact]
+    public void Nothing_is_written_before_the_first_change_and_after_clearing()
+    {
+        var container = folder.Open();
+        Assert.False(File.Exists(folder.Main));
+
+        folder.Save(container, 1);
+        Assert.Equal(1, folder.Load());
+
+        container.ClearSave();
+        Assert.False(File.Exists(folder.Main));
+        Assert.Equal(0, container.Count);
+    }
+
+    [Fact]
+    public void While_a_lens_defers_saving_nothing_is_written()
+    {
+        var container = folder.Open();
+        var first = container.RequestDeferredSave();
+        var second = container.RequestDeferredSave();
+        folder.Save(container, 1);
+        first.Finish();
+        folder.Complete();
+        Assert.False(File.Exists(folder.Main));
+
+        second.Finish();
+        Assert.Equal(1, folder.Load());
+    }
+
+    /// <summary>The two backups take turns, and a burst of saves does not push the older states out.</summary>
+    [Fact]
+    public void Backups_are_kept_in_turn_once_they_are_old_enough()
+    {
+        var container = folder.Open();
+        folder.Save(container, 1);
+        Assert.False(File.Exists(folder.FirstBackup));
+
+        folder.Save(container, 2);
+        folder.Save(container, 3);
+        Assert.Equal((true, false), (File.Exists(folder.FirstBackup), File.Exists(folder.SecondBackup)));
+
+        folder.Age();
+        folder.Save(container, 4);
+        File.Delete(folder.Main);
+        Assert.Equal(3, folder.Load());
+
+        File.Delete(folder.SecondBackup);
+        Assert.Equal(1, folder.Load());
+    }
+
+    [Fact]
+    public void A_damaged_main_file_never_becomes_a_backup()
+    {
+        var container = folder.Open();
+        for (int number = 1; number <= 3; number++)
+        {
+            folder.Save(container, number);
+            folder.Age();
+        }
+        Damage(folder.Main);
+
+        container = folder.Open();
+        Assert.Equal(2, container.GetIntValue("number"));
+        folder.Save(container, 4);
+
+        Assert.Single(folder.DamagedFiles);
+        File.Delete(folder.Main);
+        Assert.Equal(2, folder.Load());
+    }
+
+    [Fact]
+    public void Saves_of_a_lost_key_are_set_aside_and_open_again_with_it()
+    {
+        folder.Save(folder.Open(), 1);
+        string key = Path.Combine(folder.FolderPath, "save.key");
+        byte[] lostKey = File.ReadAllBytes(key);
+        Damage(key);
+        Assert.Equal(1, folder.Load());
+
+        Damage(key);
+        Damage(key + ".copy");
+        var container = folder.Open();
+        Assert.Equal(0, container.Count);
+        folder.Save(container, 2);
+        Assert.Equal(2, folder.Load());
+
+        File.WriteAllBytes(key, lostKey);
+        File.Move(Assert.Single(folder.DamagedFiles), folder.Main, overwrite: true);
+        Assert.Equal(1, folder.Load());
+    }
+
+    [Fact]
+    public void Only_the_owner_may_read_key_and_save()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        folder.Save(folder.Open(), 1);
+
+        foreach (string file in Directory.GetFiles(folder.FolderPath))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+    }
+
+    [Fact]
+    public void A_failed_save_is_logged_and_written_with_the_next_chance()
+    {
+        var container = folder.Open();
+        string obstacle = folder.Main + ".tmp";
+        Directory.CreateDirectory(obstacle);
+        folder.Save(container, 1);
+        world.Step();
+        Assert.Contains(world.Entries, entry => entry.Type == LogType.Error && entry.Text.StartsWith("SAVE: Cannot write"));
+
+        Directory.Delete(obstacle);
+        Assert.Equal(1, folder.Load());
+    }
+
+    /// <summary>Flips, cuts, extends and deletes at random: what loads is the newest whole file, whatever became of the others.</summary>
+    [Fact]
+    public void Random_damage_never_loads_wrong_data()
+    {
+        var container = folder.Open();
+        for (int number = 1; number <= 3; number++)
+        {
+            folder.Age();
+            folder.Save(container, number);
+        }
+        (string Path, int Number, byte[] Bytes, DateTime Time)[] files =
+            [.. new[] { folder.Main, folder.SecondBackup, folder.FirstBackup }
+                .Select((path, i) => (path, 3 - i, File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path)))];
+
+        var random = new Random(1);
+        for (int round = 0; round < 500; round++)
+        {
+            int expected = 0;
+            foreach (var file in files)
+            {
+                bool isWhole = random.Next(3) == 0;
+                if (isWhole) expected = Math.Max(expected, file.Number);
+                byte[]? bytes = isWhole ? file.Bytes : Damaged(file.Bytes, random);
+                File.Delete(file.Path);
+                if (bytes == null) continue;
+                File.WriteAllBytes(file.Path, bytes);
+                File.SetLastWriteTimeUtc(file.Path, file.Time);
+            }
+            Assert.Equal(expected, folder.Load());
+        }
+    }
+
+    static void Damage(string path)
+    {
+        byte[] bytes = File.ReadAllBytes(path);
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(path, bytes);
+    }
+
+    static byte[]? Damaged(byte[] bytes, Random random)
+    {
+        byte[] damaged = [.. bytes];
+        switch (random.Next(4))
+        {
+            case 0: return null;
+            case 1: return damaged[..random.Next(damaged.Length)];
+            case 2: return [.. damaged, .. new byte[random.Next(1, 100)]];
+            default: damaged[random.Next(damaged.Length)] ^= (byte)(1 << random.Next(8)); return damaged;
+        }
+    }
+}

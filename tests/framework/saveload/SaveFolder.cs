@@ -1,0 +1,54 @@
+using Vell.Framework.Data;
+using Vell.Framework.SaveLoad;
+
+namespace Vell.Framework.Tests.SaveLoad;
+
+/// <summary>A folder with save files of its own, opened anew as often as a test wants.</summary>
+sealed class SaveFolder : IDisposable
+{
+    readonly bool isOwn;
+
+    public SaveFolder(string? path = null)
+    {
+        isOwn = path == null;
+        FolderPath = path ?? Directory.CreateTempSubdirectory("vell-save-").FullName;
+    }
+
+    public string FolderPath { get; }
+    public string Main => Path.Combine(FolderPath, "save.dat");
+    public string FirstBackup => Main + ".bk1";
+    public string SecondBackup => Main + ".bk2";
+    public IEnumerable<string> DamagedFiles => Directory.GetFiles(FolderPath, "*.damaged-*");
+
+    /// <summary>What a program that starts now would load.</summary>
+    public DeferrablePersistentDataContainer Open()
+    {
+        var config = new VellSaveStackConfigMapper(FolderPath);
+        var manager = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(config), config);
+        var container = new DeferrablePersistentDataContainer(config.SaveFilePath, new DataContainerCustomByteBufferSerializer(), manager);
+        container.Load();
+        return container;
+    }
+
+    public int Load() => Open().GetIntValue("number");
+
+    public void Save(DeferrablePersistentDataContainer container, int number)
+    {
+        container.SetValue("number", number);
+        Complete();
+    }
+
+    public void Complete() => RedundantSaveFileManager.CompleteWrites(Main);
+
+    /// <summary>Makes what is stored older, so that the next save keeps a backup.</summary>
+    public void Age()
+    {
+        foreach (string file in new[] { Main, FirstBackup, SecondBackup }.Where(File.Exists))
+            File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddSeconds(-6));
+    }
+
+    public void Dispose()
+    {
+        if (isOwn) Directory.Delete(FolderPath, recursive: true);
+    }
+}
