@@ -37,6 +37,12 @@ public sealed partial class World : IDisposable
     public RandomSource Random { get; }
     public SceneManager Scenes { get; }
     public Sound Sound { get; } = new();
+
+    /// <summary>The services that all scenes share. Bind here before the first scene is loaded.</summary>
+    public Container Container => Scenes.Project.Container;
+
+    /// <summary>Where templates and assets come from.</summary>
+    internal IContent? Content { get; set; }
     public InputState Input { get; private set; } = new();
 
     /// <summary>The screen of the current frame, in real pixels.</summary>
@@ -114,6 +120,7 @@ public sealed partial class World : IDisposable
         foreach (var component in applicationListeners.ToArray()) component.CallQuits();
         Scenes.UnloadEverything();
         Sound.Dispose();
+        Scenes.Project.End();
         current = null;
         SynchronizationContext.SetSynchronizationContext(null);
     }

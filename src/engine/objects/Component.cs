@@ -13,6 +13,9 @@ public abstract class Component : EngineObject
     internal bool IsStarted;
     internal bool StartQueued;
 
+    /// <summary>Set while the scene's context is set up: the object is active, but the component's callbacks have to wait.</summary>
+    internal bool IsAsleep;
+
     // Places in the world's callback lists; -1 is none.
     internal int FrameSlot = -1, AnimateSlot = -1, LateSlot = -1, FixedSlot = -1;
 
@@ -116,6 +119,7 @@ public abstract class Component : EngineObject
     /// <summary>Brings the component in line with its own switch and its object's state.</summary>
     internal void Refresh()
     {
+        if (IsAsleep) return;
         bool objectActive = Object is { IsActiveInHierarchy: true };
         if (objectActive && !isCreated && !IsDestroyed)
         {

@@ -13,6 +13,9 @@ public sealed class SceneObject : EngineObject
     bool isActive = true;
     bool ended;
 
+    /// <summary>The services of this object's own context, if it has one.</summary>
+    internal IDisposable? OwnContext;
+
     public SceneObject(string name, bool isRect = false)
     {
         Name = name;
@@ -54,11 +57,17 @@ public sealed class SceneObject : EngineObject
     /// <summary>Adds a component made by someone else.</summary>
     public void Add(Component component, Action<Component>? prepare = null)
     {
+        Attach(component);
+        prepare?.Invoke(component);
+        component.Refresh();
+    }
+
+    /// <summary>Takes a component in without any callback; <see cref="Component.Refresh"/> must follow.</summary>
+    internal void Attach(Component component)
+    {
         if (component.Object != null) throw new InvalidOperationException($"{component} already belongs to an object");
         component.Object = this;
         components.Add(component);
-        prepare?.Invoke(component);
-        component.Refresh();
     }
 
     /// <summary>Makes the plain transform a UI rectangle. Only before anybody holds the old one: while the object is being built.</summary>
@@ -174,7 +183,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Recomputes whether the object works and tells components and children, parents first.</summary>
     internal void RefreshActive()
     {
-        bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene != null) && !ended;
+        bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene is { IsBeingBuilt: false }) && !ended;
         if (active == IsActiveInHierarchy) return;
         IsActiveInHierarchy = active;
         using (var snapshot = Snapshot<Component>.Of(components))
@@ -245,5 +254,6 @@ public sealed class SceneObject : EngineObject
             foreach (var component in snapshot.Items) component.End();
         using var children = Snapshot<Transform>.Of(Transform.Children);
         foreach (var child in children.Items) child.Object.EndComponents();
+        OwnContext?.Dispose();
     }
 }

@@ -4,11 +4,14 @@ namespace Vell.Engine;
 public sealed class Scene
 {
     readonly List<SceneObject> roots = [];
+    readonly List<Component> sleepers = [];
+    Action<Container>? install;
 
-    internal Scene(World world, string name)
+    internal Scene(World world, string name, Container? parent)
     {
         World = world;
         Name = name;
+        Container = new(parent, name) { Scene = this, Home = null };
     }
 
     public World World { get; }
@@ -16,6 +19,14 @@ public sealed class Scene
 
     /// <summary>False before its activation and after its unloading.</summary>
     public bool IsLoaded { get; internal set; }
+
+    /// <summary>The services of this scene's context. They end after the scene's objects.</summary>
+    public Container Container { get; }
+
+    /// <summary>Whether the context's installers have run and its objects are filled.</summary>
+    public bool HasContextRun { get; private set; }
+
+    internal bool IsBeingBuilt { get; private set; }
 
     /// <summary>The objects without parents, in order.</summary>
     public IReadOnlyList<SceneObject> Roots => roots;
@@ -47,6 +58,45 @@ public sealed class Scene
         return null;
     }
 
+    /// <summary>Sets up the context of a scene that asked for it to wait; see <see cref="SceneDefinition.RunsContextByItself"/>.</summary>
+    public void RunContext()
+    {
+        if (HasContextRun) return;
+        HasContextRun = true;
+        Composition.Run(Container, [.. roots], install, null, Arguments.None);
+    }
+
+    /// <summary>Builds the authored objects. They are active then, but their components get no callback before <see cref="Wake"/>.</summary>
+    internal void Build(SceneDefinition definition)
+    {
+        install = definition.Install;
+        IsBeingBuilt = true;
+        definition.Build(this);
+        foreach (var root in roots) PutToSleep(root);
+        IsBeingBuilt = false;
+        foreach (var root in roots) root.RefreshActive();
+    }
+
+    void PutToSleep(SceneObject at)
+    {
+        foreach (var component in at.Components)
+        {
+            component.IsAsleep = true;
+            sleepers.Add(component);
+        }
+        for (int i = 0; i < at.Transform.ChildCount; i++) PutToSleep(at.Transform[i].Object);
+    }
+
+    internal void Wake()
+    {
+        foreach (var component in sleepers)
+        {
+            component.IsAsleep = false;
+            component.Refresh();
+        }
+        sleepers.Clear();
+    }
+
     internal void AddRoot(SceneObject root) => roots.Add(root);
     internal void RemoveRoot(SceneObject root) => roots.Remove(root);
     internal int IndexOfRoot(SceneObject root) => roots.IndexOf(root);
@@ -61,6 +111,7 @@ public sealed class Scene
     {
         IsLoaded = false;
         while (roots.Count > 0) roots[0].DestroyNow();
+        Container.Dispose();
     }
 
     public override string ToString() => Name;

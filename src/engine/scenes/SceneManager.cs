@@ -5,15 +5,26 @@ public sealed class SceneDefinition(string name, Action<Scene> build)
 {
     public string Name { get; } = name;
     public Action<Scene> Build { get; } = build;
+
+    /// <summary>The scene whose context this one's is below; it must be loaded first. Null: only the project's is.</summary>
+    public string? Parent { get; init; }
+
+    /// <summary>Binds into the scene's context before the installers among its objects do.</summary>
+    public Action<Container>? Install { get; init; }
+
+    /// <summary>False: the objects come to life unfilled, and somebody calls <see cref="Scene.RunContext"/> later.</summary>
+    public bool RunsContextByItself { get; init; } = true;
 }
 
 /// <summary>A load over frames. It stands at 0.9 until <see cref="AllowActivation"/> and everything is in place.</summary>
 public sealed class SceneLoad : EngineOperation
 {
-    internal SceneLoad(SceneDefinition definition, bool single) => (Definition, IsSingle) = (definition, single);
+    internal SceneLoad(SceneDefinition definition, bool single, Action<Container>? bind) =>
+        (Definition, IsSingle, Bind) = (definition, single, bind);
 
     internal SceneDefinition Definition { get; }
     internal bool IsSingle { get; }
+    internal Action<Container>? Bind { get; }
     public bool AllowActivation { get; set; } = true;
     public Scene? Scene { get; internal set; }
 }
@@ -26,7 +37,14 @@ public sealed class SceneManager
     readonly List<Scene> loaded = [];
     readonly List<EngineOperation> operations = [];
 
-    internal SceneManager(World world) => this.world = world;
+    internal SceneManager(World world)
+    {
+        this.world = world;
+        Project = new(world, "Project", null);
+    }
+
+    /// <summary>Holds what belongs to no scene and lives as long as the world.</summary>
+    internal Scene Project { get; }
 
     /// <summary>Loaded scenes in the order of loading.</summary>
     public IReadOnlyList<Scene> Loaded => loaded;
@@ -39,9 +57,8 @@ public sealed class SceneManager
     /// <summary>An empty scene beside the others.</summary>
     public Scene CreateEmpty(string name)
     {
-        var scene = new Scene(world, name) { IsLoaded = true };
-        loaded.Add(scene);
-        Active ??= scene;
+        var scene = Add(name, Project);
+        scene.RunContext();
         return scene;
     }
 
@@ -51,18 +68,33 @@ public sealed class SceneManager
         Active = scene;
     }
 
-    /// <summary>Loads a scene beside the others within this call.</summary>
-    public Scene Load(string name)
+    /// <summary>Loads a scene beside the others within this call. <paramref name="bind"/> adds to its context before all installers.</summary>
+    public Scene Load(string name, Action<Container>? bind = null)
     {
-        var scene = CreateEmpty(name);
-        DefinitionOf(name).Build(scene);
+        var definition = DefinitionOf(name);
+        var parent = definition.Parent == null ? Project : Find(definition.Parent)
+            ?? throw new InvalidOperationException($"Scene '{name}' needs '{definition.Parent}' to be loaded first");
+        Project.RunContext();
+        var scene = Add(name, parent);
+        try
+        {
+            scene.Build(definition);
+            bind?.Invoke(scene.Container);
+            if (definition.RunsContextByItself) scene.RunContext();
+        }
+        catch
+        {
+            Unload(scene);
+            throw;
+        }
+        scene.Wake();
         return scene;
     }
 
     /// <summary>Loads over frames; <paramref name="single"/> unloads all others just before the activation.</summary>
-    public SceneLoad LoadAsync(string name, bool single = false)
+    public SceneLoad LoadAsync(string name, bool single = false, Action<Container>? bind = null)
     {
-        var load = new SceneLoad(DefinitionOf(name), single);
+        var load = new SceneLoad(DefinitionOf(name), single, bind);
         operations.Add(load);
         return load;
     }
@@ -116,8 +148,16 @@ public sealed class SceneManager
         }
         if (!load.AllowActivation) return false;
         if (load.IsSingle) UnloadEverything();
-        load.Scene = Load(load.Definition.Name);
+        load.Scene = Load(load.Definition.Name, load.Bind);
         return true;
+    }
+
+    Scene Add(string name, Scene parent)
+    {
+        var scene = new Scene(world, name, parent.Container) { IsLoaded = true };
+        loaded.Add(scene);
+        Active ??= scene;
+        return scene;
     }
 
     SceneDefinition DefinitionOf(string name) =>

@@ -1,0 +1,181 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// A binding whose answer is a <typeparamref name="T"/>. Unless told otherwise it constructs that class; a component class is added to a
+/// new scene object.
+/// </summary>
+public sealed class Binding<T> : Binding
+{
+    Type implementation = typeof(T);
+    object?[] arguments = [];
+    Action<Type, Injection, List<object>>? search;
+
+    internal Binding(Container owner, List<Type> contracts) : base(owner, contracts) => Make = Construct;
+
+    /// <summary>Also answers for every interface of the class, with the same object.</summary>
+    public Binding<T> AndInterfaces()
+    {
+        foreach (var contract in InterfacesOf(typeof(T)))
+            if (!Contracts.Contains(contract)) Contracts.Add(contract);
+        ChangeKey();
+        return this;
+    }
+
+    /// <summary>The class that serves the contract.</summary>
+    public Binding<T> To<TClass>() where TClass : T
+    {
+        implementation = typeof(TClass);
+        foreach (var contract in Contracts)
+            if (!contract.IsAssignableFrom(implementation)) throw new ContainerException($"{implementation.Readable()} is no {contract.Readable()}");
+        return this;
+    }
+
+    /// <summary>Extra arguments for the constructor or the injected members, matched by type.</summary>
+    public Binding<T> WithArguments(params object?[] extra)
+    {
+        arguments = extra;
+        return this;
+    }
+
+    public Binding<T> ToInstance(T instance) => From((in _) => instance).Single();
+    public Binding<T> ToMethod(Func<Injection, T?> make) => From((in injection) => make(injection));
+
+    /// <summary>Whatever another binding answers.</summary>
+    public Binding<T> ToAlias<TOther>(object? id = null) where TOther : T => From((in injection) => Forward<TOther>(injection, id));
+
+    /// <summary>A value read from what another binding answers.</summary>
+    public Binding<T> ToGetter<TOther>(Func<TOther, T?> get, object? id = null) =>
+        From((in injection) => get((TOther)Forward<TOther>(injection, id)!));
+
+    /// <summary>Whatever a factory makes that the container constructs for it.</summary>
+    public Binding<T> ToFactory<TFactory>() where TFactory : class, IFactory<T> =>
+        From((in injection) => injection.Container.Instantiator.Create<TFactory>().Create());
+
+    public Binding<T> ToNewComponentOnNewObject(string? name = null) =>
+        From((in injection) => injection.Container.Instantiator.MakeComponent(implementation, null, name, injection, arguments));
+
+    public Binding<T> ToNewComponentOn(SceneObject holder) =>
+        From((in injection) => injection.Container.Instantiator.MakeComponent(implementation, holder, null, injection, arguments));
+
+    /// <summary>A new component on the object that receives it.</summary>
+    public Binding<T> ToNewComponentOnReceiver() =>
+        From((in injection) => injection.Container.Instantiator.MakeComponent(implementation, injection.Object ?? throw NoReceiver(injection), null, injection, arguments));
+
+    /// <summary>The component on a new copy of the template at a resource path.</summary>
+    public Binding<T> ToComponentOfTemplate(string path) =>
+        From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, injection.Container.Content.LoadTemplate(path), null, injection, arguments));
+
+    /// <summary>The component on a new copy of a template (or of any object).</summary>
+    public Binding<T> ToComponentOfTemplate(SceneObject template) =>
+        From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, template, null, injection, arguments));
+
+    public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Content.LoadAsset(implementation, path));
+
+    /// <summary>A copy of the asset that this context may change.</summary>
+    public Binding<T> ToAssetCopy(string path) =>
+        From((in injection) => injection.Container.Content.CopyAsset(injection.Container.Content.LoadAsset(implementation, path)));
+
+    /// <summary>Made by a container of its own below this one, which <paramref name="install"/> fills at the first request.</summary>
+    public Binding<T> ToSubContainer(Action<Container> install) =>
+        From((in injection) => injection.Container.CreateSubContainer(install).ResolveOwn(typeof(T), injection.Id));
+
+    /// <summary>
+    /// A new copy of the template with a context of its own, filled by <paramref name="install"/> and the template's installers; the
+    /// answer is resolved from that context.
+    /// </summary>
+    public Binding<T> ToContextOfTemplate(SceneObject template, Action<Container>? install = null) =>
+        From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, template, null, install));
+
+    public Binding<T> ToContextOfTemplate(string path, Action<Container>? install = null) =>
+        From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, injection.Container.Content.LoadTemplate(path), null, install));
+
+    /// <summary>The nearest component on the receiver's object or above it, never the receiver itself.</summary>
+    public Binding<T> FromParents() => Find(static (type, injection, found) =>
+    {
+        for (var at = injection.Object; at != null && found.Count == 0; at = at.Transform.Parent?.Object)
+            Collect(type, at, injection.Receiver, found);
+    });
+
+    /// <summary>The first component on the receiver's object or below it; a list receives them all.</summary>
+    public Binding<T> FromChildren() => Find(static (type, injection, found) => CollectBelow(type, injection.Object, injection.Receiver, found));
+
+    /// <summary>The first component on the receiver's own object; a list receives them all.</summary>
+    public Binding<T> FromOwnObject() => Find(static (type, injection, found) => Collect(type, injection.Object, injection.Receiver, found));
+
+    /// <summary>The first component among the objects of this context's scene; a list receives them all.</summary>
+    public Binding<T> FromScene() => Find(static (type, injection, found) =>
+    {
+        foreach (var root in injection.Container.FindScene().Roots) CollectBelow(type, root, null, found);
+    });
+
+    internal override void GetAll(in Injection request, List<object> into)
+    {
+        if (search == null || IsSingle) base.GetAll(request, into);
+        else search(implementation, request.AnsweredBy(this), into);
+    }
+
+    object? Construct(in Injection injection) => typeof(Component).IsAssignableFrom(implementation)
+        ? injection.Container.Instantiator.MakeComponent(implementation, null, null, injection, arguments)
+        : injection.Container.Instantiator.Make(implementation, injection, arguments);
+
+    Binding<T> From(Source source)
+    {
+        Make = source;
+        return this;
+    }
+
+    Binding<T> Find(Action<Type, Injection, List<object>> search)
+    {
+        this.search = search;
+        MustFind = true;
+        return From((in injection) =>
+        {
+            var found = Found.Rent();
+            search(implementation, injection, found);
+            var first = found.Count > 0 ? found[0] : null;
+            Found.Return(found);
+            return first;
+        });
+    }
+
+    static ContainerException NoReceiver(in Injection injection) =>
+        new($"{injection.Contract.Readable()} is a component for its receiver's object, but the receiver has none");
+
+    static object? Forward<TOther>(in Injection injection, object? id) =>
+        injection.Container.Get(new(injection.Container, typeof(TOther), id, injection.ReceiverType, injection.Receiver, injection.Object));
+
+    static void CollectBelow(Type type, SceneObject? at, object? except, List<object> found)
+    {
+        if (at == null) return;
+        Collect(type, at, except, found);
+        for (int i = 0; i < at.Transform.ChildCount; i++) CollectBelow(type, at.Transform[i].Object, except, found);
+    }
+
+    static void Collect(Type type, SceneObject? at, object? except, List<object> found)
+    {
+        if (at == null) return;
+        for (int i = 0; i < at.Components.Count; i++)
+        {
+            var component = at.Components[i];
+            if (type.IsInstanceOfType(component) && component != except && !component.IsDestroyed) found.Add(component);
+        }
+        if (type.IsInstanceOfType(at.Transform)) found.Add(at.Transform);
+    }
+
+    internal static IEnumerable<Type> InterfacesOf(Type type) =>
+        type.GetInterfaces().Where(contract => contract.Namespace?.StartsWith("System", StringComparison.Ordinal) != true);
+}
+
+/// <summary>Lists to search with, used again.</summary>
+static class Found
+{
+    [ThreadStatic] static Stack<List<object>>? free;
+
+    public static List<object> Rent() => (free ??= []).Count > 0 ? free.Pop() : [];
+
+    public static void Return(List<object> list)
+    {
+        list.Clear();
+        free!.Push(list);
+    }
+}

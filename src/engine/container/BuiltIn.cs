@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Vell.Engine;
+
+/// <summary>What every container answers unbound: itself and its tools, lists of all bindings, and lazy values.</summary>
+static class BuiltIn
+{
+    static readonly MethodInfo makeLazy = typeof(BuiltIn).GetMethod(nameof(Lazy), BindingFlags.NonPublic | BindingFlags.Static)!;
+
+    public static Binding? For(Container container, Type contract, object? id)
+    {
+        if (contract == typeof(Container)) return Always(container);
+        if (contract == typeof(Instantiator)) return Always(container.Instantiator);
+        if (contract == typeof(SignalBus)) return Always(container.Signals);
+        if (contract == typeof(World)) return Always(World.Current);
+        if (contract.IsArray) return List(container, contract, contract.GetElementType()!, id);
+        if (!contract.IsGenericType) return null;
+        var shape = contract.GetGenericTypeDefinition();
+        var element = contract.GetGenericArguments()[0];
+        if (shape == typeof(Lazy<>)) return (Binding)makeLazy.MakeGenericMethod(element).Invoke(null, [container, id])!;
+        bool isList = shape == typeof(List<>) || shape == typeof(IList<>) || shape == typeof(IReadOnlyList<>) || shape == typeof(IEnumerable<>)
+            || shape == typeof(IReadOnlyCollection<>);
+        return isList ? List(container, contract, element, id) : null;
+
+        Binding Always(object instance) => new Binding<object>(container, []).ToInstance(instance);
+    }
+
+    static Binding List(Container container, Type contract, Type element, object? id)
+    {
+        var listType = typeof(List<>).MakeGenericType(element);
+        // Somebody may have bound the whole list as one object, under another list type than the one asked for.
+        foreach (var other in (Type[])[listType, typeof(IReadOnlyList<>).MakeGenericType(element), typeof(IEnumerable<>).MakeGenericType(element), element.MakeArrayType()])
+            if (other != contract && contract.IsAssignableFrom(other) && container.IsBound(other, id)) return new Binding<object>(container, []).ToMethod(injection =>
+                container.Get(new(container, other, id, injection.ReceiverType, injection.Receiver, injection.Object)));
+
+        return new Binding<object>(container, []).ToMethod(injection =>
+        {
+            var all = Found.Rent();
+            container.GetAll(new(container, element, id, injection.ReceiverType, injection.Receiver, injection.Object), all);
+            IList list;
+            if (contract.IsArray) list = Array.CreateInstance(element, all.Count);
+            else list = (IList)Activator.CreateInstance(listType)!;
+            for (int i = 0; i < all.Count; i++)
+            {
+                if (contract.IsArray) list[i] = all[i];
+                else list.Add(all[i]);
+            }
+            Found.Return(all);
+            return list;
+        });
+    }
+
+    static Binding Lazy<T>(Container container, object? id) => new Binding<Lazy<T>>(container, []).ToMethod(injection =>
+    {
+        var request = new Injection(container, typeof(T), id, injection.ReceiverType, injection.Receiver, injection.Object);
+        return new(() => (T)container.Get(request)!, LazyThreadSafetyMode.None);
+    });
+}

@@ -1,0 +1,368 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// The services of one context. What it doesn't know it asks of its <see cref="Parent"/>; the nearest binding wins. A list receives
+/// every binding of its element type, those of the ancestors first.
+/// </summary>
+public sealed class Container : IDisposable
+{
+    readonly record struct Key(Type Contract, object? Id);
+
+    readonly List<Binding> bindings = [];
+    readonly Dictionary<Key, List<Binding>> index = [];
+    readonly Dictionary<Key, Candidates> known = [];
+    readonly List<Container> children = [];
+    readonly List<IDisposable> owned = [];
+    int indexed;
+    bool isDisposed;
+
+    public Container(Container? parent = null, string name = "Container")
+    {
+        Parent = parent;
+        Name = name;
+        Scene = parent?.Scene;
+        Home = parent?.Home;
+        Instantiator = new(this);
+        Signals = new(parent?.Signals);
+        parent?.children.Add(this);
+    }
+
+    public Container? Parent { get; }
+    public string Name { get; }
+    public Instantiator Instantiator { get; }
+    public SignalBus Signals { get; }
+
+    /// <summary>Where the objects live that this container makes.</summary>
+    internal Scene? Scene { get; init; }
+
+    /// <summary>The object below which new ones are put; null: at the root of the scene.</summary>
+    internal Transform? Home { get; init; }
+
+    public Binding<T> Bind<T>() => Add(new Binding<T>(this, [typeof(T)]));
+
+    /// <summary>One object for several contracts.</summary>
+    public Binding<T1> Bind<T1, T2>() => Add(new Binding<T1>(this, [typeof(T1), typeof(T2)]));
+    public Binding<T1> Bind<T1, T2, T3>() => Add(new Binding<T1>(this, [typeof(T1), typeof(T2), typeof(T3)]));
+
+    /// <summary>Binds every interface of the class, but not the class itself.</summary>
+    public Binding<T> BindInterfacesOf<T>() => Add(new Binding<T>(this, [.. Binding<T>.InterfacesOf(typeof(T))]));
+
+    /// <summary>Takes the place of what this container has bound to the contract so far.</summary>
+    public Binding<T> Rebind<T>(object? id = null)
+    {
+        foreach (var binding in bindings)
+            if (Equals(binding.Key, id)) binding.Contracts.Remove(typeof(T));
+        IndexAnew();
+        return Bind<T>().Id(id);
+    }
+
+    /// <summary>A factory class that makes its product by the container; see <see cref="Factory{TProduct}"/>.</summary>
+    public FactoryBinding<TFactory> BindFactory<TFactory>() where TFactory : FactoryBase => Add(new FactoryBinding<TFactory>(this));
+
+    /// <summary>A pool that makes its items by the container; see <see cref="MemoryPool{TItem}"/>.</summary>
+    public PoolBinding<TPool> BindPool<TPool>() where TPool : PoolBase => Add(new PoolBinding<TPool>(this));
+
+    /// <summary>Makes the installer, fills it and lets it bind into this container.</summary>
+    public void Install<TInstaller>(params ReadOnlySpan<object?> arguments) where TInstaller : class, IInstaller =>
+        Instantiator.Create<TInstaller>(arguments).InstallBindings();
+
+    /// <summary>Fills an installer that exists already and lets it bind into this container.</summary>
+    public void Install(IInstaller installer)
+    {
+        Inject(installer);
+        installer.InstallBindings();
+    }
+
+    public T Resolve<T>(object? id = null) => (T)Get(new(this, typeof(T), id))!;
+
+    /// <summary>Null (or the default) when nothing is bound.</summary>
+    public T? TryResolve<T>(object? id = null) => Get(new(this, typeof(T), id), isOptional: true) is T found ? found : default;
+
+    public bool Has<T>(object? id = null) => !CandidatesFor(new(typeof(T), id)).IsEmpty;
+
+    /// <summary>Fills the marked members of an object that was made elsewhere.</summary>
+    public void Inject(object target, params ReadOnlySpan<object?> extra)
+    {
+        var arguments = Arguments.Rent(extra);
+        Fill(target, arguments, (target as Component)?.Object);
+        arguments.CheckAllTaken(target.GetType());
+        arguments.Return();
+    }
+
+    /// <summary>Fills an object's components and everything below it, running the object contexts on the way.</summary>
+    public void InjectTree(SceneObject root) => InjectTree(root, null, Arguments.None);
+
+    /// <summary>A container below this one that ends with it.</summary>
+    public Container CreateSubContainer(Action<Container>? install = null)
+    {
+        var sub = new Container(this, $"{Name}, sub-container");
+        owned.Add(sub);
+        install?.Invoke(sub);
+        sub.CreateEager();
+        return sub;
+    }
+
+    /// <summary>Disposes the singles that this container constructed, last made first.</summary>
+    public void Dispose()
+    {
+        if (isDisposed) return;
+        isDisposed = true;
+        Parent?.children.Remove(this);
+        for (int i = owned.Count - 1; i >= 0; i--)
+        {
+            try
+            {
+                owned[i].Dispose();
+            }
+            catch (Exception exception) when (World.HasCurrent)
+            {
+                World.Current.Log.Exception(exception, owned[i]);
+            }
+        }
+        owned.Clear();
+        Signals.Dispose();
+    }
+
+    public override string ToString() => Name;
+
+    internal IContent Content => World.Current.Content ?? throw new ContainerException("This world has no templates and assets to load");
+
+    internal Scene FindScene() => Scene ?? World.Current.Scenes.Active ?? throw new ContainerException($"There is no scene that '{Name}' could make objects in");
+
+    internal void CreateEager()
+    {
+        for (int i = 0; i < bindings.Count; i++)
+            if (bindings[i] is { IsEager: true, Contracts.Count: > 0 } binding) binding.Get(new(this, binding.Contracts[0], binding.Key));
+    }
+
+    internal object? Get(in Injection request, bool isOptional = false)
+    {
+        var binding = CandidatesFor(new(request.Contract, request.Id)).Choose(request);
+        if (binding == null) return isOptional ? null : throw new ContainerException(Missing(request));
+        var answer = binding.Get(request);
+        if (answer != null) Composition.MakeReady(answer);
+        if (answer == null && binding.MustFind && !isOptional) throw new ContainerException($"No {request.Contract.Readable()} is in reach of {WhoWants(request)}");
+        return answer;
+    }
+
+    /// <summary>From this container alone, for what only its owner may answer.</summary>
+    internal object? ResolveOwn(Type contract, object? id)
+    {
+        UpdateIndex();
+        if (!index.ContainsKey(new(contract, id))) id = null;
+        if (!index.ContainsKey(new(contract, id))) throw new ContainerException($"'{Name}' binds no {contract.Readable()} of its own");
+        return Get(new(this, contract, id));
+    }
+
+    /// <summary>Whether somebody bound it here or above; lists and lazy values of it don't count.</summary>
+    internal bool IsBound(Type contract, object? id)
+    {
+        for (var at = this; at != null; at = at.Parent)
+        {
+            at.UpdateIndex();
+            if (at.index.ContainsKey(new(contract, id))) return true;
+        }
+        return false;
+    }
+
+    internal void BindArguments(Arguments arguments)
+    {
+        for (int i = 0; i < arguments.Count; i++) Add(new Binding<object?>(this, [arguments[i].Type])).ToInstance(arguments[i].Value);
+    }
+
+    internal bool HasOwn(Type contract)
+    {
+        UpdateIndex();
+        return index.ContainsKey(new(contract, null));
+    }
+
+    internal void GetAll(in Injection request, List<object> into)
+    {
+        Parent?.GetAll(request, into);
+        UpdateIndex();
+        if (!index.TryGetValue(new(request.Contract, request.Id), out var own)) return;
+        foreach (var binding in own)
+        {
+            if (binding.Condition?.Invoke(request) == false) continue;
+            int before = into.Count;
+            binding.GetAll(request, into);
+            for (int i = before; i < into.Count; i++) Composition.MakeReady(into[i]);
+        }
+    }
+
+    internal void InjectTree(SceneObject root, Component? special, Arguments arguments)
+    {
+        for (int i = 0; i < root.Components.Count; i++)
+        {
+            if (root.Components[i] is not ObjectContext { HasRun: false } context) continue;
+            context.Run(this, null, special, arguments);
+            return;
+        }
+        for (int i = 0; i < root.Components.Count; i++)
+        {
+            var component = root.Components[i];
+            Fill(component, component == special ? arguments : Arguments.None, root);
+        }
+        for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, special, arguments);
+    }
+
+    internal void Fill(object target, Arguments arguments, SceneObject? near)
+    {
+        var type = target.GetType();
+        var plan = InjectPlan.Of(type);
+        if (plan.IsEmpty) return;
+        RequestPath.Push(type);
+        try
+        {
+            foreach (var member in plan.Members)
+                if (TryGetValue(member, type, target, arguments, near, out var value)) member.Set(target, value);
+            foreach (var method in plan.Methods)
+            {
+                var values = new ArgumentValues();
+                var span = GetValues(method.Parameters, type, target, arguments, near, ref values);
+                method.Invoker.Invoke(target, span);
+            }
+        }
+        finally
+        {
+            RequestPath.Pop();
+        }
+    }
+
+    internal object Construct(Type type, Arguments arguments, SceneObject? near)
+    {
+        var constructor = InjectPlan.Of(type).GetConstructor();
+        RequestPath.Push(type);
+        try
+        {
+            var values = new ArgumentValues();
+            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, null, arguments, near, ref values));
+        }
+        finally
+        {
+            RequestPath.Pop();
+        }
+    }
+
+    internal void Own(IDisposable made) => owned.Add(made);
+
+    internal void IndexAnew()
+    {
+        index.Clear();
+        indexed = 0;
+        ForgetKnown();
+    }
+
+    TBinding Add<TBinding>(TBinding binding) where TBinding : Binding
+    {
+        bindings.Add(binding);
+        ForgetKnown();
+        return binding;
+    }
+
+    void ForgetKnown()
+    {
+        known.Clear();
+        foreach (var child in children) child.ForgetKnown();
+    }
+
+    void UpdateIndex()
+    {
+        for (; indexed < bindings.Count; indexed++)
+        {
+            var binding = bindings[indexed];
+            binding.IsIndexed = true;
+            foreach (var contract in binding.Contracts)
+            {
+                var key = new Key(contract, binding.Key);
+                if (!index.TryGetValue(key, out var same)) index.Add(key, same = []);
+                same.Add(binding);
+            }
+        }
+    }
+
+    Candidates CandidatesFor(in Key key)
+    {
+        if (known.TryGetValue(key, out var candidates)) return candidates;
+        candidates = new();
+        for (var at = this; at != null; at = at.Parent)
+        {
+            at.UpdateIndex();
+            if (at.index.TryGetValue(key, out var own)) candidates.Add(own);
+        }
+        if (candidates.IsEmpty && BuiltIn.For(this, key.Contract, key.Id) is { } builtIn) candidates.Add([builtIn]);
+        known.Add(key, candidates);
+        return candidates;
+    }
+
+    bool TryGetValue(InjectPoint point, Type receiverType, object? receiver, Arguments arguments, SceneObject? near, out object? value)
+    {
+        if (arguments.Count > 0 && arguments.TryTake(point.Type, out value)) return true;
+        value = Get(new(this, point.Type, point.Id, receiverType, receiver, near, point.Name), point.IsOptional);
+        return value != null;
+    }
+
+    Span<object?> GetValues(
+        InjectPoint[] parameters, Type type, object? target, Arguments arguments, SceneObject? near, ref ArgumentValues values)
+    {
+        Span<object?> all = parameters.Length <= ArgumentValues.Length ? values : new object?[parameters.Length];
+        for (int i = 0; i < parameters.Length; i++)
+            all[i] = TryGetValue(parameters[i], type, target, arguments, near, out var value) ? value : parameters[i].Default;
+        return all[..parameters.Length];
+    }
+
+    string Missing(in Injection request)
+    {
+        var id = request.Id == null ? "" : $" with the id '{request.Id}'";
+        return $"Nothing is bound to {request.Contract.Readable()}{id} in '{Name}' or above; {WhoWants(request)} wants it";
+    }
+
+    static string WhoWants(in Injection request) =>
+        request.ReceiverType == null ? "a call of Resolve" : $"{request.ReceiverType.Readable()} (as '{request.Member}')";
+
+    /// <summary>The bindings that may answer a request, nearest context first.</summary>
+    sealed class Candidates
+    {
+        readonly List<List<Binding>> levels = [];
+        Binding? only;
+
+        public bool IsEmpty => levels.Count == 0;
+
+        public void Add(List<Binding> level)
+        {
+            levels.Add(level);
+            if (levels.Count == 1 && level.Count == 1 && level[0].Condition == null) only = level[0];
+        }
+
+        public Binding? Choose(in Injection request)
+        {
+            if (only is { Condition: null }) return only;
+            foreach (var level in levels)
+                if (Choose(level, request) is { } binding) return binding;
+            return null;
+        }
+
+        static Binding? Choose(List<Binding> level, in Injection request)
+        {
+            Binding? best = null;
+            bool isAmbiguous = false;
+            foreach (var binding in level)
+            {
+                if (binding.Condition?.Invoke(request) == false) continue;
+                if (best == null || best.Condition == null && binding.Condition != null) (best, isAmbiguous) = (binding, false);
+                else if (best.Condition == null || binding.Condition != null) isAmbiguous = true;
+            }
+            if (isAmbiguous)
+                throw new ContainerException($"Several bindings of '{best!.Owner.Name}' answer for {request.Contract.Readable()}; {WhoWants(request)} wants one");
+            return best;
+        }
+    }
+}
+
+/// <summary>Room on the stack for what a constructor or method receives.</summary>
+[System.Runtime.CompilerServices.InlineArray(Length)]
+struct ArgumentValues
+{
+    public const int Length = 16;
+    object? first;
+}

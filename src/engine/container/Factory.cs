@@ -1,0 +1,68 @@
+namespace Vell.Engine;
+
+/// <summary>Base of all factories that a context equips with a way to make the product.</summary>
+public abstract class FactoryBase
+{
+    internal delegate object? Recipe(Arguments arguments);
+
+    internal Recipe Make = null!;
+
+    /// <summary>A factory class that does the work instead.</summary>
+    internal object? Worker;
+    internal abstract Type ProductType { get; }
+
+    private protected T MakeProduct<T>(Arguments arguments)
+    {
+        var made = (T)Make(arguments)!;
+        arguments.Return();
+        return made;
+    }
+}
+
+/// <summary>
+/// Makes a new product on each call, filled by the container. Usually a class nested in the product's, such as
+/// <c>class Factory : Factory&lt;Config, Meter&gt;;</c>, and bound with <see cref="Container.BindFactory{TFactory}"/>.
+/// </summary>
+public abstract class Factory<TProduct> : FactoryBase, IFactory<TProduct>
+{
+    internal override Type ProductType => typeof(TProduct);
+
+    public virtual TProduct Create() =>
+        Worker is IFactory<TProduct> worker ? worker.Create() : MakeProduct<TProduct>(Arguments.Rent());
+}
+
+/// <inheritdoc cref="Factory{TProduct}"/>
+public abstract class Factory<T1, TProduct> : FactoryBase, IFactory<T1, TProduct>
+{
+    internal override Type ProductType => typeof(TProduct);
+
+    public virtual TProduct Create(T1 first) =>
+        Worker is IFactory<T1, TProduct> worker ? worker.Create(first) : MakeProduct<TProduct>(Arguments.Rent().Add(first));
+}
+
+/// <inheritdoc cref="Factory{TProduct}"/>
+public abstract class Factory<T1, T2, TProduct> : FactoryBase, IFactory<T1, T2, TProduct>
+{
+    internal override Type ProductType => typeof(TProduct);
+
+    public virtual TProduct Create(T1 first, T2 second) =>
+        Worker is IFactory<T1, T2, TProduct> worker ? worker.Create(first, second) : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second));
+}
+
+/// <inheritdoc cref="Factory{TProduct}"/>
+public abstract class Factory<T1, T2, T3, TProduct> : FactoryBase, IFactory<T1, T2, T3, TProduct>
+{
+    internal override Type ProductType => typeof(TProduct);
+
+    public virtual TProduct Create(T1 first, T2 second, T3 third) =>
+        Worker is IFactory<T1, T2, T3, TProduct> worker ? worker.Create(first, second, third) : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third));
+}
+
+/// <inheritdoc cref="Factory{TProduct}"/>
+public abstract class Factory<T1, T2, T3, T4, TProduct> : FactoryBase, IFactory<T1, T2, T3, T4, TProduct>
+{
+    internal override Type ProductType => typeof(TProduct);
+
+    public virtual TProduct Create(T1 first, T2 second, T3 third, T4 fourth) =>
+        Worker is IFactory<T1, T2, T3, T4, TProduct> worker ? worker.Create(first, second, third, fourth) : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third).Add(fourth));
+}

@@ -1,0 +1,75 @@
+namespace Vell.Engine;
+
+/// <summary>How a pool makes its items; without a template it constructs them. It is empty until the first request unless it has a size.</summary>
+public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
+{
+    Func<Container, Type, object> makeItem = static (container, type) => container.Instantiator.Create(type);
+    Transform? home;
+    int size;
+    bool doubles;
+
+    internal PoolBinding(Container owner) : base(owner, [typeof(TPool)])
+    {
+        IsSingle = true;
+        Make = MakePool;
+    }
+
+    /// <summary>Items are copies of the whole template.</summary>
+    public PoolBinding<TPool> ToComponentOfTemplate(SceneObject template)
+    {
+        makeItem = (container, type) => container.Instantiator.MakeCopy(type, template, home, default, Arguments.None, activate: false);
+        return this;
+    }
+
+    public PoolBinding<TPool> ToComponentOfTemplate(string path) => ToComponentOfTemplate(Owner.Content.LoadTemplate(path));
+
+    /// <summary>Items are copies of the first object in the template that carries such a component, without the rest.</summary>
+    public PoolBinding<TPool> ToPartOfTemplate(string path)
+    {
+        var template = Owner.Content.LoadTemplate(path);
+        makeItem = (container, type) =>
+        {
+            var part = Instantiator.FindIn(template, type) as Component ?? throw new ContainerException($"The template '{path}' has no {type.Readable()}");
+            return container.Instantiator.MakeCopy(type, part.Object, home, default, Arguments.None, activate: false);
+        };
+        return this;
+    }
+
+    /// <summary>Each item is a copy of the template with a context of its own; see <see cref="Binding{T}.ToContextOfTemplate(SceneObject, Action{Container}?)"/>.</summary>
+    public PoolBinding<TPool> ToContextOfTemplate(SceneObject template, Action<Container>? install = null)
+    {
+        makeItem = (container, type) => container.Instantiator.CopyWithContext(type, template, home, install, activate: false);
+        return this;
+    }
+
+    /// <summary>How many items are made with the pool.</summary>
+    public PoolBinding<TPool> Size(int count)
+    {
+        size = count;
+        return this;
+    }
+
+    /// <summary>An empty pool makes as many items again as it has made, in place of one.</summary>
+    public PoolBinding<TPool> Doubling()
+    {
+        doubles = true;
+        return this;
+    }
+
+    /// <summary>Where new and returned items wait.</summary>
+    public PoolBinding<TPool> Under(Transform parent)
+    {
+        home = parent;
+        return this;
+    }
+
+    object MakePool(in Injection injection)
+    {
+        var container = injection.Container;
+        var pool = (TPool)container.Construct(typeof(TPool), Arguments.None, injection.Object);
+        Announce(pool);
+        container.Fill(pool, Arguments.None, injection.Object);
+        pool.SetUp(() => makeItem(container, pool.ItemType), home ?? container.Home, size, doubles);
+        return pool;
+    }
+}

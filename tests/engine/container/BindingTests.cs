@@ -1,0 +1,140 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Containers;
+
+public sealed class BindingTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Container container;
+
+    public BindingTests() => container = new(test.Scene.Container, "Test context");
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Lifetimes_contracts_ids_and_conditions_choose_the_answer()
+    {
+        container.Bind<Engineer>().AndInterfaces().Single();
+        container.Bind<ICook>().To<Cook>();
+        container.Bind<ICook>().Id("head").To<Cook>().Single();
+        container.Bind<ICook>().ToInstance(new Cook { Dish = "soup" }).WhenInjectedInto<Canteen>();
+        container.Bind<string>().Id("dish").ToGetter<Canteen>(canteen => canteen.Cook.Dish);
+        container.Bind<Canteen>().Single();
+
+        Assert.Same(container.Resolve<Engineer>(), container.Resolve<IRepairs>());
+        Assert.NotSame(container.Resolve<ICook>(), container.Resolve<ICook>());
+        Assert.Same(container.Resolve<ICook>("head"), container.Resolve<ICook>("head"));
+        Assert.Equal("soup", container.Resolve<string>("dish"));
+        Assert.Null(container.TryResolve<Cook>());
+        Assert.Null(container.TryResolve<ICook>("deputy"));
+    }
+
+    [Fact]
+    public void The_nearest_context_wins_and_lists_begin_with_the_farthest()
+    {
+        container.Bind<ICook>().ToInstance(new Cook { Dish = "soup" });
+        container.Bind<Canteen>();
+        var child = new Container(container);
+        child.Bind<ICook>().ToInstance(new Cook { Dish = "cake" });
+        Assert.Equal("soup", child.Resolve<Canteen>().Cook.Dish);
+        Assert.Equal("cake", child.Resolve<ICook>().Dish);
+        child.Bind<ICook>().ToInstance(new Cook { Dish = "tea" });
+
+        Assert.Equal(["soup", "cake", "tea"], child.Resolve<IReadOnlyList<ICook>>().Select(cook => cook.Dish));
+        Assert.Empty(child.Resolve<IRepairs[]>());
+        child.Rebind<ICook>().ToInstance(new Cook { Dish = "pie" });
+        Assert.Equal("pie", child.Resolve<ICook>().Dish);
+        container.Bind<List<IRepairs>>().ToMethod(_ => [new Engineer()]).Single();
+        Assert.Single(child.Resolve<IReadOnlyList<IRepairs>>());
+    }
+
+    [Fact]
+    public void Members_are_filled_before_the_method_and_extra_arguments_come_first()
+    {
+        container.Bind<ICook>().ToInstance(new Cook { Dish = "soup" });
+        container.Bind<string>().ToInstance("bound");
+
+        var guest = container.Instantiator.Create<Guest>("given", 3, Argument.Of<Engineer>(null));
+        Assert.Equal("given 3 soup, no engineer", guest.Report);
+        Assert.Equal("bound", container.Instantiator.Create<Guest>(3).Name);
+        Assert.Contains("no place for the extra argument", Assert.Throws<ContainerException>(() => container.Instantiator.Create<Guest>(3, 'x')).Message);
+    }
+
+    [Fact]
+    public void Objects_may_refer_to_each_other_through_members_and_lazily_but_not_through_constructors()
+    {
+        container.Bind<Left>().Single();
+        container.Bind<Right>().Single();
+        Assert.Same(container.Resolve<Left>(), container.Resolve<Right>().Left);
+        Assert.Same(container.Resolve<Right>(), container.Resolve<Left>().LazyRight.Value);
+
+        container.Bind<Egg>().Single();
+        container.Bind<Hen>().Single();
+        var error = Assert.Throws<ContainerException>(() => container.Resolve<Hen>());
+        Assert.Contains("Hen needs itself to be made", error.Message);
+        Assert.EndsWith("BindingTests.Hen > BindingTests.Egg", error.Message);
+    }
+
+    [Theory]
+    [InlineData("missing", "Nothing is bound to BindingTests.ICook in 'Test context' or above; BindingTests.Canteen (as 'cook') wants it")]
+    [InlineData("twice", "Several bindings of 'Test context' answer for BindingTests.ICook")]
+    public void What_cannot_be_made_says_who_wants_what_and_why(string fault, string message)
+    {
+        container.Bind<Canteen>().Single();
+        container.Bind<Owner>().Single();
+        for (int i = 0; i < 2 && fault == "twice"; i++) container.Bind<ICook>().To<Cook>();
+
+        var error = Assert.Throws<ContainerException>(() => container.Resolve<Owner>());
+        Assert.Contains(message, error.Message);
+        Assert.EndsWith("The path of requests: BindingTests.Owner > BindingTests.Canteen", error.Message);
+
+        container.Rebind<ICook>().To<Cook>();
+        Assert.NotNull(container.Resolve<Owner>());
+    }
+
+    interface IRepairs;
+    interface ICook { string Dish { get; } }
+
+    sealed class Engineer : IRepairs;
+
+    sealed class Cook : ICook
+    {
+        public string Dish { get; init; } = "bread";
+    }
+
+    sealed class Canteen(ICook cook)
+    {
+        public ICook Cook { get; } = cook;
+    }
+
+    sealed class Owner
+    {
+        [Inject] public Canteen Canteen { get; } = null!;
+    }
+
+    sealed class Guest(int seats, [InjectOptional] Engineer? engineer)
+    {
+        [Inject] readonly ICook cook = null!;
+        [Inject] public readonly string Name = "";
+        [InjectOptional] readonly IRepairs? repairs;
+
+        public string Report = "";
+
+        [Inject]
+        void Init() => Report = $"{Name} {seats} {cook.Dish}, {(engineer == null && repairs == null ? "no" : "an")} engineer";
+    }
+
+    sealed class Left
+    {
+        [Inject] public readonly Right Right = null!;
+        [Inject] public readonly Lazy<Right> LazyRight = null!;
+    }
+
+    sealed class Right
+    {
+        [Inject] public readonly Left Left = null!;
+    }
+
+    sealed record Egg(Hen Hen);
+    sealed record Hen(Egg Egg);
+}
