@@ -48,6 +48,8 @@ public sealed partial class World : IDisposable
     /// <summary>The screen of the current frame, in real pixels.</summary>
     public ScreenInfo Screen { get; set; } = new(562, 1101);
     public RenderList Renderers { get; } = new();
+    public AreaList Areas { get; } = new();
+    internal List<EventSystem> EventSystems { get; } = [];
     public LayoutQueue Layouts { get; } = new();
     internal CanvasList Canvases { get; } = new();
     internal RoutineRunner Routines { get; }

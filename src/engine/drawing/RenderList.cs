@@ -44,19 +44,34 @@ public sealed class RenderList
         }
     }
 
+    /// <summary>The canvases that a camera shows, in drawing order.</summary>
+    internal void CollectCanvases(Camera camera, List<Canvas> into)
+    {
+        var seen = Sorted(camera);
+        foreach (ref var entry in seen)
+            if (entry.Renderer is Canvas canvas) into.Add(canvas);
+        seen.Clear();
+    }
+
     void Draw(DrawList list, Camera camera)
     {
-        int count = Collect(camera);
-        var seen = entries.AsSpan(0, count);
-        seen.Sort(camera.SortsByDistance
-            ? static (a, b) => First(b.Distance.CompareTo(a.Distance), Order(a, b), a.Sequence.CompareTo(b.Sequence))
-            : static (a, b) => First(Order(a, b), b.Distance.CompareTo(a.Distance), a.Sequence.CompareTo(b.Sequence)));
+        var seen = Sorted(camera);
         foreach (ref var entry in seen)
         {
             list.SetClip(null);
             entry.Renderer.Draw(list, camera);
         }
         seen.Clear();
+    }
+
+    Span<Entry> Sorted(Camera camera)
+    {
+        int count = Collect(camera);
+        var seen = entries.AsSpan(0, count);
+        seen.Sort(camera.SortsByDistance
+            ? static (a, b) => First(b.Distance.CompareTo(a.Distance), Order(a, b), a.Sequence.CompareTo(b.Sequence))
+            : static (a, b) => First(Order(a, b), b.Distance.CompareTo(a.Distance), a.Sequence.CompareTo(b.Sequence)));
+        return seen;
     }
 
     int Collect(Camera camera)

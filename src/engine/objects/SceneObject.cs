@@ -33,6 +33,7 @@ public sealed class SceneObject : EngineObject
     public int Layer { get; set; }
 
     public IReadOnlyList<Component> Components => components;
+    internal List<Component> ComponentList => components;
 
     /// <summary>The object's own switch; it counts only while all parents are active too.</summary>
     public bool IsActive => isActive;

@@ -20,6 +20,9 @@ public abstract class Graphic : Component, ILayoutElement
     public virtual LayoutSize GetLayoutSize(int axis) =>
         PreferredSize is var size && (axis == 0 ? size.X : size.Y) is > 0 and var wish ? new(-1, wish, -1) : LayoutSize.None;
 
+    /// <summary>Whether a touch inside of the rectangle counts; for graphics with holes.</summary>
+    protected internal virtual bool IsHit(Vector2 localPoint) => true;
+
     protected internal abstract void DrawGraphic(GraphicContext context);
 
     protected override void Activated()

@@ -1,0 +1,60 @@
+namespace Vell.Engine;
+
+/// <summary>An upright box in the own plane that rays and touches can meet. It has no body and pushes nothing.</summary>
+public sealed class Area : Component
+{
+    [Authored] public Vector2 Size = Vector2.One;
+    [Authored] public Vector2 Offset;
+
+    protected override void Activated() => World.Areas.Add(this);
+    protected override void Deactivated() => World.Areas.Remove(this);
+
+    /// <summary>Where a ray meets the box; null: nowhere. A scale of 0 along z does no harm.</summary>
+    public Vector3? Meets(in Ray ray)
+    {
+        if (ray.Meets(Transform.Position, Transform.Forward) is not { } point) return null;
+        var local = Transform.ToLocal(point);
+        return MathF.Abs(local.X - Offset.X) <= Size.X / 2 && MathF.Abs(local.Y - Offset.Y) <= Size.Y / 2 ? point : null;
+    }
+}
+
+/// <summary>All areas of a world, asked in the order of their activation.</summary>
+public sealed class AreaList
+{
+    readonly List<Area> areas = [];
+
+    /// <summary>Appends every area on one of the layers that the ray meets, the nearest first.</summary>
+    public void RaycastAll(in Ray ray, uint layerMask, List<AreaHit> hits)
+    {
+        int first = hits.Count;
+        for (int i = 0; i < areas.Count; i++)
+        {
+            var area = areas[i];
+            if ((layerMask >> area.Object.Layer & 1) == 0 || area.IsDestroyed || area.Meets(ray) is not { } point) continue;
+            float distance = Vector3.Distance(ray.Origin, point);
+            int at = hits.Count;
+            while (at > first && hits[at - 1].Distance > distance + 1e-4f) at--;
+            hits.Insert(at, new(area, point, distance));
+        }
+    }
+
+    internal void Add(Area area) => areas.Add(area);
+    internal void Remove(Area area) => areas.Remove(area);
+}
+
+public readonly record struct AreaHit(Area Area, Vector3 Point, float Distance);
+
+/// <summary>Beside a camera: touches reach the areas that this camera sees, behind all canvases.</summary>
+public sealed class AreaRaycaster : Component
+{
+    readonly List<AreaHit> found = [];
+
+    [Authored] public uint LayerMask = Layers.Everything;
+
+    internal void Collect(Camera camera, Vector2 pixel, List<RaycastHit> hits)
+    {
+        found.Clear();
+        World.Areas.RaycastAll(camera.ScreenRay(pixel), LayerMask & camera.LayerMask, found);
+        foreach (var hit in found) hits.Add(new(hit.Area.Object, hit.Point, camera, hit.Distance));
+    }
+}

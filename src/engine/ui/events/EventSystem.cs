@@ -1,0 +1,70 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// Turns what the player does into events, before any other frame callback. Several may be loaded; only the one that became active
+/// first works.
+/// </summary>
+[CallbackOrder(Frame = -1000)]
+public sealed class EventSystem : Component
+{
+    readonly List<InputModule> modules = [];
+    InputModule? active;
+
+    /// <summary>Pixels that a finger may stray before its press becomes a drag.</summary>
+    [Authored] public int DragThreshold = 10;
+    [Authored] public bool SendsNavigation = true;
+    [Authored] public SceneObject? FirstSelected;
+
+    public SceneObject? Selected { get; private set; }
+
+    /// <summary>The event system of this thread's world that works; null: none is there.</summary>
+    public static EventSystem? Current => World.Current.EventSystems is { Count: > 0 } all ? all[0] : null;
+
+    public void Select(SceneObject? target)
+    {
+        if (Selected == target) return;
+        var (before, data) = (Selected, new UIEvent());
+        Selected = target;
+        UIEvents.Send<IDeselectHandler, UIEvent>(before, data, static (handler, e) => handler.Deselected(e));
+        UIEvents.Send<ISelectHandler, UIEvent>(target, data, static (handler, e) => handler.Selected(e));
+    }
+
+    /// <summary>Everything under a pixel that takes touches, front to back.</summary>
+    public void RaycastAll(Vector2 pixel, List<RaycastHit> hits) => UIRaycast.All(World, pixel, hits);
+
+    protected override void Activated() => World.EventSystems.Add(this);
+
+    protected override void Deactivated()
+    {
+        World.EventSystems.Remove(this);
+        active?.Deactivate();
+        active = null;
+    }
+
+    protected override void Frame()
+    {
+        if (Current != this) return;
+        modules.Clear();
+        Object.GetAll(modules);
+        foreach (var module in modules)
+        {
+            module.EventSystem = this;
+            module.UpdateModule();
+        }
+        var next = active.IsAlive() && active.IsSupported ? active : null;
+        foreach (var module in modules)
+        {
+            if (!module.IsActiveAndEnabled || !module.IsSupported || !module.ShouldActivate) continue;
+            next = module;
+            break;
+        }
+        next ??= modules.Find(static module => module.IsActiveAndEnabled && module.IsSupported);
+        if (next != active)
+        {
+            active?.Deactivate();
+            active = next;
+            next?.Activate();
+        }
+        active?.Process();
+    }
+}

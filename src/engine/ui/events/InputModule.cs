@@ -1,0 +1,132 @@
+namespace Vell.Engine;
+
+/// <summary>Reads one kind of input. The base keeps the pointers and knows how presses, drags and hovering become events.</summary>
+public abstract class InputModule : Component
+{
+    const float DoubleClickTime = .3f;
+
+    readonly Dictionary<int, PointerEvent> pointers = [];
+    readonly List<RaycastHit> hits = [];
+
+    /// <summary>Set before anything of the module is called.</summary>
+    protected internal EventSystem EventSystem { get; internal set; } = null!;
+
+    /// <summary>Whether the platform has what the module reads.</summary>
+    protected internal virtual bool IsSupported => true;
+
+    /// <summary>Whether its input was used just now, so that it takes over from another module.</summary>
+    protected internal virtual bool ShouldActivate => IsActiveAndEnabled;
+
+    /// <summary>Called each frame, also while another module works.</summary>
+    protected internal virtual void UpdateModule() { }
+    protected internal abstract void Process();
+
+    protected internal virtual void Activate() { }
+
+    protected internal virtual void Deactivate()
+    {
+        foreach (var pointer in pointers.Values) Hover(pointer, null);
+        pointers.Clear();
+        EventSystem.Select(null);
+    }
+
+    protected PointerEvent GetPointer(int id, out bool isNew)
+    {
+        isNew = !pointers.TryGetValue(id, out var pointer);
+        if (isNew) pointers.Add(id, pointer = new(id));
+        return pointer!;
+    }
+
+    protected void RemovePointer(PointerEvent pointer)
+    {
+        Hover(pointer, null);
+        pointers.Remove(pointer.PointerId);
+    }
+
+    /// <summary>The frontmost thing under a pixel.</summary>
+    protected RaycastHit? Raycast(Vector2 pixel)
+    {
+        hits.Clear();
+        EventSystem.RaycastAll(pixel, hits);
+        RaycastHit? first = hits.Count > 0 ? hits[0] : null;
+        hits.Clear();
+        return first;
+    }
+
+    protected void Press(PointerEvent pointer)
+    {
+        var target = pointer.Current?.Object;
+        pointer.IsEligibleForClick = true;
+        pointer.Delta = Vector2.Zero;
+        pointer.IsDragging = false;
+        pointer.UsesDragThreshold = true;
+        pointer.PressPosition = pointer.Position;
+        pointer.Press = pointer.Current;
+        if (UIEvents.FindHandler<ISelectHandler>(target) != EventSystem.Selected) EventSystem.Select(null);
+
+        var pressed = UIEvents.SendUp<IPointerDownHandler, PointerEvent>(target, pointer, static (handler, e) => handler.PointerDown(e))
+            ?? UIEvents.FindHandler<IPointerClickHandler>(target);
+        float now = World.Time.UnscaledNow;
+        pointer.ClickCount = pressed == pointer.LastPressed && now - pointer.ClickTime < DoubleClickTime ? pointer.ClickCount + 1 : 1;
+        (pointer.Pressed, pointer.LastPressed, pointer.RawPressed, pointer.ClickTime) = (pressed, pressed, target, now);
+        pointer.Dragged = UIEvents.FindHandler<IDragHandler>(target);
+        UIEvents.Send<IPotentialDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragIsPossible(e));
+    }
+
+    protected void Release(PointerEvent pointer)
+    {
+        var target = pointer.Current?.Object;
+        UIEvents.Send<IPointerUpHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerUp(e));
+        if (pointer.IsEligibleForClick && pointer.Pressed != null && pointer.Pressed == UIEvents.FindHandler<IPointerClickHandler>(target))
+            UIEvents.Send<IPointerClickHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerClicked(e));
+        else if (pointer.Dragged != null && pointer.IsDragging)
+            UIEvents.SendUp<IDropHandler, PointerEvent>(target, pointer, static (handler, e) => handler.Dropped(e));
+
+        pointer.IsEligibleForClick = false;
+        pointer.Pressed = pointer.RawPressed = null;
+        if (pointer.Dragged != null && pointer.IsDragging)
+            UIEvents.Send<IEndDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragEnded(e));
+        pointer.IsDragging = false;
+        pointer.Dragged = null;
+    }
+
+    /// <summary>Begins a drag once the finger has strayed far enough, and goes on with it. A press elsewhere loses its click.</summary>
+    protected void Drag(PointerEvent pointer)
+    {
+        if (!pointer.Dragged.IsAlive() || pointer.Delta == Vector2.Zero) return;
+        if (!pointer.IsDragging)
+        {
+            float threshold = EventSystem.DragThreshold;
+            if (pointer.UsesDragThreshold && (pointer.Position - pointer.PressPosition).LengthSquared() < threshold * threshold) return;
+            pointer.IsDragging = true;
+            UIEvents.Send<IBeginDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragBegan(e));
+        }
+        if (pointer.Pressed != pointer.Dragged)
+        {
+            UIEvents.Send<IPointerUpHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerUp(e));
+            pointer.IsEligibleForClick = false;
+            pointer.Pressed = pointer.RawPressed = null;
+        }
+        UIEvents.Send<IDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.Dragged(e));
+    }
+
+    /// <summary>Tells objects that the pointer came over them, or left; parents of the new object count as entered too.</summary>
+    protected static void Hover(PointerEvent pointer, SceneObject? target)
+    {
+        if (pointer.Entered == target && target.IsAlive()) return;
+        for (int i = 0; i < pointer.Hovered.Count; i++)
+        {
+            var left = pointer.Hovered[i];
+            if (target != null && left.IsAlive() && target.Transform.IsChildOf(left.Transform)) continue;
+            pointer.Hovered.RemoveAt(i--);
+            UIEvents.Send<IPointerExitHandler, PointerEvent>(left, pointer, static (handler, e) => handler.PointerLeft(e));
+        }
+        pointer.Entered = target;
+        for (var at = target; at != null; at = at.Transform.Parent?.Object)
+        {
+            if (pointer.Hovered.Contains(at)) continue;
+            pointer.Hovered.Add(at);
+            UIEvents.Send<IPointerEnterHandler, PointerEvent>(at, pointer, static (handler, e) => handler.PointerEntered(e));
+        }
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vell.Engine;
+
+public enum PointerButton { Left, Right, Middle }
+
+/// <summary>Something under a pointer, with the world point that was met.</summary>
+public readonly record struct RaycastHit(SceneObject Object, Vector3 WorldPosition, Camera Camera, float Distance);
+
+/// <summary>An event of the user interface that is no pointer's: selection, navigation, submit, cancel.</summary>
+public class UIEvent
+{
+    /// <summary>Set by a handler that acted on it; the sender then goes no further.</summary>
+    public bool IsUsed { get; set; }
+
+    public virtual void Reset() => IsUsed = false;
+}
+
+public sealed class MoveEvent : UIEvent
+{
+    public Vector2 Direction { get; set; }
+}
+
+/// <summary>One finger or mouse button from press to release; the same object carries all of its events.</summary>
+public sealed class PointerEvent(int id) : UIEvent
+{
+    public int PointerId { get; } = id;
+    public PointerButton Button { get; set; }
+
+    /// <summary>Screen pixels from the lower left corner.</summary>
+    public Vector2 Position { get; set; }
+
+    /// <summary>Movement since the last event.</summary>
+    public Vector2 Delta { get; set; }
+    public Vector2 PressPosition { get; set; }
+    public Vector2 ScrollDelta { get; set; }
+    public RaycastHit? Current { get; set; }
+    public RaycastHit? Press { get; set; }
+
+    /// <summary>The camera through which the pressed thing was met.</summary>
+    public Camera? PressCamera => Press?.Camera;
+    public bool IsDragging { get; set; }
+
+    /// <summary>A handler of pointer down or potential drag clears it to have the drag begin at once.</summary>
+    public bool UsesDragThreshold { get; set; } = true;
+    public bool IsEligibleForClick { get; set; }
+    public int ClickCount { get; set; }
+    public float ClickTime { get; set; }
+
+    /// <summary>The object that took the press, gets the release and may get the click.</summary>
+    public SceneObject? Pressed { get; set; }
+    public SceneObject? RawPressed { get; set; }
+    public SceneObject? LastPressed { get; set; }
+    public SceneObject? Dragged { get; set; }
+    public SceneObject? Entered { get; set; }
+
+    internal readonly List<SceneObject> Hovered = [];
+
+    public void CopyTo(PointerEvent other)
+    {
+        (other.Position, other.Delta, other.ScrollDelta, other.Current) = (Position, Delta, ScrollDelta, Current);
+        other.Entered = Entered;
+    }
+}

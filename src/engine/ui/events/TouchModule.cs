@@ -1,0 +1,44 @@
+namespace Vell.Engine;
+
+/// <summary>Every finger is a pointer of its own; the mouse is finger 0. Escape and Enter go to the selected object.</summary>
+public sealed class TouchModule : InputModule
+{
+    readonly UIEvent plain = new();
+
+    protected internal override void Process()
+    {
+        SendKeys();
+        var input = World.Input;
+        for (int i = 0; i < input.Touches.Count; i++)
+        {
+            var touch = input.Touches[i];
+            var pointer = GetPointer(touch.Id, out bool isNew);
+            pointer.Delta = isNew ? Vector2.Zero : touch.Position - pointer.Position;
+            pointer.Position = touch.Position;
+            pointer.Current = Raycast(touch.Position);
+            Hover(pointer, pointer.Current?.Object);
+            if (touch.Phase == TouchPhase.Began) Press(pointer);
+            Drag(pointer);
+            if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) continue;
+            if (touch.Phase == TouchPhase.Canceled) pointer.IsEligibleForClick = false;
+            Release(pointer);
+            Hover(pointer, null);
+        }
+        if (input.Scroll == Vector2.Zero) return;
+        var wheel = GetPointer(-1, out _);
+        (wheel.Position, wheel.ScrollDelta, wheel.Current) = (input.PointerPosition, input.Scroll, Raycast(input.PointerPosition));
+        UIEvents.SendUp<IScrollHandler, PointerEvent>(wheel.Current?.Object, wheel, static (handler, e) => handler.Scrolled(e));
+    }
+
+    void SendKeys()
+    {
+        if (EventSystem.Selected is not { } selected) return;
+        plain.Reset();
+        UIEvents.Send<IUpdateSelectedHandler, UIEvent>(selected, plain, static (handler, e) => handler.SelectedFrame(e));
+        if (!EventSystem.SendsNavigation || plain.IsUsed) return;
+        if (World.Input.KeysPressed.Contains(Key.Enter))
+            UIEvents.Send<ISubmitHandler, UIEvent>(selected, plain, static (handler, e) => handler.Submitted(e));
+        if (World.Input.KeysPressed.Contains(Key.Escape))
+            UIEvents.Send<ICancelHandler, UIEvent>(selected, plain, static (handler, e) => handler.Canceled(e));
+    }
+}

@@ -1,0 +1,56 @@
+namespace Vell.Engine;
+
+/// <summary>Finds what lies under a pixel: graphics of canvases, then touchable areas of the world, by camera from the top down.</summary>
+static class UIRaycast
+{
+    [ThreadStatic] static List<Canvas>? canvases;
+
+    public static void All(World world, Vector2 pixel, List<RaycastHit> hits)
+    {
+        var cameras = world.Renderers.Cameras;
+        for (int i = cameras.Count - 1; i >= 0; i--)
+        {
+            var camera = cameras[i];
+            if (camera.Target != null || !Sees(camera, pixel, world.Screen)) continue;
+            var found = canvases ??= [];
+            found.Clear();
+            world.Renderers.CollectCanvases(camera, found);
+            for (int c = found.Count - 1; c >= 0; c--)
+                Collect(found[c].Object, camera, pixel, hits, isRoot: true);
+            if (camera.Object.Get<AreaRaycaster>() is { IsActiveAndEnabled: true } areas) areas.Collect(camera, pixel, hits);
+        }
+    }
+
+    static bool Sees(Camera camera, Vector2 pixel, ScreenInfo screen) =>
+        camera.Viewport.Contains(pixel / new Vector2(screen.Width, screen.Height));
+
+    /// <summary>Latest drawn first: last child before its siblings, children before their parent.</summary>
+    static void Collect(SceneObject node, Camera camera, Vector2 pixel, List<RaycastHit> hits, bool isRoot = false)
+    {
+        if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
+        if (node.Mask is { } mask && !mask.Contains(camera, pixel)) return;
+        for (int i = node.Transform.ChildCount - 1; i >= 0; i--) Collect(node.Transform[i].Object, camera, pixel, hits);
+        if (node.Graphic is not { RaycastTarget: true, IsDestroyed: false } graphic || !TakesTouches(node)) return;
+        if (Meet(graphic, camera, pixel) is not { } point) return;
+        hits.Add(new(node, point, camera, Vector3.Distance(point, camera.Transform.Position)));
+    }
+
+    static Vector3? Meet(Graphic graphic, Camera camera, Vector2 pixel)
+    {
+        var transform = graphic.Transform;
+        if (camera.ScreenRay(pixel).Meets(transform.Position, transform.Forward) is not { } point) return null;
+        var local = transform.ToLocal(point);
+        return graphic.Rect.Rect.Contains(new(local.X, local.Y)) && graphic.IsHit(new(local.X, local.Y)) ? point : null;
+    }
+
+    static bool TakesTouches(SceneObject node)
+    {
+        for (var at = node; at != null; at = at.Transform.Parent?.Object)
+        {
+            if (at.Group is not { } group) continue;
+            if (!group.BlocksRaycasts) return false;
+            if (group.IgnoresParents) return true;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,126 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.UI;
+
+public sealed class PointerTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> calls = [];
+    readonly InputState input = new();
+    readonly Canvas canvas;
+
+    public PointerTests()
+    {
+        test.World.Screen = new(1125, 2202);
+        test.Add<Camera>("Camera");
+        var events = test.Scene.Create("Events");
+        events.Add<EventSystem>();
+        events.Add<TouchModule>();
+        canvas = test.Add<Canvas>("Canvas");
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void The_topmost_takes_the_touch_and_a_short_tap_is_a_click()
+    {
+        Button("below", 100, 100, 200);
+        Button("above", 150, 150, 200);
+
+        Touch(TouchPhase.Began, 160, 160);
+        Touch(TouchPhase.Ended, 163, 160);
+        Assert.Equal(["above enter", "above down", "above up", "above click", "above exit"], calls);
+    }
+
+    [Fact]
+    public void A_drag_stays_with_the_pressed_target_and_takes_its_click()
+    {
+        Button("slider", 100, 100, 100);
+        Button("other", 600, 600, 100);
+
+        Touch(TouchPhase.Began, 110, 110);
+        Touch(TouchPhase.Moved, 112, 110);
+        Touch(TouchPhase.Moved, 650, 650);
+        Touch(TouchPhase.Ended, 650, 650);
+        Assert.Equal(["slider begin", "slider drag", "slider up", "other drop", "slider end"],
+            calls.Where(call => call.Split(' ')[1] is not ("enter" or "exit" or "down")));
+    }
+
+    [Theory]
+    [InlineData("blocks", "")]
+    [InlineData("lets through", "behind down")]
+    [InlineData("masked", "behind down")]
+    public void Groups_and_masks_decide_who_is_met(string kind, string expected)
+    {
+        Button("behind", 100, 100, 100);
+        var panel = canvas.Object.CreateChild("Panel", isRect: true);
+        Place(panel, 0, 0, kind == "masked" ? 50 : 1000);
+        if (kind == "masked") panel.Add<RectMask>();
+        if (kind == "lets through") panel.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
+        var cover = panel.CreateChild("Cover", isRect: true);
+        Place(cover, 0, 0, 1000);
+        cover.Add<Image>();
+
+        Touch(TouchPhase.Began, 150, 150);
+        Assert.Equal(expected, string.Join(",", calls.Where(call => call.EndsWith("down"))));
+    }
+
+    [Fact]
+    public void Lines_share_free_space_among_flexible_children()
+    {
+        var row = canvas.Object.CreateChild("Row", isRect: true);
+        Place(row, 0, 0, 500);
+        row.Add<LineLayout>(line => (line.Spacing, line.Padding) = (10, new(20)));
+        var icon = Child(preferred: 100, flexible: -1);
+        var text = Child(preferred: 50, flexible: 1);
+        test.Step();
+
+        Assert.Equal((100, 350), (icon.Rect.Width, text.Rect.Width));
+        Assert.Equal(20 + 100 + 10, text.LocalPosition.X + text.Rect.X, 3);
+
+        UIRect Child(float preferred, float flexible)
+        {
+            var child = row.CreateChild("Child", isRect: true);
+            child.Add<LayoutElement>(element => (element.PreferredWidth, element.FlexibleWidth) = (preferred, flexible));
+            return (UIRect)child.Transform;
+        }
+    }
+
+    void Button(string name, float x, float y, float size)
+    {
+        var node = canvas.Object.CreateChild(name, isRect: true);
+        Place(node, x, y, size);
+        node.Add<Image>();
+        node.Add<Spy>(spy => spy.Calls = calls);
+    }
+
+    static void Place(SceneObject node, float x, float y, float size)
+    {
+        var rect = (UIRect)node.Transform;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = Vector2.Zero;
+        (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(size));
+    }
+
+    void Touch(TouchPhase phase, float x, float y)
+    {
+        input.Touches.Clear();
+        input.Touches.Add(new(0, phase, new(x, y)));
+        test.World.Frame(1 / 60d, input);
+    }
+
+    sealed class Spy : Component, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler,
+        IBeginDragHandler, IDragHandler, IEndDragHandler, IDropHandler
+    {
+        public List<string> Calls = null!;
+
+        public void PointerEntered(PointerEvent pointer) => Calls.Add(Name + " enter");
+        public void PointerLeft(PointerEvent pointer) => Calls.Add(Name + " exit");
+        public void PointerDown(PointerEvent pointer) => Calls.Add(Name + " down");
+        public void PointerUp(PointerEvent pointer) => Calls.Add(Name + " up");
+        public void PointerClicked(PointerEvent pointer) => Calls.Add(Name + " click");
+        public void DragBegan(PointerEvent pointer) => Calls.Add(Name + " begin");
+        public void Dragged(PointerEvent pointer) => Calls.Add(Name + " drag");
+        public void DragEnded(PointerEvent pointer) => Calls.Add(Name + " end");
+        public void Dropped(PointerEvent pointer) => Calls.Add(Name + " drop");
+    }
+}
