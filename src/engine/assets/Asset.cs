@@ -2,7 +2,8 @@ namespace Vell.Engine;
 
 /// <summary>
 /// An authored set of values, loaded once for each world and compared by identity. Its public fields are the authored ones, and
-/// whatever else is marked <see cref="AuthoredAttribute"/>. Nobody changes it after loading.
+/// whatever else is marked <see cref="AuthoredAttribute"/>. Nobody changes it after loading; who
+/// needs to takes a <see cref="Resources.CopyOf"/>.
 /// </summary>
 public abstract class Asset
 {

@@ -16,7 +16,7 @@ public interface IResource<TSelf> where TSelf : class, IResource<TSelf>
     static abstract TSelf? Load(Resources resources, string path);
 }
 
-/// <summary>Told once everything that was loaded together is filled in, references included.</summary>
+/// <summary>Told once everything authored is filled in, references included: after loading, and again on each copy.</summary>
 public interface IAfterLoading
 {
     void AfterLoading();

@@ -60,6 +60,17 @@ public sealed class Resources
     /// <summary>All assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => Finish(static (resources, folder) => resources.All<T>(folder), folder);
 
+    /// <summary>A copy of an asset that its owner may change. It keeps the name; what it refers to is shared.</summary>
+    public static T CopyOf<T>(T asset) where T : Asset
+    {
+        var copier = ClassCopier.Of(asset.GetType());
+        var copy = (T)copier.Create();
+        copy.AssetPath = asset.AssetPath;
+        copier.Copy(asset, copy);
+        if (copier.Listens) ((IAfterLoading)copy).AfterLoading();
+        return copy;
+    }
+
     /// <summary>Loads at the start of the next frame of the current world.</summary>
     public ResourceRequest<T> LoadAsync<T>(string path) where T : class
     {

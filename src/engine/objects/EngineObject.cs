@@ -7,6 +7,9 @@ public abstract class EngineObject
 {
     /// <summary>True from the destroy call on, though the disable and destroy callbacks run only at the end of the frame.</summary>
     public bool IsDestroyed { get; internal set; }
+
+    /// <summary>Its counterpart, while a tree that it belongs to is being copied.</summary>
+    internal EngineObject? FreshCopy;
 }
 
 public static class EngineObjectExtensions

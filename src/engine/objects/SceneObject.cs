@@ -22,6 +22,14 @@ public sealed class SceneObject : EngineObject
         Transform = isRect ? new UIRect(this) : new Transform(this);
     }
 
+    /// <summary>The same object without components, as the last child of an inert parent.</summary>
+    internal SceneObject(SceneObject source, SceneObject? parent)
+    {
+        (Name, Layer, isActive) = (source.Name, source.Layer, source.isActive);
+        Transform = source.Transform is UIRect ? new UIRect(this) : new Transform(this);
+        Transform.CopyPlace(source.Transform, parent?.Transform);
+    }
+
     public string Name { get; set; }
     public Transform Transform { get; private set; }
 
@@ -68,6 +76,14 @@ public sealed class SceneObject : EngineObject
     {
         if (component.Object != null) throw new InvalidOperationException($"{component} already belongs to an object");
         component.Object = this;
+        components.Add(component);
+    }
+
+    /// <summary>Adds a component to an object outside of any scene.</summary>
+    internal void AddInert(Component component, bool enabled)
+    {
+        component.Object = this;
+        component.Enabled = enabled;
         components.Add(component);
     }
 

@@ -200,6 +200,14 @@ public class Transform : Component
         Parent = parent;
     }
 
+    /// <summary>Takes over the local place, under a parent outside of any scene.</summary>
+    internal virtual void CopyPlace(Transform source, Transform? parent)
+    {
+        (position, rotation, scale) = (source.position, source.rotation, source.scale);
+        Parent = parent;
+        parent?.Children.Add(this);
+    }
+
     /// <summary>The place in the world is computed anew when next asked for, here and below.</summary>
     protected internal void Invalidate()
     {

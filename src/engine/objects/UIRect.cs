@@ -105,6 +105,14 @@ public sealed class UIRect : Transform
         MarkMoved();
     }
 
+    internal override void CopyPlace(Transform source, Transform? parent)
+    {
+        base.CopyPlace(source, parent);
+        var rect = (UIRect)source;
+        (anchorMin, anchorMax, pivot, depth) = (rect.anchorMin, rect.anchorMax, rect.pivot, rect.depth);
+        (sizeDelta, anchoredPosition) = (rect.sizeDelta, rect.anchoredPosition);
+    }
+
     private protected override void ParentWasChanged() => MarkMoved();
 
     void MarkMoved()

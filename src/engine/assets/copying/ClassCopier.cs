@@ -1,0 +1,67 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Vell.Engine;
+
+/// <summary>Makes and fills copies of one class, with code generated for its authored members.</summary>
+sealed class ClassCopier
+{
+    static readonly ConcurrentDictionary<Type, ClassCopier> known = [];
+
+    readonly Lazy<Action<object, object>> copy;
+
+    ClassCopier(Type type)
+    {
+        Create = MakeCreate(type);
+        copy = new(() => MakeCopy(type));
+        Listens = typeof(IAfterLoading).IsAssignableFrom(type);
+    }
+
+    public Func<object> Create { get; }
+    public bool Listens { get; }
+
+    public static ClassCopier Of(Type type) => known.TryGetValue(type, out var copier) ? copier : known.GetOrAdd(type, static type => new(type));
+
+    public void Copy(object from, object to) => copy.Value(from, to);
+
+    static Func<object> MakeCreate(Type type)
+    {
+        if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is not { } constructor)
+            return AuthoredType.Of(type).Create;
+        var method = new DynamicMethod("Create" + type.Name, typeof(object), [], type, skipVisibility: true);
+        var code = method.GetILGenerator();
+        code.Emit(OpCodes.Newobj, constructor);
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Func<object>>();
+    }
+
+    static Action<object, object> MakeCopy(Type type)
+    {
+        var method = new DynamicMethod("Copy" + type.Name, null, [typeof(object), typeof(object)], type, skipVisibility: true);
+        var code = method.GetILGenerator();
+        var (from, to) = (code.DeclareLocal(type), code.DeclareLocal(type));
+        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(OpCodes.Castclass, type);
+        code.Emit(OpCodes.Stloc, from);
+        code.Emit(OpCodes.Ldarg_1);
+        code.Emit(OpCodes.Castclass, type);
+        code.Emit(OpCodes.Stloc, to);
+        foreach (var member in AuthoredType.Of(type).Members) EmitMember(code, member, from, to);
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object, object>>();
+    }
+
+    static void EmitMember(ILGenerator code, AuthoredMember member, LocalBuilder from, LocalBuilder to)
+    {
+        // A list or record without a setter is made by the constructor; only authored fields replace it.
+        if (member.Field == null && member.Property!.SetMethod == null) return;
+        code.Emit(OpCodes.Ldloc, to);
+        code.Emit(OpCodes.Ldloc, from);
+        if (member.Field != null) code.Emit(OpCodes.Ldfld, member.Field);
+        else code.Emit(OpCodes.Callvirt, member.Property!.GetMethod!);
+        if (!ValueCopier.IsShared(member.Type)) code.Emit(OpCodes.Call, ValueCopier.MethodFor(member.Type));
+        if (member.Field != null) code.Emit(OpCodes.Stfld, member.Field);
+        else code.Emit(OpCodes.Callvirt, member.Property!.SetMethod!);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Vell.Engine;
+
+/// <summary>What becomes of a value when its owner is copied: shared, followed into the copied tree, or copied itself.</summary>
+static class ValueCopier
+{
+    static readonly ConcurrentDictionary<Type, Func<object, object>> boxed = [];
+
+    /// <summary>Whether original and copy may hold the very same value.</summary>
+    public static bool IsShared(Type type)
+    {
+        if (type.IsPrimitive || type.IsEnum || type.IsPointer || type == typeof(string) || type == typeof(decimal)) return true;
+        if (typeof(EngineObject).IsAssignableFrom(type) || type.IsArray || type.IsGenericType && ValueReaders.ListTypes.Contains(type.GetGenericTypeDefinition()))
+            return false;
+        if (typeof(Asset).IsAssignableFrom(type) || ValueReaders.Implements(type, typeof(IResource<>)) || typeof(MemberInfo).IsAssignableFrom(type)) return true;
+        if (type.IsValueType) return Array.TrueForAll(FieldsOf(type), field => IsShared(field.FieldType));
+        return !type.IsAbstract && type != typeof(object) && !IsRecord(type);
+    }
+
+    /// <summary>Plain data that belongs to its owner. What takes arguments to be made has an identity of its own.</summary>
+    public static bool IsRecord(Type type) => type.IsClass && !typeof(Delegate).IsAssignableFrom(type) && AuthoredType.Of(type).Members.Length > 0
+        && (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null || type.GetMethod("<Clone>$") != null);
+
+    public static MethodInfo MethodFor(Type type)
+    {
+        if (type.IsSubclassOf(typeof(EngineObject))) return Method(nameof(Follow), type);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return Method(nameof(CopyList), type.GetGenericArguments()[0]);
+        if (type.IsSZArray) return Method(nameof(CopyArray), type.GetElementType()!);
+        return type.IsValueType ? Method(nameof(CopyStruct), type) : Method(nameof(CopyReference), type);
+    }
+
+    static MethodInfo Method(string name, Type type) => typeof(ValueCopier).GetMethod(name)!.MakeGenericMethod(type);
+
+    public static T? Follow<T>(T? original) where T : EngineObject => original?.FreshCopy is { } copy ? (T)copy : original;
+
+    public static List<T>? CopyList<T>(List<T>? original)
+    {
+        if (original == null) return null;
+        var copy = new List<T>(original.Count);
+        var element = Element<T>.Copy;
+        if (element == null) copy.AddRange(original);
+        else foreach (var item in original) copy.Add(element(item));
+        return copy;
+    }
+
+    public static T[]? CopyArray<T>(T[]? original)
+    {
+        if (original == null || original.Length == 0) return original;
+        var copy = (T[])original.Clone();
+        if (Element<T>.Copy is not { } element) return copy;
+        for (int i = 0; i < copy.Length; i++) copy[i] = element(copy[i]);
+        return copy;
+    }
+
+    public static T CopyStruct<T>(T original) where T : struct
+    {
+        object copy = original;
+        foreach (var field in Fields<T>.All) field.SetValue(copy, CopyAny(field.GetValue(copy)));
+        return (T)copy;
+    }
+
+    public static T? CopyReference<T>(T? original) where T : class => (T?)CopyAny(original);
+
+    static object? CopyAny(object? original) => original switch
+    {
+        null => null,
+        EngineObject engineObject => Follow(engineObject),
+        _ => boxed.GetOrAdd(original.GetType(), MakeBoxed)(original),
+    };
+
+    static Func<object, object> MakeBoxed(Type type)
+    {
+        if (IsShared(type)) return static original => original;
+        if (type.IsSZArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) || type.IsValueType)
+        {
+            var method = MethodFor(type);
+            return original => method.Invoke(null, [original])!;
+        }
+        if (typeof(IDictionary).IsAssignableFrom(type)) return CopyDictionary;
+        if (typeof(IEnumerable).IsAssignableFrom(type) && type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>))
+        {
+            var list = typeof(List<>).MakeGenericType(type.GetGenericArguments());
+            var copyList = MethodFor(list);
+            return original => Activator.CreateInstance(type, copyList.Invoke(null, [Activator.CreateInstance(list, original)]))!;
+        }
+        var copier = ClassCopier.Of(type);
+        return original =>
+        {
+            object copy = copier.Create();
+            copier.Copy(original, copy);
+            if (copier.Listens) ((IAfterLoading)copy).AfterLoading();
+            return copy;
+        };
+    }
+
+    static object CopyDictionary(object original)
+    {
+        var copy = (IDictionary)Activator.CreateInstance(original.GetType())!;
+        foreach (DictionaryEntry entry in (IDictionary)original) copy.Add(CopyAny(entry.Key)!, CopyAny(entry.Value));
+        return copy;
+    }
+
+    static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+
+    /// <summary>How the elements of a list are copied; null when they are shared.</summary>
+    static class Element<T>
+    {
+        public static readonly Func<T, T>? Copy = IsShared(typeof(T)) ? null : MethodFor(typeof(T)).CreateDelegate<Func<T, T>>();
+    }
+
+    static class Fields<T>
+    {
+        public static readonly FieldInfo[] All = [.. FieldsOf(typeof(T)).Where(field => !IsShared(field.FieldType))];
+    }
+}

@@ -1,0 +1,125 @@
+namespace Vell.Engine.Tests.Assets;
+
+public class CopierTests
+{
+    static readonly Resources resources = new();
+
+    [Fact]
+    public void A_copy_has_the_authored_values_and_its_own_lists_and_records()
+    {
+        var root = BuildDoor();
+        var source = root.Get<Door>()!;
+        var copy = Copier.Copy(root);
+        var door = copy.Get<Door>()!;
+
+        Assert.Equal(("Door", 3, false, "Door"), (door.text, copy.Layer, copy.IsActive, copy.Name));
+        Assert.Equal(0, door.runtime);
+        Assert.Equal(new Vector3(1, 2, 3), copy.Transform.LocalPosition);
+        Assert.Equal(["Handle", "Lock"], copy.Transform.Children.Select(child => child.Object.Name));
+        Assert.False(copy.Transform[1].Get<Door>()!.Enabled);
+        Assert.Equal(new Rect(-5, -10, 10, 20), ((UIRect)copy.Transform[0]).Rect);
+
+        source.sizes.Add(5);
+        source.record.inner[0].value = 5;
+        source.byName["a"] = 5;
+        Assert.Equal([1, 2], door.sizes);
+        Assert.Equal((1, 1), (door.record.inner[0].value, door.byName["a"]));
+    }
+
+    [Fact]
+    public void References_into_the_tree_lead_to_the_copy_and_others_stay()
+    {
+        var root = BuildDoor();
+        var source = root.Get<Door>()!;
+        var copy = Copier.Copy(root).Get<Door>()!;
+
+        Assert.Same(copy.Transform[0].Object, copy.handle);
+        Assert.Same(copy, copy.record.inner[0].owner);
+        Assert.Same(copy.Transform[1], copy.part.At);
+        Assert.Equal([copy.Transform[0].Get<Door>()!, source.others[1]], copy.others);
+        Assert.Same(source.shared, copy.shared);
+        Assert.Same(source.look, copy.look);
+
+        // A part alone leaves everything above it outside.
+        var handle = Copier.Copy(source.handle.Get<Door>()!);
+        Assert.Null(handle.Transform.Parent);
+        Assert.Same(source, handle.others[0]);
+    }
+
+    [Fact]
+    public void Authored_events_call_the_copys_own_components()
+    {
+        var root = BuildDoor();
+        var copy = Copier.Copy(root).Get<Door>()!;
+        copy.onOpen.Invoke();
+        copy.onKnock.Invoke("who");
+
+        Assert.Equal(11, copy.runtime);
+        Assert.Equal("who", copy.Transform[0].Get<Door>()!.text);
+        Assert.Equal(9, root.Get<Door>()!.runtime);
+        Assert.Throws<AuthoringException>(() => copy.onOpen.Add(() => copy.Open()));
+    }
+
+    [Fact]
+    public void A_copy_of_an_asset_is_free_to_change()
+    {
+        var asset = new Note { lines = ["a"] };
+        var copy = Resources.CopyOf(asset);
+        copy.lines.Add("b");
+        Assert.Single(asset.lines);
+    }
+
+    static SceneObject BuildDoor()
+    {
+        var node = new TemplateNode(new SceneObject("Door"), "Door", resources).Layer(3).At(1, 2, 3);
+        node.Object.SetActive(false);
+        var handle = node.Child("Handle").Rect(Anchor.Center, width: 10, height: 20).Add<Door>();
+        var outside = new SceneObject("Outside").Add<Door>();
+        var locked = node.Child("Lock").Add<Door>(door => door.Enabled = false);
+        var door = node.Add<Door>(door =>
+        {
+            (door.text, door.runtime, door.handle, door.others) = ("Door", 9, handle.Object, [handle, outside]);
+            door.record = new() { inner = [new() { value = 1, owner = door }] };
+            door.part = new(locked.Transform, 1);
+            door.onOpen.Add(door.Open).Add(door.Grow, 10);
+            door.onKnock.Add(handle.Answer);
+        });
+        handle.others = [door];
+        return node.Object;
+    }
+
+    sealed class Door : Component
+    {
+        [Authored] public string text = "";
+        [Authored] public List<int> sizes = [1, 2];
+        [Authored] public Dictionary<string, int> byName = new() { ["a"] = 1 };
+        [Authored] public SceneObject handle = null!;
+        [Authored] public Door[] others = [];
+        [Authored] public Record record = new();
+        [Authored] public Part part;
+        [Authored] public Note shared = new();
+        [Authored] public Material look = new("Look", Shader.Plain);
+        [Authored] public AuthoredEvent onOpen = new();
+        [Authored] public AuthoredEvent<string> onKnock = new();
+        public int runtime;
+
+        public void Open() => runtime++;
+        public void Grow(int by) => runtime += by;
+        public void Answer(string text) => this.text = text;
+    }
+
+    public sealed class Note : Asset { public List<string> lines = []; }
+
+    sealed class Record
+    {
+        public List<Inner> inner = [];
+    }
+
+    sealed class Inner
+    {
+        public int value;
+        public Component? owner;
+    }
+
+    record struct Part(Transform At, int Weight);
+}
