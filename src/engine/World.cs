@@ -41,8 +41,6 @@ public sealed partial class World : IDisposable
     /// <summary>The services that all scenes share. Bind here before the first scene is loaded.</summary>
     public Container Container => Scenes.Project.Container;
 
-    /// <summary>Where templates and assets come from.</summary>
-    internal IContent? Content { get; set; }
     public InputState Input { get; private set; } = new();
 
     /// <summary>The screen of the current frame, in real pixels.</summary>

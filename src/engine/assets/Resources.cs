@@ -55,7 +55,8 @@ public sealed class Resources
     /// <summary>The same; null when there is none or when it is something else.</summary>
     public T? TryLoad<T>(string path) where T : class => Finish(static (resources, path) => resources.Refer(path, typeof(T)), path) as T;
 
-    public object? TryLoad(string path, Type type) => Finish((resources, path) => resources.Refer(path, type), path);
+    public object Load(Type type, string path) => TryLoad(type, path) ?? throw new AuthoringException($"there is no {type.Name} '{path}'");
+    public object? TryLoad(Type type, string path) => Finish((resources, path) => resources.Refer(path, type), path);
 
     /// <summary>All assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => Finish(static (resources, folder) => resources.All<T>(folder), folder);

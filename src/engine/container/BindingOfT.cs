@@ -63,17 +63,17 @@ public sealed class Binding<T> : Binding
 
     /// <summary>The component on a new copy of the template at a resource path.</summary>
     public Binding<T> ToComponentOfTemplate(string path) =>
-        From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, injection.Container.Content.LoadTemplate(path), null, injection, arguments));
+        From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, injection.Container.Resources.Load<SceneObject>(path), null, injection, arguments));
 
     /// <summary>The component on a new copy of a template (or of any object).</summary>
     public Binding<T> ToComponentOfTemplate(SceneObject template) =>
         From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, template, null, injection, arguments));
 
-    public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Content.LoadAsset(implementation, path));
+    public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Resources.Load(implementation, path));
 
     /// <summary>A copy of the asset that this context may change.</summary>
     public Binding<T> ToAssetCopy(string path) =>
-        From((in injection) => injection.Container.Content.CopyAsset(injection.Container.Content.LoadAsset(implementation, path)));
+        From((in injection) => Resources.CopyOf((Asset)injection.Container.Resources.Load(implementation, path)));
 
     /// <summary>Made by a container of its own below this one, which <paramref name="install"/> fills at the first request.</summary>
     public Binding<T> ToSubContainer(Action<Container> install) =>
@@ -87,7 +87,7 @@ public sealed class Binding<T> : Binding
         From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, template, null, install));
 
     public Binding<T> ToContextOfTemplate(string path, Action<Container>? install = null) =>
-        From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, injection.Container.Content.LoadTemplate(path), null, install));
+        From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, injection.Container.Resources.Load<SceneObject>(path), null, install));
 
     /// <summary>The nearest component on the receiver's object or above it, never the receiver itself.</summary>
     public Binding<T> FromParents() => Find(static (type, injection, found) =>

@@ -125,7 +125,7 @@ public sealed class Container : IDisposable
 
     public override string ToString() => Name;
 
-    internal IContent Content => World.Current.Content ?? throw new ContainerException("This world has no templates and assets to load");
+    internal Resources Resources => World.Current.Resources;
 
     internal Scene FindScene() => Scene ?? World.Current.Scenes.Active ?? throw new ContainerException($"There is no scene that '{Name}' could make objects in");
 

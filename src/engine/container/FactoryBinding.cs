@@ -33,7 +33,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         From((container, type, arguments) => container.Instantiator.MakeCopy(type, template, null, default, arguments));
 
     public FactoryBinding<TFactory> ToComponentOfTemplate(string path) =>
-        From((container, type, arguments) => container.Instantiator.MakeCopy(type, container.Content.LoadTemplate(path), null, default, arguments));
+        From((container, type, arguments) => container.Instantiator.MakeCopy(type, container.Resources.Load<SceneObject>(path), null, default, arguments));
 
     /// <summary>
     /// A new copy of the template with a context of its own, in which the arguments are bound before <paramref name="install"/> and the
@@ -47,7 +47,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         }));
 
     public FactoryBinding<TFactory> ToContextOfTemplate(string path, Action<Container>? install = null) =>
-        ToContextOfTemplate(Owner.Content.LoadTemplate(path), install);
+        ToContextOfTemplate(Owner.Resources.Load<SceneObject>(path), install);
 
     /// <summary>Resolved from a new container for each product, in which the arguments are bound before <paramref name="install"/> runs.</summary>
     public FactoryBinding<TFactory> ToSubContainer(Action<Container> install) =>

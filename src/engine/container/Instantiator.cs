@@ -35,7 +35,7 @@ public sealed class Instantiator
     public SceneObject Copy(SceneObject template, Transform? parent = null) =>
         (SceneObject)MakeCopy(typeof(SceneObject), template, parent, default, []);
 
-    public SceneObject Copy(string path, Transform? parent = null) => Copy(container.Content.LoadTemplate(path), parent);
+    public SceneObject Copy(string path, Transform? parent = null) => Copy(container.Resources.Load<SceneObject>(path), parent);
 
     /// <summary>The component on a copy of its whole object; the extra arguments are for that component.</summary>
     public T Copy<T>(T template, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : Component =>
@@ -46,7 +46,7 @@ public sealed class Instantiator
         (T)MakeCopy(typeof(T), template, parent, default, arguments);
 
     public T Copy<T>(string path, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : class =>
-        (T)MakeCopy(typeof(T), container.Content.LoadTemplate(path), parent, default, arguments);
+        (T)MakeCopy(typeof(T), container.Resources.Load<SceneObject>(path), parent, default, arguments);
 
     /// <summary>
     /// A copy with a context of its own, filled by <paramref name="install"/> and then by the template's installers. The answer is what
@@ -111,7 +111,7 @@ public sealed class Instantiator
     /// <summary>The copy is in its place but inactive while it is filled, so that lookups reach its future parents.</summary>
     internal object MakeCopy(Type type, SceneObject template, Transform? parent, in Injection injection, Arguments arguments, bool activate = true)
     {
-        var copy = container.Content.Copy(template);
+        var copy = Copier.Copy(template);
         bool isActive = copy.IsActive;
         copy.SetActive(false);
         Place(copy, parent);
@@ -133,7 +133,7 @@ public sealed class Instantiator
 
     internal object CopyWithContext(Type type, SceneObject template, Transform? parent, Action<Container>? install, bool activate = true)
     {
-        var copy = container.Content.Copy(template);
+        var copy = Copier.Copy(template);
         bool isActive = copy.IsActive;
         copy.SetActive(false);
         Place(copy, parent);

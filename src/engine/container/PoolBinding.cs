@@ -21,12 +21,12 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
         return this;
     }
 
-    public PoolBinding<TPool> ToComponentOfTemplate(string path) => ToComponentOfTemplate(Owner.Content.LoadTemplate(path));
+    public PoolBinding<TPool> ToComponentOfTemplate(string path) => ToComponentOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
     /// <summary>Items are copies of the first object in the template that carries such a component, without the rest.</summary>
     public PoolBinding<TPool> ToPartOfTemplate(string path)
     {
-        var template = Owner.Content.LoadTemplate(path);
+        var template = Owner.Resources.Load<SceneObject>(path);
         makeItem = (container, type) =>
         {
             var part = Instantiator.FindIn(template, type) as Component ?? throw new ContainerException($"The template '{path}' has no {type.Readable()}");
