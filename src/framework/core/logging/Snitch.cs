@@ -1,37 +1,71 @@
-/// <summary>What becomes of the calls to <see cref="Snitch"/>.</summary>
-public enum SnitchLevel
-{
-    /// <summary>Pass every call on to the log.</summary>
-    LooseLips = 0,
+namespace Vell.Framework.Core;
 
-    /// <summary>Drop every call, before its text is made.</summary>
-    TightLips = 1,
-}
-
-/// <summary>The game's diagnostic output.</summary>
+/// <summary>
+/// The game's diagnostic output: one switch in front of the world's log. Messages that cost something to build are given as functions.
+/// </summary>
 public static class Snitch
 {
-    /// <summary>Gets what is logged on this thread: kind, message or exception, and the object it speaks of.</summary>
-    [ThreadStatic] public static Action<string, object?, object?>? Sink;
+    static volatile SnitchLevel snitchLevel;
 
-    public static SnitchLevel SnitchLevel { get; private set; }
+    public static SnitchLevel SnitchLevel => snitchLevel;
 
-    public static void SetSnitchLevel(SnitchLevel newSnitchLevel) => SnitchLevel = newSnitchLevel;
+    /// <summary>The least urgent type that the log lets through; none while it is off.</summary>
+    public static LogType? LogType => EngineLog is { IsEnabled: true } log ? log.Filter : null;
 
-    public static void Log(object? message, object? context = null) => Write("Log", message, context);
-    public static void Log(Func<object?> del, object? context = null) => Write("Log", del, context);
-    public static void LogWarning(object? message, object? context = null) => Write("Warning", message, context);
-    public static void LogWarning(Func<object?> del, object? context = null) => Write("Warning", del, context);
-    public static void LogError(object? message, object? context = null) => Write("Error", message, context);
-    public static void LogError(Func<object?> del, object? context = null) => Write("Error", del, context);
-    public static void LogException(Exception e, object? context = null) => Write("Exception", e, context);
+    static Log EngineLog => Vell.Engine.Log.Current;
 
-    public static void LogColor(string color, object? message, object? context = null) =>
-        Write("Log", () => $"<color={color}>{message}</color>", context);
+    public static void SetSnitchLevel(SnitchLevel newSnitchLevel) => snitchLevel = newSnitchLevel;
 
-    static void Write(string kind, object? message, object? context)
+    /// <summary>Lets through what is at least as urgent; null turns the log off.</summary>
+    public static void SetLoggingLevel(LogType? logType)
     {
-        if (SnitchLevel != SnitchLevel.LooseLips) return;
-        Sink?.Invoke(kind, message is Func<object?> del ? del() : message, context);
+        if (logType is { } filter) EngineLog.Filter = filter;
+        EngineLog.IsEnabled = logType.HasValue;
+    }
+
+    public static void SetStackTraceLoggingLevel(StackTraceLogType logType)
+    {
+        foreach (var type in Enum.GetValues<LogType>()) EngineLog.SetStackTraceLogType(type, logType);
+    }
+
+    public static void Log(object? message, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Write($"{message}", context.IfAlive());
+    }
+
+    public static void Log(Func<object?> del, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Write($"{del()}", context.IfAlive());
+    }
+
+    /// <param name="color">A name or code that the log's colour tag understands.</param>
+    public static void LogColor(string color, object? message, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Write($"<color={color}>{message}</color>", context.IfAlive());
+    }
+
+    public static void LogWarning(object? message, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Warning($"{message}", context.IfAlive());
+    }
+
+    public static void LogWarning(Func<object?> del, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Warning($"{del()}", context.IfAlive());
+    }
+
+    public static void LogError(object? message, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Error($"{message}", context.IfAlive());
+    }
+
+    public static void LogError(Func<object?> del, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Error($"{del()}", context.IfAlive());
+    }
+
+    public static void LogException(Exception e, object? context = null)
+    {
+        if (snitchLevel == SnitchLevel.LooseLips) EngineLog.Exception(e, context.IfAlive());
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Threading.Tasks.Sources;
 
@@ -62,6 +63,20 @@ public static class IPromiseExtensions
 
     /// <summary>Awaiting goes on inside the call that settles the promise, and throws the error of a rejected one.</summary>
     public static PromiseAwaiter<T> GetAwaiter<T>(this IPromise<T> p) => new(p);
+
+    /// <summary>
+    /// A routine that rejects the promise with "timed out" if it is still pending after so many seconds of real time.
+    /// </summary>
+    public static IEnumerator Timeout(this Deferred d, float timeout)
+    {
+        var time = World.Current.Time;
+        float start = time.RealSinceStart;
+        while (d.IsPending() && time.RealSinceStart - start < timeout) yield return null;
+        if (d.IsPending()) d.Reject(new Exception("timed out"));
+    }
+
+    /// <summary>For a routine to yield; it goes on when the promise has settled either way.</summary>
+    public static PromiseYieldInstruction ToYieldInstruction(this IPromise p) => new(p);
 
     /// <summary>Settles <paramref name="d"/>, which must still be pending then, as <paramref name="promise"/> does.</summary>
     public static void ResolveOrRejectWith(this Deferred d, IPromise promise) =>

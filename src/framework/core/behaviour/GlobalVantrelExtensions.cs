@@ -1,0 +1,13 @@
+namespace Vell.Framework.Core;
+
+public static class GlobalVantrelExtensions
+{
+    /// <summary>The component of the class on the same object, added when there is none.</summary>
+    public static T GetOrCreateComponent<T>(this Component component) where T : Component, new() =>
+        component.Get<T>() ?? component.Object.Add<T>();
+}
+
+public static class GeometryExtensions
+{
+    public static void FillParentContainer(this UIRect rect) => rect.Fill();
+}

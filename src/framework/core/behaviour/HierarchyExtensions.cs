@@ -1,0 +1,92 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Framework.Core;
+
+/// <summary>Changes parents and order and tells every <see cref="IHierarchyComponent"/> that is affected.</summary>
+public static class HierarchyExtensions
+{
+    readonly record struct TransformWithDepth(Transform RootTransform, Transform Transform, int Depth);
+
+    public static void InvalidateSortingHierarchy(this Transform t) =>
+        t.Object.InvalidateChild(HierarchyComponentEventType.Invalidate);
+
+    public static void SetParentWithCallbacks(this Transform t, Transform? newParent, bool worldPositionStays = true)
+    {
+        if (newParent == t.Parent) return;
+        // The siblings that move up are told while this one still stands among them.
+        t.SetAsLastSiblingWithCallbacks(false);
+        t.SetParent(newParent, worldPositionStays);
+        t.Object.InvalidateChild(HierarchyComponentEventType.ParentChanged);
+    }
+
+    /// <param name="includeSelf">Whether the moved object is told as well.</param>
+    public static void SetAsLastSiblingWithCallbacks(this Transform t, bool includeSelf = true)
+    {
+        int oldIndex = t.SiblingIndex;
+        t.SetAsLastSibling();
+        if (t.SiblingIndex != oldIndex) TellSiblings(t, oldIndex, includeSelf);
+    }
+
+    public static void SetSiblingIndexWithCallbacks(this Transform t, int newIndex)
+    {
+        int oldIndex = t.SiblingIndex;
+        if (newIndex == oldIndex) return;
+        t.SiblingIndex = newIndex;
+        TellSiblings(t, Math.Min(oldIndex, newIndex), includeSelf: true);
+    }
+
+    /// <summary>Appends the objects beside <paramref name="t"/> from an index on; beside a root those are the roots of its scene.</summary>
+    public static void GatherSiblings(List<SceneObject> toPopulate, Transform t, int minIndex, bool includeSelf)
+    {
+        int count = t.Parent?.ChildCount ?? t.Object.Scene?.Roots.Count ?? 0;
+        for (int i = Math.Max(0, minIndex); i < count; i++)
+        {
+            var sibling = t.Parent?[i].Object ?? t.Object.Scene!.Roots[i];
+            if (includeSelf || sibling != t.Object) toPopulate.Add(sibling);
+        }
+    }
+
+    /// <summary>Tells everything on the object and below it, inactive parts included.</summary>
+    public static void InvalidateChild(this SceneObject sceneObject, HierarchyComponentEventType evtType)
+    {
+        var walk = VantrelListPool<TransformWithDepth>.Claim();
+        walk.Add(new(sceneObject.Transform, sceneObject.Transform, 0));
+        Invalidate(walk, evtType);
+    }
+
+    /// <inheritdoc cref="InvalidateChild"/>
+    public static void InvalidateChildren(IReadOnlyList<SceneObject> objects, HierarchyComponentEventType evtType)
+    {
+        var walk = VantrelListPool<TransformWithDepth>.Claim();
+        for (int i = 0; i < objects.Count; i++) walk.Add(new(objects[i].Transform, objects[i].Transform, 0));
+        Invalidate(walk, evtType);
+    }
+
+    static void TellSiblings(Transform t, int minIndex, bool includeSelf)
+    {
+        var siblings = VantrelListPool<SceneObject>.Claim();
+        GatherSiblings(siblings, t, minIndex, includeSelf);
+        InvalidateChildren(siblings, HierarchyComponentEventType.SiblingIndexChanged);
+        VantrelListPool<SceneObject>.Release(siblings);
+    }
+
+    /// <summary>Walks level by level, the last child first, and releases the given list.</summary>
+    static void Invalidate(List<TransformWithDepth> remainingTransforms, HierarchyComponentEventType evtType)
+    {
+        for (int i = 0; i < remainingTransforms.Count; i++)
+        {
+            var (root, transform, depth) = remainingTransforms[i];
+            for (int child = transform.ChildCount - 1; child >= 0; child--) remainingTransforms.Add(new(root, transform[child], depth + 1));
+        }
+
+        var components = VantrelListPool<IHierarchyComponent>.Claim();
+        foreach (var (root, transform, depth) in remainingTransforms)
+        {
+            components.Clear();
+            transform.Object.GetAll(components);
+            foreach (var component in components) component.HierarchyChanged(new(depth, evtType, root));
+        }
+        VantrelListPool<IHierarchyComponent>.Release(components);
+        VantrelListPool<TransformWithDepth>.Release(remainingTransforms);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kestra.Vantrel;
+
+/// <summary>A plain component of the framework.</summary>
+public class VantrelBehaviour : Component;
+
+public static class VantrelBehaviourExtensions
+{
+    /// <summary>Does nothing: the container has filled the fields before the first callback.</summary>
+    public static void InjectFields(this Component component) { }
+}

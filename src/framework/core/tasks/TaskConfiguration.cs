@@ -1,0 +1,31 @@
+namespace Kestra.Vantrel.Tasks;
+
+public enum TaskParallelism
+{
+    MustExecuteAlone = 0,
+    CanExecuteInParallel = 1,
+}
+
+public enum TaskFailRetryBehaviour
+{
+    NoRetry = 0,
+    RetryNumTimes = 1,
+    RetryForever = 2,
+}
+
+public class TaskConfiguration(int priority)
+{
+    /// <summary>Lower runs first.</summary>
+    public int Priority = priority;
+
+    public TaskParallelism Parallelism = TaskParallelism.CanExecuteInParallel;
+    public TaskFailRetryBehaviour RetryBehaviouor;
+
+    /// <summary>Drops the task after its last failed attempt.</summary>
+    public bool RemoveTaskOnFailure;
+
+    public int NumRetries;
+
+    /// <summary>Game time between a failure and the next attempt.</summary>
+    public float? SecondsBetweenRetries;
+}

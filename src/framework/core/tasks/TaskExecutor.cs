@@ -1,0 +1,126 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vantrel.Util;
+using Vell.Framework.Core;
+
+namespace Kestra.Vantrel.Tasks;
+
+/// <summary>
+/// Runs all registered tasks by priority, as one run that callers wait for. Failures are retried as configured and never fail the run.
+/// </summary>
+public class TaskExecutor : Component
+{
+    readonly SortedList<ConfiguredTask, int> _tasks = new();
+    readonly List<ConfiguredTask> _tasksToAdd = [];
+    readonly List<ConfiguredTask> _tasksToRemove = [];
+    readonly List<ConfiguredTask> _executingTasks = [];
+    Deferred? _executionPromise;
+
+    /// <summary>The task takes part from the next run on.</summary>
+    public void RegisterTask(ITask task, TaskConfiguration config) => _tasksToAdd.Add(new(task, config));
+
+    /// <summary>During a run the task leaves at its end.</summary>
+    public void RemoveTask(ITask task)
+    {
+        var configured = _tasks.FirstOrDefault(known => known.Task == task) ?? _tasksToAdd.Find(known => known.Task == task);
+        if (configured == null) return;
+        _tasksToAdd.Remove(configured);
+        Remove(configured);
+    }
+
+    /// <summary>Starts a run, or gives the promise of the one in progress.</summary>
+    public IPromise ExecuteTasks()
+    {
+        if (_executionPromise != null) return _executionPromise;
+        var promise = _executionPromise = new Deferred();
+        promise.Always(() => _executionPromise = null);
+        StartRoutine(Run(promise));
+        return promise;
+    }
+
+    IEnumerator Run(Deferred promise)
+    {
+        foreach (var task in _tasksToAdd) _tasks.Add(task.Configuration.Priority, task);
+        _tasksToAdd.Clear();
+
+        foreach (var task in _tasks)
+        {
+            bool mustBeAlone = task.Configuration.Parallelism == TaskParallelism.MustExecuteAlone;
+            while (mustBeAlone && _executingTasks.Count > 0) yield return null;
+            task.ExecutionInstance.AttemptNumber = 0;
+            Attempt(task);
+            while (mustBeAlone && _executingTasks.Count > 0) yield return null;
+        }
+        while (_executingTasks.Count > 0) yield return null;
+
+        _tasks.RemoveRange(_tasksToRemove);
+        _tasksToRemove.Clear();
+        promise.Resolve();
+    }
+
+    void Attempt(ConfiguredTask task)
+    {
+        task.ExecutionInstance.AttemptNumber++;
+        var attempt = Execute(task);
+        _executingTasks.Add(task);
+        attempt.Always(() => _executingTasks.Remove(task));
+        attempt.Done(result => StartRoutine(HandleResult(task, result)));
+        attempt.Fail(_ => StartRoutine(HandleResult(task, new(false))));
+    }
+
+    IPromise<TaskExecutionResult> Execute(ConfiguredTask task)
+    {
+        try
+        {
+            return task.Task.ExecuteTask(task.ExecutionInstance);
+        }
+        catch (Exception error)
+        {
+            // One broken task must not keep the run, and with it every later one, pending for ever.
+            Snitch.LogException(error, this);
+            return new Deferred<TaskExecutionResult>().Resolve(new(false));
+        }
+    }
+
+    IEnumerator HandleResult(ConfiguredTask task, TaskExecutionResult result)
+    {
+        if (result.NewConfiguration is { } configuration)
+        {
+            if (configuration.Priority != task.Configuration.Priority)
+            {
+                Remove(task);
+                if (!_tasksToAdd.Contains(task)) _tasksToAdd.Add(task);
+            }
+            task.Configuration = configuration;
+        }
+        if (result.Success) yield break;
+
+        if (!MayRetry(task))
+        {
+            if (task.Configuration.RemoveTaskOnFailure) Remove(task);
+            yield break;
+        }
+        if (task.Configuration.SecondsBetweenRetries is { } seconds) yield return new WaitSeconds(seconds);
+        Attempt(task);
+    }
+
+    void Remove(ConfiguredTask task)
+    {
+        if (_executionPromise == null) _tasks.Remove(task);
+        else _tasksToRemove.Add(task);
+    }
+
+    static bool MayRetry(ConfiguredTask task) => task.Configuration.RetryBehaviouor switch
+    {
+        TaskFailRetryBehaviour.NoRetry => false,
+        TaskFailRetryBehaviour.RetryForever => true,
+        _ => task.ExecutionInstance.AttemptNumber < task.Configuration.NumRetries + 1,
+    };
+
+    class ConfiguredTask(ITask task, TaskConfiguration configuration)
+    {
+        public readonly ITask Task = task;
+        public TaskConfiguration Configuration = configuration;
+        public readonly TaskExecutionInstance ExecutionInstance = new();
+    }
+}

@@ -1,0 +1,30 @@
+namespace Kestra.Vantrel.Util;
+
+/// <summary>One step towards a target; the velocity is carried from step to step.</summary>
+public delegate T SpringDampingFunction<T>(
+    T current, T target, ref T currentVelocity, float smoothTime, float maxSpeed, float deltaTime);
+
+/// <summary>A value that follows its target smoothly, a step with each <see cref="Update"/>.</summary>
+public class SmoothDamper<T>(SpringDampingFunction<T> smoothDampFunction) where T : struct
+{
+    T velocity;
+
+    public T Velocity { get => velocity; set => velocity = value; }
+    public T Current { get; set; }
+    public T Target { get; set; }
+
+    /// <summary>0 or less: unlimited.</summary>
+    public float MaxSpeed { get; set; }
+
+    /// <summary>0 or less: at once.</summary>
+    public float SmoothTime { get; set; }
+
+    public T Update(float deltaTime) => Current = smoothDampFunction(Current, Target, ref velocity, SmoothTime, MaxSpeed, deltaTime);
+}
+
+public class NumberSpringDamper() : SmoothDamper<float>(SpringDamping.SmoothFloat);
+
+/// <summary>For angles in degrees, which turn the shorter way.</summary>
+public class AngleSpringDamper() : SmoothDamper<float>(SpringDamping.SmoothAngle);
+
+public class PositionSpringDamper() : SmoothDamper<Vector3>(SpringDamping.SmoothVector3);

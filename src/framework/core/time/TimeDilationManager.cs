@@ -1,0 +1,71 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.Util;
+
+/// <summary>
+/// Alone decides how fast game time runs: as the live request with the highest priority asks, the earliest among equal ones, and at
+/// normal speed without any.
+/// </summary>
+[CallbackOrder(Late = 100)]
+public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameService
+{
+    [VantrelInjectOptional] readonly ITimeDilationConfig? timeDilationConfig;
+
+    readonly NumberSpringDamper Dilation = new();
+    readonly LensManager<TimeDilationLens> manager = new();
+
+    /// <summary>Fixed steps in a second of game time; set anew every frame.</summary>
+    public int FixedFrameRate { get; set; }
+
+    /// <summary>The longest frame that is accepted, in fixed steps; set anew every frame.</summary>
+    public float MaxDeltaTimeMultiplier { get; set; }
+
+    public TimeDilationConfig CurrentConfig
+    {
+        get
+        {
+            var lenses = manager.TypedLenses;
+            if (lenses.Count == 0) return TimeDilationConfig.Default;
+            var winner = lenses[0];
+            for (int i = 1; i < lenses.Count; i++)
+            {
+                if (lenses[i].Config.Priority > winner.Config.Priority) winner = lenses[i];
+            }
+            return winner.Config;
+        }
+    }
+
+    public float CurrentTargetTimeScale => CurrentConfig.TimeScale;
+
+    /// <inheritdoc cref="TimeDilationLens"/>
+    public TimeDilationLens RequestOverride() => manager.CreateLens();
+
+    public IDestructibleLens PauseGame()
+    {
+        var lens = manager.CreateLens();
+        lens.Config = new(0, 0, 0, int.MaxValue);
+        return lens;
+    }
+
+    /// <summary>Continues from this speed in the next frame.</summary>
+    public void JumpTo(float timeScale) => Dilation.Current = timeScale;
+
+    protected override void Initialized() => Dilation.Current = 1;
+
+    protected override void LateFrame()
+    {
+        FixedFrameRate = timeDilationConfig?.TargetFrameRate ?? 50;
+        MaxDeltaTimeMultiplier = timeDilationConfig?.MaxDeltaTimeMultiplier ?? 4;
+
+        var config = CurrentConfig;
+        Dilation.Target = config.TimeScale;
+        Dilation.SmoothTime = config.SmoothTime;
+        Dilation.MaxSpeed = config.MaxVelocity;
+
+        var time = World.Time;
+        Dilation.Update(time.UnscaledDelta);
+        time.Scale = Math.Max(0, Dilation.Current);
+        time.FixedDelta = time.Scale / FixedFrameRate;
+        time.MaximumDelta = MaxDeltaTimeMultiplier * (1f / FixedFrameRate);
+    }
+}

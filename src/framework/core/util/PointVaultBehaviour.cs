@@ -1,0 +1,19 @@
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Core;
+
+/// <summary>Carries a vault of points.</summary>
+public abstract class PointVaultBehaviour<T> : VantrelInitializableBehaviour where T : struct
+{
+    PointVault<T>? vault;
+
+    public PointVault<T> PointVault
+    {
+        get
+        {
+            // May read this property itself, to fill the vault.
+            Initialize();
+            return vault ??= new();
+        }
+    }
+}
