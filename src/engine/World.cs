@@ -65,6 +65,7 @@ public sealed partial class World : IDisposable
     public void MakeCurrent()
     {
         current = this;
+        Log.Current = Log;
         SynchronizationContext.SetSynchronizationContext(mainThread);
     }
 

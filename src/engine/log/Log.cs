@@ -1,14 +1,35 @@
+using System.Diagnostics;
+
 namespace Vell.Engine;
 
 public enum LogType { Error, Assert, Warning, Log, Exception }
 
-/// <summary>One line of the log with the object it speaks of.</summary>
-public readonly record struct LogEntry(LogType Type, string Text, Exception? Error, object? Context);
+/// <summary>Whether entries of a type carry the calls that led to them, and those with their places in the source.</summary>
+public enum StackTraceLogType { None, ScriptOnly, Full }
 
-/// <summary>The world's log. It writes nowhere by itself: whoever wants the lines adds a sink.</summary>
+/// <summary>One line of the log with the object it speaks of.</summary>
+public readonly record struct LogEntry(LogType Type, string Text, Exception? Error, object? Context, string? StackTrace = null);
+
+/// <summary>The world's log. It writes nowhere by itself: whoever wants the lines adds a sink. Usable from any thread.</summary>
 public sealed class Log
 {
+    // Flows into the tasks and threads that the world's own thread starts, where no world is current.
+    static readonly AsyncLocal<Log?> ambient = new();
+    static readonly Log nowhere = new();
+
+    readonly StackTraceLogType[] stackTraces = new StackTraceLogType[Enum.GetValues<LogType>().Length];
+
+    /// <summary>The log of the world that the calling code works for.</summary>
+    public static Log Current
+    {
+        get => World.HasCurrent ? World.Current.Log : ambient.Value ?? nowhere;
+        internal set => ambient.Value = value;
+    }
+
     public bool IsEnabled { get; set; } = true;
+
+    /// <summary>Callers that ask it drop their lines before they build them; the engine's own get through.</summary>
+    public bool IsSilenced { get; set; }
 
     /// <summary>The least urgent type that gets through; exceptions always do.</summary>
     public LogType Filter { get; set; } = LogType.Log;
@@ -22,9 +43,15 @@ public sealed class Log
     public void Exception(Exception error, object? context = null) =>
         Add(new(LogType.Exception, $"{error.GetType().Name}: {error.Message}", error, context));
 
-    void Add(in LogEntry entry)
+    public void SetStackTraceLogType(LogType type, StackTraceLogType stackTrace) => stackTraces[(int)type] = stackTrace;
+    public StackTraceLogType GetStackTraceLogType(LogType type) => stackTraces[(int)type];
+
+    void Add(LogEntry entry)
     {
         if (!IsEnabled || entry.Type != LogType.Exception && entry.Type > Filter) return;
-        OnEntry?.Invoke(entry);
+        var stackTrace = stackTraces[(int)entry.Type];
+        if (stackTrace != StackTraceLogType.None)
+            entry = entry with { StackTrace = new StackTrace(2, fNeedFileInfo: stackTrace == StackTraceLogType.Full).ToString() };
+        lock (stackTraces) OnEntry?.Invoke(entry);
     }
 }

@@ -14,6 +14,9 @@ public sealed class WorldTime(TimeProvider clock)
     /// <summary>Real seconds since the world began, also within a frame and through pauses.</summary>
     public float RealSinceStart => (float)clock.GetElapsedTime(startedAt).TotalSeconds;
 
+    /// <summary><see cref="RealSinceStart"/> as it was when this frame began.</summary>
+    public float FrameStartedAt { get; private set; }
+
     /// <summary>The device's time; the game's own time service corrects it by the server's.</summary>
     public DateTime UtcNow => clock.GetUtcNow().UtcDateTime;
     public TimeProvider Clock => clock;
@@ -37,6 +40,7 @@ public sealed class WorldTime(TimeProvider clock)
     internal void BeginFrame(double elapsed)
     {
         FrameCount++;
+        FrameStartedAt = RealSinceStart;
         UnscaledDelta = (float)elapsed;
         ExactUnscaledNow += elapsed;
         Delta = (float)(Math.Min(elapsed, MaximumDelta) * Math.Max(0, Scale));

@@ -1,4 +1,3 @@
-using Vell.Framework.Core;
 
 namespace Kestra.Vantrel.Util;
 

@@ -1,9 +1,9 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
-using Vantrel.Util;
-using Vell.Framework.Core;
 
 namespace Kestra.Vantrel.Tasks;
+
+using global::Vantrel.Util;
 
 /// <summary>
 /// Runs all registered tasks by priority, as one run that callers wait for. Failures are retried as configured and never fail the run.

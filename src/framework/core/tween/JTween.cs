@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
 using Microsoft.Xna.Framework;
-using Vell.Framework.Core;
 
 namespace Kestra.Vantrel;
 

@@ -5,5 +5,5 @@ public class FrameTimeSlicer : Component
 {
     /// <summary>Asked after each piece of work. Always true while the platform chooses the frame rate.</summary>
     public bool CheckShouldEndFrame() =>
-        World.Time.RealSinceStart - World.Time.UnscaledNow >= 1.0 / World.Time.TargetFrameRate;
+        World.Time.RealSinceStart - World.Time.FrameStartedAt >= 1.0 / World.Time.TargetFrameRate;
 }

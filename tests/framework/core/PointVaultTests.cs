@@ -1,0 +1,82 @@
+using Kestra.Vantrel.Util;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Core;
+
+public class PointVaultTests
+{
+    enum Kind { A, B }
+
+    sealed class Vault : PointVaultBehaviour<Kind>;
+
+    readonly PointVault<Kind> vault = new();
+
+    decimal Count(Kind kind) => vault.GetObservableCount(kind).Current;
+
+    [Fact]
+    public void Withdrawals_take_the_newest_deposits_first_and_report_the_total_before_the_kinds()
+    {
+        var log = new List<string>();
+        vault.Deposit(Kind.A, 3);
+        vault.Deposit(Kind.B, 4);
+        vault.TotalCount.OnValueChanged += () => log.Add($"total {vault.TotalCount.Current}");
+        vault.GetObservableCount(Kind.A).OnValueChanged += () => log.Add($"A {Count(Kind.A)}");
+        vault.GetObservableCount(Kind.B).OnValueChanged += () => log.Add($"B {Count(Kind.B)}");
+
+        Assert.Equal(0, vault.TryWithdraw(-3));
+        Assert.Equal(5, vault.TryWithdraw(5));
+        Assert.Equal(["total 2", "B 0", "A 2"], log);
+        Assert.Equal(0, vault.TryWithdraw(5, Kind.B));
+        Assert.Equal(2, vault.TryWithdraw(20));
+    }
+
+    [Fact]
+    public void Everything_of_some_kinds_or_of_all_can_be_taken_at_once()
+    {
+        vault.Deposit(Kind.A, 3);
+        vault.Deposit(Kind.B, 4);
+        vault.Deposit(Kind.A, 2);
+
+        Assert.Equal([new(4, Kind.B)], vault.WithdrawAll(Kind.B));
+        Assert.Equal((5, 0, 5), (Count(Kind.A), Count(Kind.B), vault.TotalCount.Current));
+        vault.Deposit(Kind.B, 1);
+        Assert.Equal([new(1, Kind.B), new(5, Kind.A)], vault.WithdrawAll());
+        Assert.Equal(0, vault.TotalCount.Current);
+    }
+
+    [Fact]
+    public void A_frozen_vault_can_only_be_cleared()
+    {
+        vault.Deposit(Kind.A, 3);
+        var freeze = vault.RequestVaultFreeze();
+
+        vault.Deposit(Kind.A, 1);
+        Assert.Equal((0, 0, 3), (vault.TryWithdraw(1), vault.WithdrawAll().Count, Count(Kind.A)));
+        vault.ClearVault();
+        Assert.Equal(0, Count(Kind.A));
+        freeze.Finish();
+        vault.Deposit(Kind.A, 1);
+        Assert.Equal(1, Count(Kind.A));
+    }
+
+    [Theory]
+    [InlineData(PointVaultOperationType.Addition, 2, 12)]
+    [InlineData(PointVaultOperationType.Subtraction, 2, 8)]
+    [InlineData(PointVaultOperationType.Subtraction, 20, 0)]
+    [InlineData(PointVaultOperationType.Multiplication, 1.5, 15)]
+    [InlineData(PointVaultOperationType.Multiplication, 0.5, 5)]
+    [InlineData(PointVaultOperationType.Division, 2, 5)]
+    [InlineData(PointVaultOperationType.Division, 0.5, 10)]
+    [InlineData(PointVaultOperationType.Set, 4, 4)]
+    [InlineData((PointVaultOperationType)7, 4, 10)]
+    public void Operations_change_the_count_of_ten(PointVaultOperationType operation, double amount, double expected)
+    {
+        using var world = new TestWorld();
+        var behaviour = world.Add<Vault>();
+        behaviour.PointVault.Deposit(Kind.A, 10);
+
+        PointVaultOperation.PerformOperation(behaviour, operation, Kind.A, (decimal)amount);
+
+        Assert.Equal((decimal)expected, behaviour.PointVault.GetObservableCount(Kind.A).Current);
+    }
+}

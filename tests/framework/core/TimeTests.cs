@@ -1,0 +1,162 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Core;
+
+public sealed class TimeTests : IDisposable
+{
+    readonly TestWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void The_request_with_the_highest_priority_sets_the_speed_the_earliest_of_equals()
+    {
+        var manager = world.Add<TimeDilationManager>();
+        var time = world.World.Time;
+        void Expect(float scale)
+        {
+            world.Step();
+            Assert.Equal(scale, time.Scale);
+        }
+
+        Expect(1);
+        Assert.Equal((.02f, .08f), (time.FixedDelta, time.MaximumDelta));
+        var half = manager.RequestOverride();
+        Expect(0);
+        half.Config = new(0, 0, .5f, 10);
+        manager.RequestOverride().Config = new(0, 0, 2, 10);
+        Expect(.5f);
+        var pause = manager.PauseGame();
+        Expect(0);
+        Assert.Equal(0, time.FixedDelta);
+        pause.Finish();
+        Expect(.5f);
+        half.Finish();
+        Expect(2);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 0, 2, .1, .2, 2)]
+    [InlineData(0, 1, 0, 2, 0, 0, 0)]
+    [InlineData(0, 1, 0, 0, 0, 1, 0)]
+    public void Without_smoothing_a_damper_moves_as_far_as_its_speed_allows(
+        float current, float target, float smoothTime, float maxSpeed, float deltaTime, float expected, float expectedVelocity)
+    {
+        float velocity = 5;
+        Assert.Equal(expected, SpringDamping.SmoothFloat(current, target, ref velocity, smoothTime, maxSpeed, deltaTime), 5);
+        Assert.Equal(expectedVelocity, velocity, 5);
+    }
+
+    [Fact]
+    public void Smoothing_arrives_without_overshoot_within_the_speed_limit()
+    {
+        var damper = new PositionSpringDamper { Target = new(3, 4, 0), SmoothTime = .3f, MaxSpeed = 5 };
+        var number = new NumberSpringDamper { Target = -10, SmoothTime = .3f, Velocity = -200 };
+        float distance = 5;
+        for (int i = 0; i < 200; i++)
+        {
+            float left = Vector3.Distance(damper.Update(.02f), damper.Target);
+            Assert.InRange(left, distance - 5 * .02f - .001f, distance + .001f);
+            distance = left;
+            Assert.True(number.Update(.02f) >= -10);
+        }
+        Assert.Equal(0, distance, 3);
+        Assert.Equal(-10, number.Current, 3);
+
+        float velocity = 0;
+        Assert.Equal(370, SpringDamping.SmoothAngle(350, 10, ref velocity, 0, 0, .1f));
+    }
+
+    [Fact]
+    public void A_spring_swings_around_its_target_and_settles()
+    {
+        float value = 0, velocity = 0, highest = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            value = SpringDamping.OscSpringDamp(value, 1, ref velocity, 2, .2f, .01f);
+            highest = Math.Max(highest, value);
+        }
+        Assert.InRange(highest, 1.1f, 1.9f);
+        Assert.Equal(1, value, 3);
+    }
+
+    [Fact]
+    public void A_promise_times_out_by_real_time_and_routines_wait_for_it()
+    {
+        world.World.Time.Scale = 0;
+        var owner = world.Add<VantrelBehaviour>();
+        var slow = new Deferred();
+        var quick = new Deferred();
+        bool went = false;
+        owner.StartRoutine(slow.Timeout(2));
+        owner.StartRoutine(quick.Timeout(2));
+        owner.StartRoutine(Wait());
+
+        world.Seconds(1, .1);
+        quick.Resolve();
+        Assert.True(slow.IsPending());
+        world.Seconds(1.2, .1);
+
+        Assert.Equal("timed out", slow.Error!.Message);
+        Assert.True(quick.IsResolved());
+        Assert.True(went);
+
+        System.Collections.IEnumerator Wait()
+        {
+            yield return slow.ToYieldInstruction();
+            went = true;
+        }
+    }
+
+    [Fact]
+    public void A_tween_applies_nothing_in_its_delay_and_resolves_when_done()
+    {
+        var amounts = new List<float>();
+        var tween = world.Add<JTween>();
+        var value = new TweenableActionValue<float>(0, 0, (t, _, _) => amounts.Add(MathF.Round(t, 4)));
+        var replaced = tween.EaseTo(value, 1);
+        var promise = tween.EaseTo(value, .5f, EaseType.Linear, .5f);
+        Assert.True(replaced.IsResolved());
+        amounts.Clear();
+
+        world.Step(3, .2);
+        Assert.Empty(amounts);
+        world.Step(2, .2);
+
+        Assert.Equal([.6f, 1], amounts);
+        Assert.True(promise.IsResolved());
+        Assert.False(tween.IsAlive());
+    }
+
+    [Fact]
+    public void A_tween_without_duration_ends_even_while_time_stands_still()
+    {
+        world.World.Time.Scale = 0;
+        var target = world.Scene.Create("target").Transform;
+        var tween = target.Object.Add<JTween>();
+        tween.EaseTo(new TweenableTransformLocalPosition(target, new(1, 2, 3)), 0);
+
+        world.Step();
+
+        Assert.Equal(new(1, 2, 3), target.LocalPosition);
+        Assert.False(tween.IsAlive());
+    }
+
+    [Fact]
+    public void A_curve_needs_two_keys()
+    {
+        world.ExpectsErrors = true;
+        var target = world.Scene.Create("target").Transform;
+        var curve = new Microsoft.Xna.Framework.Curve();
+        curve.Keys.Add(new(0, 0));
+
+        target.Object.Add<JTween>().EaseTo(new TweenableTransformScale(target, Vector3.Zero), 5, curve);
+        world.Step();
+
+        Assert.Equal(new Vector3(.00001f), target.LocalScale);
+        Assert.Contains("at least 2", world.Entries.Single().Text);
+    }
+}

@@ -1,0 +1,98 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Core;
+
+public sealed class UtilityTests : IDisposable
+{
+    readonly TestWorld world = new() { ExpectsErrors = true };
+
+    public void Dispose() => world.Dispose();
+
+    [Theory]
+    [InlineData(0, "")]
+    [InlineData(35, "Z")]
+    [InlineData(36, "10")]
+    [InlineData(1295, "ZZ")]
+    [InlineData(long.MaxValue, "1Y2P0IJ32E8E7")]
+    public void Numbers_survive_another_base(long number, string text)
+    {
+        Assert.Equal(text, Bases.Encode(number, Bases.Base36Characters));
+        Assert.Equal(number, Bases.Decode(text.ToLowerInvariant(), Bases.Base36Characters));
+    }
+
+    [Fact]
+    public void What_is_no_number_is_refused()
+    {
+        Assert.StartsWith("input cannot be negative", Assert.Throws<ArgumentOutOfRangeException>(() => Bases.Encode(-1, "01")).Message);
+        Assert.Throws<FormatException>(() => Bases.Decode("1-2", Bases.Base36Characters));
+        Assert.Throws<OverflowException>(() => Bases.Decode("ZZZZZZZZZZZZZZ", Bases.Base36Characters));
+    }
+
+    [Fact]
+    public void Random_identifiers_use_all_symbols()
+    {
+        string id = IdGeneration.GenerateRandomAlphaNumericId(2000);
+        Assert.Equal(Bases.Base36Characters, string.Concat(id.Distinct().Order()));
+    }
+
+    [Theory]
+    [InlineData(TimeWindow.BoundsType.StartToEnd, "0 1 2 3 4", "1 2 3")]
+    [InlineData(TimeWindow.BoundsType.AfterStart, "0 1 4", "1 4")]
+    [InlineData(TimeWindow.BoundsType.BeforeEnd, "0 3 4", "0 3")]
+    [InlineData(TimeWindow.BoundsType.Always, "0 4", "0 4")]
+    public void A_window_includes_its_ends(TimeWindow.BoundsType bounds, string days, string expected)
+    {
+        var start = new DateTime(2030, 1, 1);
+        var window = new TimeWindow { Bounds = bounds, StartDateTime = start.AddDays(1), EndDateTime = start.AddDays(3) };
+        Assert.Equal(expected, string.Join(' ', days.Split(' ').Where(day => window.DateTimeFallsWithinWindow(start.AddDays(int.Parse(day))))));
+    }
+
+    [Fact]
+    public void The_frame_rate_is_measured_over_intervals()
+    {
+        var tracker = world.Add<PerformanceTracker>();
+        world.Step(4, .1);
+        Assert.Equal(60, tracker.AverageFPS);
+        world.Step(2, .1);
+        Assert.Equal(10, tracker.AverageFPS, 3);
+    }
+
+    [Fact]
+    public void Tight_lips_build_no_message_and_destroyed_objects_are_no_context()
+    {
+        var destroyed = world.Scene.Create("gone");
+        destroyed.Destroy();
+
+        Snitch.LogColor("lime", "text", destroyed);
+        Snitch.LogWarning(() => "built", world.Scene);
+        Snitch.SetSnitchLevel(SnitchLevel.TightLips);
+        Snitch.LogError(() => throw new FormatException());
+
+        Assert.Equal([new(LogType.Log, "<color=lime>text</color>", null, null), new(LogType.Warning, "built", null, world.Scene)], world.Entries);
+    }
+
+    [Fact]
+    public void The_log_has_a_filter_and_is_reached_from_threads()
+    {
+        Snitch.SetLoggingLevel(LogType.Warning);
+        Assert.Equal(LogType.Warning, Snitch.LogType);
+        Snitch.Log("filtered");
+        var thread = new Thread(() => Snitch.LogWarning("from a thread"));
+        thread.Start();
+        thread.Join();
+        Assert.Equal("from a thread", Assert.Single(world.Entries).Text);
+    }
+
+    [Fact]
+    public void Entries_carry_their_calls_when_asked_to()
+    {
+        Snitch.SetStackTraceLoggingLevel(StackTraceLogType.ScriptOnly);
+        Snitch.Log("traced");
+        Snitch.SetLoggingLevel(null);
+        Snitch.Log("off");
+        Assert.Null(Snitch.LogType);
+        Assert.Contains(nameof(Entries_carry_their_calls_when_asked_to), Assert.Single(world.Entries).StackTrace);
+    }
+}
