@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Core;

@@ -1,4 +1,3 @@
-using Kestra.Vantrel;
 using Kestra.Vantrel.Util;
 using Vell.Engine.Testing;
 
