@@ -150,10 +150,8 @@ public sealed class TimeTests : IDisposable
     {
         world.ExpectsErrors = true;
         var target = world.Scene.Create("target").Transform;
-        var curve = new Microsoft.Xna.Framework.Curve();
-        curve.Keys.Add(new(0, 0));
 
-        target.Object.Add<JTween>().EaseTo(new TweenableTransformScale(target, Vector3.Zero), 5, curve);
+        target.Object.Add<JTween>().EaseTo(new TweenableTransformScale(target, Vector3.Zero), 5, new Curve(new Curve.Key(0, 0)));
         world.Step();
 
         Assert.Equal(new Vector3(.00001f), target.LocalScale);

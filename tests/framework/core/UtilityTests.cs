@@ -48,6 +48,12 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal(expected, string.Join(' ', days.Split(' ').Where(day => window.DateTimeFallsWithinWindow(start.AddDays(int.Parse(day))))));
     }
 
+    [Theory]
+    [InlineData(2048, 844, 1652)]
+    [InlineData(2047, 1125, 2202)]
+    public void Devices_with_little_memory_draw_fewer_pixels(float dropoff, int width, int height) => Assert.Equal(
+        new(width, height, 60), new ResolutionBasedOnSystemMemoryService(dropoff, new(1125, 2202, 60), 2048).TargetScreenResolution);
+
     [Fact]
     public void The_frame_rate_is_measured_over_intervals()
     {

@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Promise;
-using Microsoft.Xna.Framework;
 
 namespace Kestra.Vantrel;
 
@@ -60,9 +59,9 @@ public class JTween : Component
         elapsed += deltaTime;
         bool isFinished = duration <= 0 || elapsed >= duration;
         float amount = isFinished ? 1 : Math.Max(0, elapsed / duration);
-        if (easeCurve != null && easeCurve.Keys.Count < 2)
+        if (easeCurve != null && easeCurve.Length < 2)
         {
-            Snitch.LogError($"The curve that controls the tween has too few keys: {easeCurve.Keys.Count}, it needs at least 2", this);
+            Snitch.LogError($"The curve that controls the tween has too few keys: {easeCurve.Length}, it needs at least 2", this);
             (isFinished, amount) = (true, 1);
         }
         else amount = Ease(amount);
@@ -84,7 +83,7 @@ public class JTween : Component
     {
         if (easeCurve != null)
         {
-            float start = easeCurve.Keys[0].Position, end = easeCurve.Keys[^1].Position;
+            float start = easeCurve.First.Time, end = easeCurve.Last.Time;
             return easeCurve.Evaluate(start + amount * (end - start));
         }
         return ease switch
