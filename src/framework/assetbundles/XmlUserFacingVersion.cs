@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Xml.Linq;
-using Vell.Framework.Core;
 
 namespace Vell.Framework.AssetBundles;
 

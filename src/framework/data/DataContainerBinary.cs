@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Vell.Framework.Core;
 using static Vell.Framework.Data.ByteBufferSerializeHelper;
 
 namespace Vell.Framework.Data;

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Vell.Framework.Core;
 
 namespace Vell.Framework.Data;
 

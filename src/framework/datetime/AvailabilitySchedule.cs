@@ -1,5 +1,4 @@
 using Vantrel.DateAndTime;
-using Vell.Framework.Core;
 
 namespace Vantrel.Online.Availability;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vell.Framework.Core;
 using Vell.Framework.Data;
 
 namespace Vell.Framework.SaveLoad;

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Vell.Framework.Core;
 using Vell.Framework.Data;
 
 namespace Vell.Framework.SaveLoad;
