@@ -1,0 +1,171 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Containers;
+
+public sealed class FactoryTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Container container;
+    readonly SceneObject shipTemplate = new("Ship");
+
+    public FactoryTests()
+    {
+        container = test.Scene.Container;
+        container.Bind<Engine>();
+        shipTemplate.Add<ShipInstaller>();
+        shipTemplate.CreateChild("Deck").Add<Ship>(ship => ship.Decks = 2);
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Factories_make_their_product_in_many_ways_from_the_same_call()
+    {
+        container.BindFactory<Boat.Factory>();
+        container.BindFactory<Boat.Factory>().Id("worker").ToFactory<Shipyard>();
+        container.BindFactory<Boat.Factory>().Id("method").ToMethod((Container c, string name) => new Boat(c.Resolve<Engine>(), name + " by hand"));
+        container.BindFactory<Boat.Factory>().Id("own container").ToSubContainer(c => c.Bind<Boat>().WithArguments("hired"));
+        container.BindFactory<Ship.Factory>().Id("new").ToNewComponentOnNewObject("Raft");
+        container.BindFactory<Ship.Factory>().ToComponentOfTemplate(shipTemplate.Transform[0].Object);
+
+        string Boat(string? id) => container.Resolve<Boat.Factory>(id).Create("Ann").Name;
+        Assert.Equal(["Ann", "Ann of the yard", "Ann by hand", "hired"], new[] { null, "worker", "method", "own container" }.Select(Boat));
+
+        var raft = container.Resolve<Ship.Factory>("new").Create("Ben", 5);
+        var copy = container.Resolve<Ship.Factory>().Create("Cleo", 6);
+        Assert.Equal(("Raft", "Ben", 5, 0), (raft.Name, raft.Captain, raft.Crew, raft.Decks));
+        Assert.Equal(("Deck", "Cleo", 6, 2), (copy.Name, copy.Captain, copy.Crew, copy.Decks));
+        Assert.Equal([raft.Object, copy.Object], test.Scene.Roots);
+        Assert.NotNull(copy.WhenCreated);
+    }
+
+    [Fact]
+    public void A_product_with_a_context_of_its_own_ends_with_all_that_context_made()
+    {
+        container.BindFactory<Ship.Factory>().ToContextOfTemplate(shipTemplate, c => c.Bind<int>().Id("cabins").ToInstance(7));
+        var factory = container.Resolve<Ship.Factory>();
+        Ship first = factory.Create("Ann", 1), second = factory.Create("Ben", 2);
+
+        Assert.Equal(("Ann", 1, "Ben", 2), (first.Captain, first.Crew, second.Captain, second.Crew));
+        Assert.Same(first.Object.Transform.Parent, first.Lamp.Transform.Parent);
+        Assert.NotSame(first.Lamp, second.Lamp);
+        Assert.Equal(7, first.Lamp.Cabins);
+
+        test.Scene.Roots[0].Destroy();
+        test.Step();
+        Assert.Equal((false, true, true, false), (first.Lamp.IsAlive(), second.Lamp.IsAlive(), first.Log.IsClosed, second.Log.IsClosed));
+    }
+
+    [Fact]
+    public void A_copy_is_filled_in_its_future_place_before_its_first_callback()
+    {
+        container.Bind<Harbour>().FromParents();
+        var harbour = test.Add<Harbour>("Harbour");
+        var buoy = container.Instantiator.Copy(new SceneObject("Buoy").Add<Buoy>(), harbour.Transform);
+        Assert.Same(harbour, buoy.SeenWhenCreated);
+
+        Assert.Throws<ContainerException>(() => container.Instantiator.Copy(buoy));
+        Assert.Equal([harbour.Object], test.Scene.Roots);
+    }
+
+    [Fact]
+    public void A_pool_gives_back_the_last_returned_and_takes_in_strangers()
+    {
+        container.BindPool<Buoy.Pool>().ToPartOfTemplate(Holder(new SceneObject("Buoy"))).Size(2).Doubling();
+        container.Bind<Harbour>().ToInstance(test.Add<Harbour>());
+        var pool = container.Resolve<Buoy.Pool>();
+        Assert.Equal((2, 2), (pool.FreeCount, pool.Made));
+
+        var one = pool.Spawn("one");
+        Assert.Equal(("one", true, true), (one.Label, one.Object.IsActive, one.SeenWhenCreated != null));
+        pool.Spawn("two");
+        pool.Spawn("three");
+        Assert.Equal((1, 4), (pool.FreeCount, pool.Made));
+
+        var stranger = test.Add<Buoy>("Stranger");
+        pool.Despawn(one);
+        pool.Despawn(stranger);
+        Assert.Equal((null, false), (one.Label, stranger.Object.IsActive));
+        Assert.Throws<InvalidOperationException>(() => pool.Despawn(stranger));
+        stranger.Object.Destroy();
+        Assert.Same(one, pool.Spawn("again"));
+    }
+
+    static SceneObject Holder(SceneObject part)
+    {
+        part.Add<Buoy>();
+        var holder = new SceneObject("Holder");
+        part.Transform.SetParent(holder.Transform);
+        return holder;
+    }
+
+    sealed class Engine;
+
+    sealed class Boat(Engine engine, string name)
+    {
+        public string Name { get; } = engine == null! ? "" : name;
+
+        public sealed class Factory : Factory<string, Boat>;
+    }
+
+    sealed class Shipyard(Engine engine) : IFactory<string, Boat>
+    {
+        public Boat Create(string first) => new(engine, first + " of the yard");
+    }
+
+    sealed class ShipInstaller : InstallerComponent
+    {
+        public override void InstallBindings()
+        {
+            Container.Bind<Lamp>().Single().Eager();
+            Container.Bind<LogBook>().Single();
+        }
+    }
+
+    sealed class LogBook : IDisposable
+    {
+        public bool IsClosed { get; private set; }
+        public void Dispose() => IsClosed = true;
+    }
+
+    sealed class Lamp : Component
+    {
+        [Inject("cabins")] public readonly int Cabins;
+    }
+
+    sealed class Ship : Component
+    {
+        [Authored] public int Decks;
+        [Inject] public readonly string Captain = "";
+        [Inject] public readonly int Crew;
+        [InjectOptional] public readonly Lamp Lamp = null!;
+        [InjectOptional] public readonly LogBook Log = null!;
+
+        public string? WhenCreated;
+
+        protected override void Created() => WhenCreated = Captain;
+
+        public sealed class Factory : Factory<string, int, Ship>;
+    }
+
+    sealed class Harbour : Component;
+
+    sealed class Buoy : Component
+    {
+        [Inject] readonly Harbour harbour = null!;
+
+        public string? Label;
+        public Harbour? SeenWhenCreated;
+
+        protected override void Created() => SeenWhenCreated = harbour;
+
+        public sealed class Pool : MemoryPool<string, Buoy>
+        {
+            public int Made;
+
+            protected override void Created(Buoy item) => Made++;
+            protected override void Spawned(string first, Buoy item) => item.Label = first;
+            protected override void Despawned(Buoy item) => item.Label = null;
+        }
+    }
+}

@@ -1,0 +1,210 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Containers;
+
+/// <summary>A harbour as the scene of a game: the town is loaded below it.</summary>
+public sealed class SceneContextTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<string> calls = [];
+
+    public SceneContextTests()
+    {
+        test.World.Container.Bind<List<string>>().Id("calls").ToInstance(calls);
+        test.World.Scenes.Register(new("Harbour", BuildHarbour));
+        test.World.Scenes.Register(new("Town", BuildTown)
+        {
+            Parent = "Harbour",
+            Install = c => c.Bind<Clerk>().ToNewComponentOnNewObject("Office").Single().Eager(),
+        });
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Installers_run_in_order_then_objects_are_filled_then_eager_services_made_then_callbacks_run()
+    {
+        var harbour = test.World.Scenes.Load("Harbour", c => c.Bind<int>().Id("ships").ToInstance(3));
+
+        Assert.Equal(["crane installer knows 3 ships", "pilot", "made on purpose", "crane created with pilot"], calls);
+        Assert.Same(harbour, harbour.Container.Resolve<Pilot>().Object.Scene);
+        Assert.Same(harbour.Find<Crane>(), harbour.Container.Resolve<ILifts>());
+    }
+
+    [Fact]
+    public void What_a_context_makes_lives_in_its_scene_and_ends_with_it_and_services_end_last()
+    {
+        test.World.Scenes.Load("Harbour", c => c.Bind<int>().Id("ships").ToInstance(3));
+        var town = test.World.Scenes.Load("Town");
+        Assert.Same(test.Scene, test.World.Scenes.Active);
+        var clerk = town.Container.Resolve<Clerk>();
+        Assert.Equal(("Office", town), (clerk.Name, clerk.Object.Scene));
+        Assert.Same(test.World.Scenes.Find("Harbour")!.Container.Resolve<Pilot>(), clerk.Pilot);
+
+        calls.Clear();
+        test.World.Scenes.Unload(town);
+        Assert.Equal(["clerk destroyed", "archive closed", "cellar closed"], calls);
+        Assert.True(clerk.Pilot.IsAlive());
+    }
+
+    [Fact]
+    public void A_context_may_run_later_and_keeps_what_the_load_gave_it()
+    {
+        test.World.Scenes.Register(new("Late", scene => scene.Create("Crane").Add<Crane>())
+        {
+            RunsContextByItself = false,
+            Install = c => c.Bind<Pilot>().Single(),
+        });
+        var scene = test.World.Scenes.Load("Late", c => c.Bind<string>().ToInstance("kept"));
+        Assert.Equal(["crane created without pilot"], calls);
+
+        scene.RunContext();
+        Assert.Same(scene.Container.Resolve<Pilot>(), scene.Find<Crane>()!.Pilot);
+        Assert.Equal("kept", scene.Container.Resolve<string>());
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_set_up_leaves_nothing_behind()
+    {
+        Assert.Contains("'Harbour' to be loaded first", Assert.Throws<InvalidOperationException>(() => test.World.Scenes.Load("Town")).Message);
+        test.World.Scenes.Register(new("Broken", scene => scene.Create("Clerk").Add<Clerk>()));
+        Assert.Contains("SceneContextTests.Clerk (as 'Pilot') wants it", Assert.Throws<ContainerException>(() => test.World.Scenes.Load("Broken")).Message);
+        Assert.Equal([test.Scene], test.World.Scenes.Loaded);
+    }
+
+    [Fact]
+    public void Components_are_found_from_the_receivers_place()
+    {
+        var c = test.Scene.Container;
+        c.Bind<ILifts>().FromParents();
+        c.Bind<Pilot>().FromChildren();
+        c.Bind<Transform>().FromOwnObject();
+        c.Bind<Crane>().FromScene();
+        c.Bind<Clerk>().ToNewComponentOnReceiver();
+        c.Bind<SceneObject>().ToMethod(injection => injection.Object);
+        c.Bind<Desk>();
+
+        var lift = test.Add<Lift>("Lift").Object;
+        var yard = lift.CreateChild("Yard");
+        Pilot[] pilots = [yard.CreateChild("First").Add<Pilot>(), yard.CreateChild("Second").Add<Pilot>()];
+        var seeker = c.Instantiator.AddComponent<Seeker>(yard);
+
+        Assert.Same(lift, ((Lift)seeker.Above).Object);
+        Assert.Equal(pilots, seeker.Below);
+        Assert.Same(pilots[0], seeker.FirstBelow);
+        Assert.Same(yard.Transform, seeker.Place);
+        Assert.Same(yard, seeker.Desk.For);
+        Assert.Null(seeker.Crane);
+        Assert.Same(yard, seeker.Clerk.Object);
+        Assert.Contains("No SceneContextTests.ILifts is in reach of SceneContextTests.Seeker (as 'Above')",
+            Assert.Throws<ContainerException>(() => c.Instantiator.Create<Seeker>()).Message);
+    }
+
+    static void BuildHarbour(Scene scene)
+    {
+        scene.Create("Crane").Add<Crane>();
+        scene.Create("Installers").Add<HarbourInstaller>();
+        scene.Roots[1].Add<CraneInstaller>();
+    }
+
+    static void BuildTown(Scene scene) => scene.Create("Town").Add<TownInstaller>();
+
+    interface ILifts;
+
+    sealed class Lift : Component, ILifts;
+
+    sealed class Crane : Component, ILifts
+    {
+        [Inject] public readonly Pilot? Pilot;
+
+        protected override void Created()
+        {
+            var calls = World.Container.Resolve<List<string>>("calls");
+            calls.Add($"crane created {(Pilot == null ? "without" : "with")} pilot");
+        }
+    }
+
+    sealed class Pilot : Component
+    {
+        [Inject("calls")] readonly List<string> calls = null!;
+
+        [Inject] void Init() => calls.Add("pilot");
+    }
+
+    sealed class Clerk : Component
+    {
+        [Inject("calls")] readonly List<string> calls = null!;
+        [Inject] public readonly Pilot Pilot = null!;
+        [InjectOptional] readonly Archive? archive;
+
+        protected override void Destroyed() => calls.Add($"clerk destroyed{(archive is { IsClosed: true } ? " too late" : "")}");
+    }
+
+    sealed class Desk(SceneObject owner)
+    {
+        public SceneObject For { get; } = owner;
+    }
+
+    sealed class Cellar([Inject("calls")] List<string> calls) : IDisposable
+    {
+        public void Dispose() => calls.Add("cellar closed");
+    }
+
+    sealed class Archive([Inject("calls")] List<string> calls, Cellar cellar) : IDisposable
+    {
+        public Cellar Cellar { get; } = cellar;
+        public bool IsClosed { get; private set; }
+
+        public void Dispose()
+        {
+            IsClosed = true;
+            calls.Add("archive closed");
+        }
+    }
+
+    sealed class HarbourInstaller : InstallerComponent
+    {
+        public override void InstallBindings()
+        {
+            Container.Bind<Pilot>().Single();
+            Container.Bind<int>().ToGetter<int>(ships => ships, "ships");
+        }
+    }
+
+    sealed class CraneInstaller : InstallerComponent
+    {
+        [Inject] readonly int ships;
+        [Inject("calls")] readonly List<string> calls = null!;
+
+        public override void InstallBindings()
+        {
+            calls.Add($"crane installer knows {ships} ships");
+            Container.Bind<ILifts>().ToInstance(Object.Scene!.Find<Crane>()!);
+            Container.Bind<object>().ToMethod(_ =>
+            {
+                calls.Add("made on purpose");
+                return calls;
+            }).Single().Eager();
+        }
+    }
+
+    sealed class TownInstaller : InstallerComponent
+    {
+        public override void InstallBindings()
+        {
+            Container.Bind<Archive>().Single();
+            Container.Bind<Cellar>().Single();
+        }
+    }
+
+    sealed class Seeker : Component
+    {
+        [Inject] public readonly ILifts Above = null!;
+        [Inject] public readonly Pilot[] Below = null!;
+        [Inject] public readonly Pilot FirstBelow = null!;
+        [Inject] public readonly Transform Place = null!;
+        [Inject] public readonly Desk Desk = null!;
+        [Inject] public readonly Clerk Clerk = null!;
+        [InjectOptional] public readonly Crane? Crane;
+    }
+}

@@ -1,0 +1,45 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Containers;
+
+public sealed class SignalBusTests
+{
+    readonly List<string> heard = [];
+
+    [Fact]
+    public void Signals_reach_the_declaring_context_at_once_and_in_order()
+    {
+        var top = new Container();
+        var below = new Container(top).Signals;
+        top.Signals.Declare<Restart>();
+        Action<Restart> second = restart => heard.Add($"second {restart.Number}");
+        top.Signals.Subscribe<Restart>(restart =>
+        {
+            heard.Add($"first {restart.Number}");
+            top.Signals.Unsubscribe(second);
+            if (restart.Number == 1) below.Fire(new Restart(2));
+        });
+        below.Subscribe(second);
+
+        below.Fire(new Restart(1));
+        Assert.Equal(["first 1", "first 2", "second 1"], heard);
+        Assert.Contains("neither in this context nor above", Assert.Throws<ContainerException>(() => below.Fire<Other>()).Message);
+    }
+
+    [Fact]
+    public void Subscriptions_end_with_the_context_that_made_them()
+    {
+        using var test = new TestWorld();
+        test.Scene.Container.Signals.Declare<Other>();
+        var child = new Container(test.Scene.Container);
+        child.Signals.Subscribe<Other>(_ => heard.Add("child"));
+        test.Scene.Container.Signals.Subscribe<Other>(_ => heard.Add("parent"));
+
+        child.Dispose();
+        test.Scene.Container.Signals.Fire<Other>();
+        Assert.Equal(["parent"], heard);
+    }
+
+    readonly record struct Restart(int Number);
+    readonly record struct Other;
+}
