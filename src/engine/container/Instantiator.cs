@@ -37,9 +37,15 @@ public sealed class Instantiator
 
     public SceneObject Copy(string path, Transform? parent = null) => Copy(container.Resources.Load<SceneObject>(path), parent);
 
-    /// <summary>The component on a copy of its whole object; the extra arguments are for that component.</summary>
-    public T Copy<T>(T template, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : Component =>
-        (T)MakeCopy(template.GetType(), template.Object, parent, default, arguments);
+    /// <summary>This component's counterpart on a copy of its whole object; the extra arguments are for that component.</summary>
+    public T Copy<T>(T template, Transform? parent = null, params ReadOnlySpan<object?> extra) where T : Component
+    {
+        var arguments = Arguments.Rent(extra);
+        var copy = Copier.Copy(template);
+        Finish(copy.Object, copy, parent, arguments);
+        arguments.Return();
+        return copy;
+    }
 
     /// <summary>The first component of the class or interface on a copy; the extra arguments are for that component.</summary>
     public T Copy<T>(SceneObject template, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : class =>
@@ -108,27 +114,32 @@ public sealed class Instantiator
         return made;
     }
 
-    /// <summary>The copy is in its place but inactive while it is filled, so that lookups reach its future parents.</summary>
     internal object MakeCopy(Type type, SceneObject template, Transform? parent, in Injection injection, Arguments arguments, bool activate = true)
     {
         var copy = Copier.Copy(template);
+        var wanted = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
+        injection.Binding?.Announce(wanted);
+        Finish(copy, wanted, parent, arguments, activate);
+        return wanted;
+    }
+
+    /// <summary>The copy is in its place but inactive while it is filled, so that lookups reach its future parents.</summary>
+    void Finish(SceneObject copy, object wanted, Transform? parent, Arguments arguments, bool activate = true)
+    {
         bool isActive = copy.IsActive;
         copy.SetActive(false);
         Place(copy, parent);
         try
         {
-            var wanted = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
-            injection.Binding?.Announce(wanted);
             container.InjectTree(copy, wanted as Component, arguments);
-            arguments.CheckAllTaken(type);
-            if (activate) copy.SetActive(isActive);
-            return wanted;
+            arguments.CheckAllTaken(wanted.GetType());
         }
         catch
         {
             copy.DestroyNow();
             throw;
         }
+        if (activate) copy.SetActive(isActive);
     }
 
     internal object CopyWithContext(Type type, SceneObject template, Transform? parent, Action<Container>? install, bool activate = true)

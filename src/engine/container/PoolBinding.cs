@@ -24,16 +24,13 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     public PoolBinding<TPool> ToComponentOfTemplate(string path) => ToComponentOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
     /// <summary>Items are copies of the first object in the template that carries such a component, without the rest.</summary>
-    public PoolBinding<TPool> ToPartOfTemplate(string path)
+    public PoolBinding<TPool> ToPartOfTemplate(SceneObject template)
     {
-        var template = Owner.Resources.Load<SceneObject>(path);
-        makeItem = (container, type) =>
-        {
-            var part = Instantiator.FindIn(template, type) as Component ?? throw new ContainerException($"The template '{path}' has no {type.Readable()}");
-            return container.Instantiator.MakeCopy(type, part.Object, home, default, Arguments.None, activate: false);
-        };
+        makeItem = (container, type) => container.Instantiator.MakeCopy(type, PartOf(template, type), home, default, Arguments.None, activate: false);
         return this;
     }
+
+    public PoolBinding<TPool> ToPartOfTemplate(string path) => ToPartOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
     /// <summary>Each item is a copy of the template with a context of its own; see <see cref="Binding{T}.ToContextOfTemplate(SceneObject, Action{Container}?)"/>.</summary>
     public PoolBinding<TPool> ToContextOfTemplate(SceneObject template, Action<Container>? install = null)
@@ -62,6 +59,9 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
         home = parent;
         return this;
     }
+
+    static SceneObject PartOf(SceneObject template, Type type) => (Instantiator.FindIn(template, type) as Component)?.Object
+        ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
 
     object MakePool(in Injection injection)
     {
