@@ -75,9 +75,9 @@ public sealed class Binding<T> : Binding
     public Binding<T> ToAssetCopy(string path) =>
         From((in injection) => Resources.CopyOf((Asset)injection.Container.Resources.Load(implementation, path)));
 
-    /// <summary>Made by a container of its own below this one, which <paramref name="install"/> fills at the first request.</summary>
+    /// <summary>Made once by a container of its own below this one, which <paramref name="install"/> fills at the first request.</summary>
     public Binding<T> ToSubContainer(Action<Container> install) =>
-        From((in injection) => injection.Container.CreateSubContainer(install).ResolveOwn(typeof(T), injection.Id));
+        From((in injection) => injection.Container.CreateSubContainer(install).ResolveOwn(typeof(T), injection.Id)).Single();
 
     /// <summary>
     /// A new copy of the template with a context of its own, filled by <paramref name="install"/> and the template's installers; the

@@ -11,9 +11,9 @@ public sealed class Container : IDisposable
     readonly List<Binding> bindings = [];
     readonly Dictionary<Key, List<Binding>> index = [];
     readonly Dictionary<Key, Candidates> known = [];
-    readonly List<Container> children = [];
     readonly List<IDisposable> owned = [];
     int indexed;
+    int changes, changesWhenKnown;
     bool isDisposed;
 
     public Container(Container? parent = null, string name = "Container")
@@ -24,7 +24,6 @@ public sealed class Container : IDisposable
         Home = parent?.Home;
         Instantiator = new(this);
         Signals = new(parent?.Signals);
-        parent?.children.Add(this);
     }
 
     public Container? Parent { get; }
@@ -92,13 +91,12 @@ public sealed class Container : IDisposable
     /// <summary>Fills an object's components and everything below it, running the object contexts on the way.</summary>
     public void InjectTree(SceneObject root) => InjectTree(root, null, Arguments.None);
 
-    /// <summary>A container below this one that ends with it.</summary>
-    public Container CreateSubContainer(Action<Container>? install = null)
+    /// <summary>A container below this one that ends with it. What it makes is put below <paramref name="home"/>, if one is given.</summary>
+    public Container CreateSubContainer(Action<Container>? install = null, Transform? home = null)
     {
-        var sub = new Container(this, $"{Name}, sub-container");
+        var sub = new Container(this, $"{Name}, sub-container") { Home = home ?? Home };
         owned.Add(sub);
-        install?.Invoke(sub);
-        sub.CreateEager();
+        sub.Run(install);
         return sub;
     }
 
@@ -107,7 +105,7 @@ public sealed class Container : IDisposable
     {
         if (isDisposed) return;
         isDisposed = true;
-        Parent?.children.Remove(this);
+        Parent?.owned.Remove(this);
         for (int i = owned.Count - 1; i >= 0; i--)
         {
             try
@@ -128,6 +126,12 @@ public sealed class Container : IDisposable
     internal Resources Resources => World.Current.Resources;
 
     internal Scene FindScene() => Scene ?? World.Current.Scenes.Active ?? throw new ContainerException($"There is no scene that '{Name}' could make objects in");
+
+    internal void Run(Action<Container>? install)
+    {
+        install?.Invoke(this);
+        CreateEager();
+    }
 
     internal void CreateEager()
     {
@@ -250,20 +254,14 @@ public sealed class Container : IDisposable
     {
         index.Clear();
         indexed = 0;
-        ForgetKnown();
+        changes++;
     }
 
     TBinding Add<TBinding>(TBinding binding) where TBinding : Binding
     {
         bindings.Add(binding);
-        ForgetKnown();
+        changes++;
         return binding;
-    }
-
-    void ForgetKnown()
-    {
-        known.Clear();
-        foreach (var child in children) child.ForgetKnown();
     }
 
     void UpdateIndex()
@@ -283,6 +281,10 @@ public sealed class Container : IDisposable
 
     Candidates CandidatesFor(in Key key)
     {
+        int allChanges = 0;
+        for (var at = this; at != null; at = at.Parent) allChanges += at.changes;
+        if (allChanges != changesWhenKnown) known.Clear();
+        changesWhenKnown = allChanges;
         if (known.TryGetValue(key, out var candidates)) return candidates;
         candidates = new();
         for (var at = this; at != null; at = at.Parent)

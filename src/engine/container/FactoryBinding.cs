@@ -50,12 +50,15 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         ToContextOfTemplate(Owner.Resources.Load<SceneObject>(path), install);
 
     /// <summary>Resolved from a new container for each product, in which the arguments are bound before <paramref name="install"/> runs.</summary>
-    public FactoryBinding<TFactory> ToSubContainer(Action<Container> install) =>
-        From((container, type, arguments) => container.CreateSubContainer(own =>
-        {
-            own.BindArguments(arguments);
-            install(own);
-        }).ResolveOwn(type, null));
+    public FactoryBinding<TFactory> ToSubContainer(Action<Container> install) => From((container, type, arguments) =>
+    {
+        var own = new Container(container, type.Readable());
+        own.BindArguments(arguments);
+        own.Run(install);
+        var made = own.ResolveOwn(type, null);
+        if (made is Component { Object.OwnContext: null } component) component.Object.OwnContext = own;
+        return made;
+    });
 
     /// <summary>Another factory with the same arguments, made by the container, does the work.</summary>
     public FactoryBinding<TFactory> ToFactory<TWorker>() where TWorker : class

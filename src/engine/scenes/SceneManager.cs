@@ -54,6 +54,14 @@ public sealed class SceneManager
 
     public Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
 
+    /// <summary>The first component of the class or interface in any loaded scene.</summary>
+    public T? Find<T>(bool includeInactive = true) where T : class
+    {
+        foreach (var scene in loaded)
+            if (scene.Find<T>(includeInactive) is { } found) return found;
+        return null;
+    }
+
     /// <summary>An empty scene beside the others.</summary>
     public Scene CreateEmpty(string name)
     {

@@ -1,0 +1,191 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Containers;
+
+/// <summary>Alone in the process, because it weighs the memory.</summary>
+[CollectionDefinition("Long run", DisableParallelization = true)]
+public sealed class LongRun;
+
+/// <summary>A small game (start, base, battle) that fires, hits and restarts for an hour of its time, in several worlds at once.</summary>
+[Collection("Long run")]
+public sealed class LongRunTests
+{
+    const int Worlds = 4, FramesPerSecond = 20;
+    const double Hour = 3600;
+
+    [Fact]
+    public void An_hour_of_battles_and_restarts_leaves_memory_flat()
+    {
+        using var halfTime = new Barrier(Worlds + 1);
+        var scores = new int[Worlds];
+        Exception? failure = null;
+        var threads = new Thread[Worlds];
+        for (int i = 0; i < Worlds; i++)
+        {
+            int number = i;
+            threads[i] = new(() =>
+            {
+                try
+                {
+                    scores[number] = Play(halfTime);
+                }
+                catch (Exception exception)
+                {
+                    failure = exception;
+                    halfTime.RemoveParticipant();
+                }
+            });
+            threads[i].Start();
+        }
+
+        long atHalfTime = Weigh(halfTime), atTheEnd = Weigh(halfTime);
+        foreach (var thread in threads) thread.Join();
+
+        Assert.Null(failure);
+        Assert.InRange(atTheEnd - atHalfTime, long.MinValue, 300_000);
+        Assert.True(scores[0] > 10_000);
+        Assert.All(scores, score => Assert.Equal(scores[0], score));
+    }
+
+    /// <summary>While all worlds hold their breath.</summary>
+    static long Weigh(Barrier moment)
+    {
+        moment.SignalAndWait();
+        long weight = GC.GetTotalMemory(forceFullCollection: true);
+        moment.SignalAndWait();
+        return weight;
+    }
+
+    static int Play(Barrier moment)
+    {
+        using var test = new TestWorld();
+        var score = new Score();
+        var scenes = test.World.Scenes;
+        test.World.Container.Bind<Score>().ToInstance(score);
+        scenes.Register(new("Start", scene => scene.Create("Restarter").Add<Restarter>()) { Install = c => c.Signals.Declare<RestartSignal>() });
+        scenes.Register(new("Base", _ => { }) { Parent = "Start", Install = c => c.Bind<Armoury>().Single().Eager() });
+        scenes.Register(new("Battle", scene => scene.Create("Gun").Add<Gun>()) { Parent = "Base", Install = InstallBattle });
+        scenes.Load("Start");
+        scenes.Load("Base");
+        scenes.Load("Battle");
+
+        for (int half = 0; half < 2; half++)
+        {
+            test.Seconds(Hour / 2, 1d / FramesPerSecond);
+            test.Entries.Clear();
+            moment.SignalAndWait();
+            moment.SignalAndWait();
+        }
+        return score.Hits;
+    }
+
+    static void InstallBattle(Container c)
+    {
+        var shot = new SceneObject("Shot");
+        shot.Add<Projectile>();
+        shot.CreateChild("Trail").Add<Trail>();
+        c.BindPool<Projectile.Pool>().ToComponentOfTemplate(shot).Size(3);
+        c.BindFactory<Spark.Factory>();
+        c.Bind<Battle>().Single().Eager();
+    }
+
+    readonly record struct RestartSignal;
+
+    sealed class Score
+    {
+        public int Hits;
+    }
+
+    sealed class Armoury : IDisposable
+    {
+        readonly byte[] weapons = new byte[10_000];
+        public bool IsOpen { get; private set; } = true;
+        public int Count => weapons.Length;
+        public void Dispose() => IsOpen = false;
+    }
+
+    /// <summary>Listens for life, as many services do.</summary>
+    sealed class Battle
+    {
+        readonly Armoury armoury;
+        readonly List<object> log = [];
+
+        public Battle(SignalBus signals, Armoury armoury)
+        {
+            this.armoury = armoury;
+            signals.Subscribe<RestartSignal>(_ => log.Add(this));
+        }
+
+        public bool CanFire => armoury is { IsOpen: true, Count: > 0 } && log.Count == 0;
+    }
+
+    sealed class Restarter : Component
+    {
+        [Inject] readonly SignalBus signals = null!;
+
+        protected override void Created() => signals.Subscribe<RestartSignal>(_ => StartRoutine(Restart()));
+
+        System.Collections.IEnumerator Restart()
+        {
+            yield return World.Scenes.UnloadAsync(World.Scenes.Find("Battle")!);
+            yield return World.Scenes.UnloadAsync(World.Scenes.Find("Base")!);
+            yield return World.Scenes.LoadAsync("Base");
+            yield return World.Scenes.LoadAsync("Battle");
+        }
+    }
+
+    sealed class Gun : Component
+    {
+        [Inject] readonly Projectile.Pool shots = null!;
+        [Inject] readonly SignalBus signals = null!;
+        [Inject] readonly Battle battle = null!;
+
+        int fired;
+
+        protected override void FixedFrame()
+        {
+            if (battle.CanFire && World.Random.Range(0, 10) == 0) shots.Spawn(Transform.Position);
+            if (++fired == 500) signals.Fire<RestartSignal>();
+        }
+    }
+
+    sealed class Spark : Component
+    {
+        [Inject] readonly float heat;
+
+        protected override void Frame()
+        {
+            if (heat > 0) Object.Destroy();
+        }
+
+        public sealed class Factory : Factory<float, Spark>;
+    }
+
+    sealed class Trail : Component
+    {
+        [Inject] readonly Battle battle = null!;
+
+        protected override void LateFrame() => Transform.LocalPosition = battle.CanFire ? Vector3.Zero : Vector3.One;
+    }
+
+    sealed class Projectile : Component
+    {
+        [Inject] readonly Pool pool = null!;
+        [Inject] readonly Spark.Factory sparks = null!;
+        [Inject] readonly Score score = null!;
+
+        protected override void Frame()
+        {
+            Transform.LocalPosition += new Vector3(World.Time.Delta, 0, 0);
+            if (Transform.LocalPosition.X < 1) return;
+            score.Hits++;
+            sparks.Create(.5f);
+            pool.Despawn(this);
+        }
+
+        public sealed class Pool : MemoryPool<Vector3, Projectile>
+        {
+            protected override void Spawned(Vector3 first, Projectile item) => item.Transform.LocalPosition = first;
+        }
+    }
+}
