@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vell.Engine;
 
 /// <summary>A named style of the markup: the markup that stands for its opening and for its closing tag.</summary>
@@ -13,6 +15,9 @@ public sealed class Typography(string fontFolder)
     readonly Dictionary<string, FontFace?> faces = [];
 
     public GlyphAtlas Atlas { get; init; } = new();
+
+    /// <summary>The language that the texts are in; its capitals are its own.</summary>
+    public CultureInfo Culture { get; set; } = CultureInfo.InvariantCulture;
 
     /// <summary>Finds the picture that a sprite tag names.</summary>
     public Func<string, Sprite?> FindSprite { get; set; } = _ => null;

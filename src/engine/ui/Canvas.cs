@@ -83,19 +83,19 @@ public sealed class Canvas : Renderer
 
     protected internal override void Draw(DrawList list, Camera camera)
     {
-        context.Begin(list, camera, PixelsPerUnit);
-        context.DrawTree(Object, AlphaAbove(), isRoot: true);
+        context.Begin(list, camera, Transform.Position);
+        context.DrawTree(Object, TintAbove(), isRoot: true);
     }
 
-    float AlphaAbove()
+    Color TintAbove()
     {
-        float alpha = Color.A;
+        var tint = Color;
         for (var at = Transform.Parent; at != null; at = at.Parent)
             if (at.Object.Group is { } group)
             {
-                alpha *= group.Alpha;
+                tint *= group.FullTint;
                 if (group.IgnoresParents) break;
             }
-        return alpha;
+        return tint;
     }
 }

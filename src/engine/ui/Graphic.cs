@@ -43,6 +43,6 @@ public abstract class Graphic : Component, ILayoutElement
         if (Object is { Scene: not null }) World.Layouts.Mark(Object);
     }
 
-    /// <summary>The vertex colour for this frame: own colour, groups above, and an extra tint.</summary>
-    protected uint PackedColor(GraphicContext context) => DrawList.Pack(Color.WithAlpha(Color.A * context.Alpha));
+    /// <summary>The vertex colour for this frame: own colour and groups above.</summary>
+    protected uint PackedColor(GraphicContext context) => DrawList.Pack(Color * context.Tint);
 }

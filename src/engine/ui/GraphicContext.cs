@@ -6,25 +6,28 @@ public sealed class GraphicContext
     public DrawList List { get; private set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>Screen pixels for a unit of the canvas, so that text is rasterised sharp.</summary>
-    public float PixelsPerUnit { get; private set; }
+    /// <summary>How the canvas lies on the screen's pixels, so that text is sharp.</summary>
+    public PixelGrid Pixels { get; private set; }
 
-    /// <summary>The alpha of all groups above.</summary>
-    public float Alpha { get; private set; }
+    /// <summary>What all groups above do to the colours.</summary>
+    public Color Tint { get; private set; }
 
-    internal void Begin(DrawList list, Camera camera, float pixelsPerUnit)
+    internal void Begin(DrawList list, Camera camera, Vector3 place)
     {
-        (List, Camera, PixelsPerUnit) = (list, camera, pixelsPerUnit);
+        (List, Camera) = (list, camera);
+        var size = camera.SizeAt(Vector3.Dot(place - camera.Transform.Position, camera.Transform.Forward));
+        var corner = camera.Transform.Position - new Vector3(size / 2, 0);
+        Pixels = new(camera.PixelSize.Y / size.Y, new(corner.X, corner.Y));
         clip = null;
     }
 
     Rect? clip;
 
-    internal void DrawTree(SceneObject node, float alpha, bool isRoot = false)
+    internal void DrawTree(SceneObject node, Color tint, bool isRoot = false)
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
-        if (node.Group is { } group) alpha = group.IgnoresParents ? group.Alpha : alpha * group.Alpha;
-        if (alpha <= 0) return;
+        if (node.Group is { } group) tint = group.IgnoresParents ? group.FullTint : tint * group.FullTint;
+        if (tint.A <= 0) return;
 
         var outerClip = clip;
         if (node.Mask is { } mask)
@@ -34,11 +37,11 @@ public sealed class GraphicContext
         }
         if (node.Graphic is { } graphic)
         {
-            Alpha = alpha;
+            Tint = tint;
             graphic.DrawGraphic(this);
         }
         var transform = node.Transform;
-        for (int i = 0; i < transform.ChildCount; i++) DrawTree(transform[i].Object, alpha);
+        for (int i = 0; i < transform.ChildCount; i++) DrawTree(transform[i].Object, tint);
         if (clip == outerClip) return;
         clip = outerClip;
         List.SetClip(clip);

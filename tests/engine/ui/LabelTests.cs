@@ -1,0 +1,51 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.UI;
+
+public sealed class LabelTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Label label;
+
+    public LabelTests()
+    {
+        test.World.Screen = new(1125, 2202);
+        test.Add<Camera>("Camera");
+        var canvas = test.Add<Canvas>("Canvas");
+        label = canvas.Object.CreateChild("Label", isRect: true).Add<Label>();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Its_size_follows_the_text_in_the_same_frame()
+    {
+        label.Object.Add<SizeFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (true, true));
+        label.Text = "One line";
+        test.Step();
+        var single = label.Rect.Rect.Size;
+
+        label.Text = "One line\nand another, longer one";
+        test.Step();
+        Assert.True(label.Rect.Rect.Width > single.X * 2);
+        Assert.Equal(single.Y * 2, label.Rect.Rect.Height, 1f);
+        Assert.Equal(1, label.Layout.Scale);
+    }
+
+    [Fact]
+    public void Colour_reaches_the_letters_alpha_everything_and_capitals_follow_the_language()
+    {
+        var frame = new RenderFrame();
+        label.Style = TextStyles.Display(60);
+        label.Color = new(1, 0, 0, .5f);
+        label.Text = "i";
+        label.UpperCase = true;
+        test.World.Typography.Culture = new("tr");
+        test.World.Frame(.1, render: frame);
+
+        Assert.Equal("İ", label.Layout.TextOf(label.Layout.Lines[0]));
+        var vertices = frame[0].List.Vertices;
+        Assert.Equal(DrawList.Pack(TextStyles.Ink.WithAlpha(.5f)), vertices[0].Color);
+        Assert.Equal(DrawList.Pack(new(1, 0, 0, .5f)), vertices[^1].Color);
+    }
+}
