@@ -1,0 +1,203 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// Plays the clips of a state machine on the parts below it. Setting a parameter that the machine lacks does nothing. A transition
+/// begins when the animator is next evaluated, after the frame's routines; while it runs the source is still the current state.
+/// </summary>
+public sealed class Animator : Component
+{
+    sealed class LayerState(StateMachine.Layer layer)
+    {
+        public readonly StateMachine.Layer Layer = layer;
+        public AnimatorState? Current = layer.States.Count > 0 ? layer.States[0] : null;
+        public AnimatorState? Next;
+        public float Time, NextTime, Blend, Duration;
+    }
+
+    StateMachine? machine;
+    LayerState[] layers = [];
+    float[] values = [];
+    readonly Dictionary<Clip, ClipBinding[]> bindings = [];
+    readonly List<ClipSlot> slots = [];
+
+    [Authored]
+    public StateMachine? Machine
+    {
+        get => machine;
+        set
+        {
+            machine = value;
+            layers = value == null ? [] : [.. value.Layers.Select(static layer => new LayerState(layer))];
+            values = value == null ? [] : [.. value.Parameters.Select(static parameter => parameter.Default)];
+        }
+    }
+
+    [Authored] public float Speed = 1;
+
+    /// <summary>Runs on real time, also while the game is paused.</summary>
+    [Authored] public bool IsUnscaled;
+
+    public bool IsInitialized => machine != null && IsActiveAndEnabled;
+    public int LayerCount => layers.Length;
+    public IReadOnlyList<AnimatorParameter> Parameters => machine?.Parameters ?? [];
+
+    /// <summary>A state became the current one; layer and name.</summary>
+    public event Action<int, string>? OnStateEntered;
+
+    public string CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].Current?.Name ?? "" : "";
+    public bool IsInState(string state, int layer = 0) => CurrentState(layer) == state;
+
+    /// <summary>Passes of the current state: 1 is one full pass; it keeps counting, also when the clip holds its end.</summary>
+    public float NormalizedTime(int layer = 0) => layer < layers.Length ? layers[layer].Time : 0;
+    public bool IsInTransition(int layer = 0) => layer < layers.Length && layers[layer].Next != null;
+    public bool HasState(string state, int layer = 0) => layer < layers.Length && layers[layer].Layer.Find(state) != null;
+
+    public void SetBool(string parameter, bool value) => Set(parameter, ParameterType.Bool, value ? 1 : 0);
+    public void SetInt(string parameter, int value) => Set(parameter, ParameterType.Int, value);
+    public void SetFloat(string parameter, float value) => Set(parameter, ParameterType.Float, value);
+    public void SetTrigger(string parameter) => Set(parameter, ParameterType.Trigger, 1);
+    public void ResetTrigger(string parameter) => Set(parameter, ParameterType.Trigger, 0);
+    public bool HasParameter(string parameter) => IndexOf(parameter) >= 0;
+    public bool GetBool(string parameter) => IndexOf(parameter) is var i and >= 0 && values[i] != 0;
+    public float GetFloat(string parameter) => IndexOf(parameter) is var i and >= 0 ? values[i] : 0;
+
+    /// <summary>Makes a state the current one, now; its pose follows with the next evaluation. An unknown state changes nothing.</summary>
+    public void Play(string state, int layer = 0, float normalizedTime = 0)
+    {
+        if (layer >= layers.Length || layers[layer].Layer.Find(state) is not { } found) return;
+        var playing = layers[layer];
+        playing.Next = null;
+        playing.Time = normalizedTime;
+        Enter(layer, found);
+    }
+
+    /// <summary>Leads over to a state within seconds.</summary>
+    public void CrossFade(string state, float duration, int layer = 0, float normalizedTime = 0)
+    {
+        if (layer >= layers.Length || layers[layer].Layer.Find(state) is not { } found) return;
+        Begin(layer, found, duration);
+        layers[layer].NextTime = normalizedTime;
+    }
+
+    /// <summary>Advances by seconds and poses the parts at once; 0 applies what was set just now.</summary>
+    public void Evaluate(float seconds)
+    {
+        seconds *= Speed;
+        for (int i = 0; i < layers.Length; i++)
+        {
+            if (layers[i].Current == null) continue;
+            Advance(i, seconds);
+            Pose(layers[i]);
+        }
+    }
+
+    /// <summary>Back to the first states and parameter defaults.</summary>
+    public void Restart() => Machine = machine;
+
+    protected override void Animate() => Evaluate(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);
+
+    void Advance(int index, float seconds)
+    {
+        var layer = layers[index];
+        layer.Time += Passes(layer.Current!, seconds);
+        if (layer.Next != null)
+        {
+            layer.Blend += seconds;
+            layer.NextTime += Passes(layer.Next, seconds);
+        }
+        else TryTransition(index);
+        if (layer.Next is not { } next) return;
+        if (layer.Blend < layer.Duration) return;
+        layer.Next = null;
+        layer.Time = layer.NextTime;
+        Enter(index, next);
+    }
+
+    void TryTransition(int index)
+    {
+        var layer = layers[index];
+        foreach (var transition in layer.Layer.Transitions)
+        {
+            if (transition.From == null ? transition.To == layer.Current!.Name : transition.From != layer.Current!.Name) continue;
+            if (!AllHold(transition.Conditions, layer.Time) || layer.Layer.Find(transition.To) is not { } target) continue;
+            foreach (var condition in transition.Conditions)
+                if (condition.Test == '!') values[IndexOf(condition.Parameter!)] = 0;
+            Begin(index, target, transition.Duration);
+            return;
+        }
+    }
+
+    void Begin(int index, AnimatorState target, float duration)
+    {
+        var layer = layers[index];
+        (layer.Next, layer.NextTime, layer.Blend, layer.Duration) = (target, 0, 0, duration);
+        // The way leads from where the parts are now, whichever clip brought them there.
+        Write(layer.Current!, layer.Time, 1);
+        foreach (var binding in BindingsOf(target.Clip)) binding.From = binding.Slot.Last;
+    }
+
+    void Enter(int index, AnimatorState state)
+    {
+        layers[index].Current = state;
+        OnStateEntered?.Invoke(index, state.Name);
+    }
+
+    void Pose(LayerState layer)
+    {
+        Write(layer.Current!, layer.Time, 1);
+        if (layer.Next != null) Write(layer.Next, layer.NextTime, layer.Duration > 0 ? Math.Clamp(layer.Blend / layer.Duration, 0, 1) : 1);
+    }
+
+    void Write(AnimatorState state, float passes, float weight)
+    {
+        if (state.Clip is not { } clip) return;
+        float time = (clip.Loops ? passes - MathF.Floor(passes) : Math.Clamp(passes, 0, 1)) * clip.Length;
+        foreach (var binding in BindingsOf(clip))
+        {
+            var value = binding.Track.Evaluate(time);
+            binding.Slot.Write(weight >= 1 ? value : binding.From + (value - binding.From) * weight);
+        }
+    }
+
+    ClipBinding[] BindingsOf(Clip? clip)
+    {
+        if (clip == null) return [];
+        if (bindings.TryGetValue(clip, out var bound)) return bound;
+        var made = new List<ClipBinding>();
+        foreach (var track in clip.Tracks)
+            if (track.Bind(Transform, slots) is { } binding) made.Add(binding);
+        return bindings[clip] = [.. made];
+    }
+
+    bool AllHold(Condition[] conditions, float passes)
+    {
+        foreach (var condition in conditions)
+        {
+            float value = condition.Parameter == null ? passes : IndexOf(condition.Parameter) is var i and >= 0 ? values[i] : float.NaN;
+            bool holds = condition.Test switch
+            {
+                '>' => condition.Parameter == null ? value >= condition.Value : value > condition.Value,
+                '<' => value < condition.Value,
+                _ => value == condition.Value,
+            };
+            if (!holds) return false;
+        }
+        return true;
+    }
+
+    static float Passes(AnimatorState state, float seconds) =>
+        state.Clip is { Length: > 0 } clip ? seconds * state.Speed / clip.Length : state.Clip == null ? seconds * state.Speed : state.Speed;
+
+    void Set(string parameter, ParameterType type, float value)
+    {
+        if (IndexOf(parameter) is var i and >= 0 && machine!.Parameters[i].Type == type) values[i] = value;
+    }
+
+    int IndexOf(string parameter)
+    {
+        var all = Parameters;
+        for (int i = 0; i < all.Count; i++)
+            if (all[i].Name == parameter) return i;
+        return -1;
+    }
+}

@@ -1,0 +1,131 @@
+namespace Vell.Engine;
+
+/// <summary>A value at a time; the way to it from the key before runs by <see cref="Ease"/>.</summary>
+public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Ease.InOut)
+{
+    public static implicit operator ClipKey((float Time, float Value) key) => new(key.Time, new(key.Value, 0, 0, 0));
+    public static implicit operator ClipKey((float Time, float Value, Ease Ease) key) => new(key.Time, new(key.Value, 0, 0, 0), key.Ease);
+    public static implicit operator ClipKey((float Time, Vector2 Value) key) => new(key.Time, new(key.Value, 0, 0));
+    public static implicit operator ClipKey((float Time, Vector2 Value, Ease Ease) key) => new(key.Time, new(key.Value, 0, 0), key.Ease);
+}
+
+/// <summary>
+/// Movements of an object's parts over a time: places and turns count from the part's rest, sizes and alphas multiply it. Parts go by
+/// their path below the animator ("" is its own object); a part that is missing is left out. Made once in code and shared.
+/// </summary>
+public sealed class Clip(float length, bool loops = false)
+{
+    internal readonly List<ClipTrack> Tracks = [];
+
+    public float Length { get; } = length;
+    public bool Loops { get; } = loops;
+
+    public Clip Move(string path, params ClipKey[] keys) => Add(new ClipTrack<Transform>(path, keys,
+        static t => t is UIRect rect ? new(rect.AnchoredPosition, 0, 0) : new(t.LocalPosition, 0),
+        static (t, rest, value) =>
+        {
+            var place = rest + value;
+            if (t is UIRect rect) rect.AnchoredPosition = new(place.X, place.Y);
+            else t.LocalPosition = new(place.X, place.Y, place.Z);
+        }, Vector4.Zero));
+
+    /// <summary>Both axes alike when the keys have one value, or x and y.</summary>
+    public Clip Scale(string path, params ClipKey[] keys)
+    {
+        for (int i = 0; i < keys.Length; i++)
+            if (keys[i].Value.Y == 0) keys[i] = keys[i] with { Value = keys[i].Value with { Y = keys[i].Value.X } };
+        return Add(new ClipTrack<Transform>(path, keys, static t => new(t.LocalScale, 0),
+            static (t, rest, value) => t.LocalScale = new(rest.X * value.X, rest.Y * value.Y, rest.Z), Vector4.One));
+    }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public Clip Turn(string path, params ClipKey[] keys) => Add(new ClipTrack<Transform>(path, keys,
+        static t => new(t.LocalEulerAngles, 0),
+        static (t, rest, value) => t.LocalEulerAngles = new(rest.X, rest.Y, rest.Z + value.X), Vector4.Zero));
+
+    /// <summary>Fades a canvas group.</summary>
+    public Clip Fade(string path, params ClipKey[] keys) => Add(new ClipTrack<CanvasGroup>(path, keys,
+        static group => new(group.Alpha, 0, 0, 0), static (group, _, value) => group.Alpha = value.X, Vector4.One));
+
+    /// <summary>The alpha of a single graphic.</summary>
+    public Clip FadeGraphic(string path, params ClipKey[] keys) => Add(new ClipTrack<Graphic>(path, keys,
+        static graphic => new(graphic.Color.A, 0, 0, 0), static (graphic, _, value) => graphic.Color = graphic.Color.WithAlpha(value.X), Vector4.One));
+
+    /// <summary>Whether the part is active: above a half it is.</summary>
+    public Clip Show(string path, params ClipKey[] keys) => Add(new ClipTrack<Transform>(path, keys,
+        static t => new(t.Object.IsActive ? 1 : 0, 0, 0, 0), static (t, _, value) => t.Object.SetActive(value.X > .5f), Vector4.One));
+
+    /// <summary>Any number of a component. The delegate must not capture anything, since the clip is shared.</summary>
+    public Clip Set<T>(string path, Action<T, float> set, params ClipKey[] keys) where T : class =>
+        Add(new ClipTrack<T>(path, keys, static _ => default, (target, _, value) => set(target, value.X), Vector4.Zero));
+
+    Clip Add(ClipTrack track)
+    {
+        Tracks.Add(track);
+        return this;
+    }
+}
+
+abstract class ClipTrack(string path, ClipKey[] keys)
+{
+    public string Path { get; } = path;
+
+    /// <summary>Ties the track to the part of one animator; null: it has no such part.</summary>
+    public abstract ClipBinding? Bind(Transform root, List<ClipSlot> slots);
+
+    public Vector4 Evaluate(float time)
+    {
+        if (keys.Length == 0) return default;
+        if (time <= keys[0].Time) return keys[0].Value;
+        for (int i = 1; i < keys.Length; i++)
+        {
+            if (time >= keys[i].Time) continue;
+            var (from, to) = (keys[i - 1], keys[i]);
+            return from.Value + (to.Value - from.Value) * to.Ease.Apply((time - from.Time) / (to.Time - from.Time));
+        }
+        return keys[^1].Value;
+    }
+}
+
+/// <summary>One moving property of one part, shared by all clips of an animator: its rest, and what was written last.</summary>
+abstract class ClipSlot
+{
+    public Vector4 Last;
+    public abstract void Write(Vector4 value);
+}
+
+/// <summary>A track on its slot, with the value from which a transition leads to it.</summary>
+sealed class ClipBinding(ClipTrack track, ClipSlot slot)
+{
+    public readonly ClipTrack Track = track;
+    public readonly ClipSlot Slot = slot;
+    public Vector4 From;
+}
+
+sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Action<T, Vector4, Vector4> write, Vector4 restValue)
+    : ClipTrack(path, keys) where T : class
+{
+    public override ClipBinding? Bind(Transform root, List<ClipSlot> slots)
+    {
+        var part = Path.Length == 0 ? root : root.Find(Path);
+        if (part?.Object.Get<T>() is not { } target) return null;
+        foreach (var known in slots)
+            if (known is Slot same && same.Target == target && same.Property == write) return new(this, same);
+        var slot = new Slot(target, write, rest(target)) { Last = restValue };
+        slots.Add(slot);
+        return new(this, slot);
+    }
+
+    sealed class Slot(T target, Action<T, Vector4, Vector4> write, Vector4 rest) : ClipSlot
+    {
+        public readonly T Target = target;
+        public readonly Action<T, Vector4, Vector4> Property = write;
+
+        public override void Write(Vector4 value)
+        {
+            if (!Target.IsAlive()) return;
+            Last = value;
+            Property(Target, rest, value);
+        }
+    }
+}

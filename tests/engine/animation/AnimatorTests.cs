@@ -1,0 +1,76 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Animation;
+
+public sealed class AnimatorTests : IDisposable
+{
+    static readonly StateMachine panel = new StateMachine("Panel")
+        .Bool("Active").Trigger("Bounce")
+        .State("Off", new Clip(1).Move("", (0, new Vector2(0, -60))))
+        .State("On", new Clip(.5f).Move("", (0, Vector2.Zero)))
+        .State("Bouncing", new Clip(.25f).Scale("Body", (0, 1), (.125f, 2, Ease.Linear), (.25f, 1, Ease.Linear)))
+        .Transition("Off", "On", .2f, Condition.True("Active"))
+        .Transition("On", "Off", .2f, Condition.False("Active"))
+        .Transition("On", "Bouncing", 0, Condition.Triggered("Bounce"))
+        .Transition("Bouncing", "On", 0, Condition.Played());
+
+    readonly TestWorld test = new();
+    readonly Animator animator;
+    readonly Transform body;
+
+    public AnimatorTests()
+    {
+        animator = test.Add<Animator>(prepare: a => a.Machine = panel);
+        body = animator.Object.CreateChild("Body").Transform;
+        animator.Transform.LocalPosition = new(5, 10, 0);
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void The_source_stays_current_until_the_transition_has_run()
+    {
+        animator.SetBool("Active", true);
+        Assert.False(animator.IsInTransition());
+        test.Step(2, .1);
+        Assert.True(animator.IsInTransition());
+        Assert.True(animator.IsInState("Off"));
+        Assert.Equal(10 - 30, animator.Transform.LocalPosition.Y, 3);
+
+        test.Step(seconds: .1);
+        Assert.True(animator.IsInState("On"));
+        Assert.Equal(new Vector3(5, 10, 0), animator.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void Time_counts_on_past_a_full_pass_and_a_trigger_is_used_up()
+    {
+        animator.Play("On");
+        animator.SetBool("Active", true);
+        test.Step(10, .1);
+        Assert.Equal(2, animator.NormalizedTime(), 3);
+
+        animator.SetTrigger("Bounce");
+        test.Step(seconds: .01);
+        Assert.True(animator.IsInState("Bouncing"));
+        test.Step(seconds: .125);
+        Assert.Equal(2, body.LocalScale.X, 3);
+        test.Step(3, .1);
+        Assert.True(animator.IsInState("On"));
+        Assert.Equal(1, body.LocalScale.X, 3);
+    }
+
+    [Fact]
+    public void A_pause_stops_game_animators_only_and_unknown_names_do_nothing()
+    {
+        test.World.Time.Scale = 0;
+        test.Step(5, .1);
+        Assert.Equal(0, animator.NormalizedTime());
+        animator.IsUnscaled = true;
+        test.Step(5, .1);
+        Assert.Equal(.5f, animator.NormalizedTime(), 3);
+        animator.SetFloat("Nothing", 1);
+        animator.Play("Nowhere");
+        Assert.True(animator.IsInState("Off"));
+    }
+}
