@@ -71,7 +71,7 @@ public class CopierTests
 
     static SceneObject BuildDoor()
     {
-        var node = new TemplateNode(new SceneObject("Door"), "Door", resources).Layer(3).At(1, 2, 3);
+        var node = new TemplateNode(new SceneObject("Door"), "Door", resources).Layer(3).Place(1, 2, 3);
         node.Object.SetActive(false);
         var handle = node.Child("Handle").Rect(Anchor.Center, width: 10, height: 20).Add<Door>();
         var outside = new SceneObject("Outside").Add<Door>();

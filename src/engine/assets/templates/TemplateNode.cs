@@ -53,7 +53,7 @@ public sealed class TemplateNode(SceneObject sceneObject, string templatePath, R
     }
 
     /// <summary>The local place, turn about z in degrees and size of something in the world.</summary>
-    public TemplateNode At(float x, float y, float z = 0, float turn = 0, float scale = 1)
+    public TemplateNode Place(float x, float y, float z = 0, float turn = 0, float scale = 1)
     {
         (Transform.LocalPosition, Transform.LocalEulerAngles, Transform.LocalScale) = (new(x, y, z), new(0, 0, turn), new(scale));
         return this;
