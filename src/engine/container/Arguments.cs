@@ -60,7 +60,8 @@ sealed class Arguments
 
     public void CheckAllTaken(Type by)
     {
-        if (items.Count > 0) throw new ContainerException($"{by.Readable()} has no place for the extra argument of type {items[0].Type.Readable()}");
+        if (items.Count == 0) return;
+        throw new ContainerException($"{by.Readable()} has no place for the extra argument of type {items[0].Type.Readable()}");
     }
 
     public void Return()

@@ -25,14 +25,16 @@ public abstract class Binding
     private protected Binding(Container owner, List<Type> contracts) => (Owner, Contracts) = (owner, contracts);
 
     /// <summary>Answers only injections into this class (or classes derived from it).</summary>
-    public Binding WhenInjectedInto<TReceiver>() => this.When(static injection => typeof(TReceiver).IsAssignableFrom(injection.ReceiverType));
+    public Binding WhenInjectedInto<TReceiver>() =>
+        this.When(static injection => typeof(TReceiver).IsAssignableFrom(injection.ReceiverType));
 
     internal object? Get(in Injection request)
     {
         if (isMade) return instance;
         // A single that needs itself can't be made; what is made anew each time may nest, but not without end.
         if (beingMade > (IsSingle ? 0 : 100))
-            return instance ?? throw new ContainerException($"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
+            return instance ?? throw new ContainerException(
+                $"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
         beingMade++;
         try
         {

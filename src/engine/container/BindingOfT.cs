@@ -26,7 +26,8 @@ public sealed class Binding<T> : Binding
     {
         implementation = typeof(TClass);
         foreach (var contract in Contracts)
-            if (!contract.IsAssignableFrom(implementation)) throw new ContainerException($"{implementation.Readable()} is no {contract.Readable()}");
+            if (!contract.IsAssignableFrom(implementation))
+                throw new ContainerException($"{implementation.Readable()} is no {contract.Readable()}");
         return this;
     }
 
@@ -52,22 +53,22 @@ public sealed class Binding<T> : Binding
         From((in injection) => injection.Container.Instantiator.Create<TFactory>().Create());
 
     public Binding<T> ToNewComponentOnNewObject(string? name = null) =>
-        From((in injection) => injection.Container.Instantiator.MakeComponent(implementation, null, name, injection, arguments));
+        From((in injection) => AddComponent(null, injection, name));
 
     public Binding<T> ToNewComponentOn(SceneObject holder) =>
-        From((in injection) => injection.Container.Instantiator.MakeComponent(implementation, holder, null, injection, arguments));
+        From((in injection) => AddComponent(holder, injection));
 
     /// <summary>A new component on the object that receives it.</summary>
     public Binding<T> ToNewComponentOnReceiver() =>
-        From((in injection) => injection.Container.Instantiator.MakeComponent(implementation, injection.Object ?? throw NoReceiver(injection), null, injection, arguments));
+        From((in injection) => AddComponent(injection.Object ?? throw NoReceiver(injection), injection));
 
     /// <summary>The component on a new copy of the template at a resource path.</summary>
     public Binding<T> ToComponentOfTemplate(string path) =>
-        From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, injection.Container.Resources.Load<SceneObject>(path), null, injection, arguments));
+        From((in injection) => Copy(injection.Container.Resources.Load<SceneObject>(path), injection));
 
     /// <summary>The component on a new copy of a template (or of any object).</summary>
     public Binding<T> ToComponentOfTemplate(SceneObject template) =>
-        From((in injection) => injection.Container.Instantiator.MakeCopy(implementation, template, null, injection, arguments));
+        From((in injection) => Copy(template, injection));
 
     public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Resources.Load(implementation, path));
 
@@ -84,10 +85,10 @@ public sealed class Binding<T> : Binding
     /// answer is resolved from that context.
     /// </summary>
     public Binding<T> ToContextOfTemplate(SceneObject template, Action<Container>? install = null) =>
-        From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, template, null, install));
+        From((in injection) => CopyWithContext(template, install, injection));
 
     public Binding<T> ToContextOfTemplate(string path, Action<Container>? install = null) =>
-        From((in injection) => injection.Container.Instantiator.CopyWithContext(implementation, injection.Container.Resources.Load<SceneObject>(path), null, install));
+        From((in injection) => CopyWithContext(injection.Container.Resources.Load<SceneObject>(path), install, injection));
 
     /// <summary>The nearest component on the receiver's object or above it, never the receiver itself.</summary>
     public Binding<T> FromParents() => Find(static (type, injection, found) =>
@@ -97,10 +98,12 @@ public sealed class Binding<T> : Binding
     });
 
     /// <summary>The first component on the receiver's object or below it; a list receives them all.</summary>
-    public Binding<T> FromChildren() => Find(static (type, injection, found) => CollectBelow(type, injection.Object, injection.Receiver, found));
+    public Binding<T> FromChildren() =>
+        Find(static (type, injection, found) => CollectBelow(type, injection.Object, injection.Receiver, found));
 
     /// <summary>The first component on the receiver's own object; a list receives them all.</summary>
-    public Binding<T> FromOwnObject() => Find(static (type, injection, found) => Collect(type, injection.Object, injection.Receiver, found));
+    public Binding<T> FromOwnObject() =>
+        Find(static (type, injection, found) => Collect(type, injection.Object, injection.Receiver, found));
 
     /// <summary>The first component among the objects of this context's scene; a list receives them all.</summary>
     public Binding<T> FromScene() => Find(static (type, injection, found) =>
@@ -115,8 +118,17 @@ public sealed class Binding<T> : Binding
     }
 
     object? Construct(in Injection injection) => typeof(Component).IsAssignableFrom(implementation)
-        ? injection.Container.Instantiator.MakeComponent(implementation, null, null, injection, arguments)
+        ? AddComponent(null, injection)
         : injection.Container.Instantiator.Make(implementation, injection, arguments);
+
+    Component AddComponent(SceneObject? holder, in Injection injection, string? name = null) =>
+        injection.Container.Instantiator.MakeComponent(implementation, holder, name, injection, arguments);
+
+    object Copy(SceneObject template, in Injection injection) =>
+        injection.Container.Instantiator.MakeCopy(implementation, template, null, injection, arguments);
+
+    object CopyWithContext(SceneObject template, Action<Container>? install, in Injection injection) =>
+        injection.Container.Instantiator.CopyWithContext(implementation, template, null, install);
 
     Binding<T> From(Source source)
     {

@@ -8,6 +8,9 @@ static class BuiltIn
 {
     static readonly MethodInfo makeLazy = typeof(BuiltIn).GetMethod(nameof(Lazy), BindingFlags.NonPublic | BindingFlags.Static)!;
 
+    static readonly Type[] listShapes =
+        [typeof(List<>), typeof(IReadOnlyList<>), typeof(IList<>), typeof(IReadOnlyCollection<>), typeof(IEnumerable<>)];
+
     public static Binding? For(Container container, Type contract, object? id)
     {
         if (contract == typeof(Container)) return Always(container);
@@ -19,9 +22,7 @@ static class BuiltIn
         var shape = contract.GetGenericTypeDefinition();
         var element = contract.GetGenericArguments()[0];
         if (shape == typeof(Lazy<>)) return (Binding)makeLazy.MakeGenericMethod(element).Invoke(null, [container, id])!;
-        bool isList = shape == typeof(List<>) || shape == typeof(IList<>) || shape == typeof(IReadOnlyList<>) || shape == typeof(IEnumerable<>)
-            || shape == typeof(IReadOnlyCollection<>);
-        return isList ? List(container, contract, element, id) : null;
+        return listShapes.Contains(shape) ? List(container, contract, element, id) : null;
 
         Binding Always(object instance) => new Binding<object>(container, []).ToInstance(instance);
     }
@@ -30,9 +31,12 @@ static class BuiltIn
     {
         var listType = typeof(List<>).MakeGenericType(element);
         // Somebody may have bound the whole list as one object, under another list type than the one asked for.
-        foreach (var other in (Type[])[listType, typeof(IReadOnlyList<>).MakeGenericType(element), typeof(IEnumerable<>).MakeGenericType(element), element.MakeArrayType()])
-            if (other != contract && contract.IsAssignableFrom(other) && container.IsBound(other, id)) return new Binding<object>(container, []).ToMethod(injection =>
+        foreach (var other in listShapes.Select(shape => shape.MakeGenericType(element)).Append(element.MakeArrayType()))
+        {
+            if (other == contract || !contract.IsAssignableFrom(other) || !container.IsBound(other, id)) continue;
+            return new Binding<object>(container, []).ToMethod(injection =>
                 container.Get(new(container, other, id, injection.ReceiverType, injection.Receiver, injection.Object)));
+        }
 
         return new Binding<object>(container, []).ToMethod(injection =>
         {

@@ -10,7 +10,9 @@ static class Composition
 
     [ThreadStatic] static Dictionary<object, Filling>? waiting;
 
-    public static void Run(Container container, IReadOnlyList<SceneObject> roots, Action<Container>? install, Component? special, Arguments arguments)
+    /// <summary><paramref name="special"/> is the component that receives the extra arguments.</summary>
+    public static void Run(
+        Container container, IReadOnlyList<SceneObject> roots, Action<Container>? install, Component? special, Arguments arguments)
     {
         waiting ??= [];
         var components = new List<Component>();
@@ -42,7 +44,8 @@ static class Composition
         else if (!filling.Context.HasRun) filling.Context.Run(filling.Container);
     }
 
-    static void Collect(SceneObject at, Container container, ObjectContext? inner, List<Component> components, List<InstallerComponent> installers)
+    static void Collect(
+        SceneObject at, Container container, ObjectContext? inner, List<Component> components, List<InstallerComponent> installers)
     {
         for (int i = 0; inner == null && i < at.Components.Count; i++)
             if (at.Components[i] is ObjectContext { HasRun: false } context) inner = context;

@@ -4,7 +4,7 @@ namespace Vell.Engine;
 /// The services of one context. What it doesn't know it asks of its <see cref="Parent"/>; the nearest binding wins. A list receives
 /// every binding of its element type, those of the ancestors first.
 /// </summary>
-public sealed class Container : IDisposable
+public sealed partial class Container : IDisposable
 {
     readonly record struct Key(Type Contract, object? Id);
 
@@ -79,19 +79,7 @@ public sealed class Container : IDisposable
 
     public bool Has<T>(object? id = null) => !CandidatesFor(new(typeof(T), id)).IsEmpty;
 
-    /// <summary>Fills the marked members of an object that was made elsewhere.</summary>
-    public void Inject(object target, params ReadOnlySpan<object?> extra)
-    {
-        var arguments = Arguments.Rent(extra);
-        Fill(target, arguments, (target as Component)?.Object);
-        arguments.CheckAllTaken(target.GetType());
-        arguments.Return();
-    }
-
-    /// <summary>Fills an object's components and everything below it, running the object contexts on the way.</summary>
-    public void InjectTree(SceneObject root) => InjectTree(root, null, Arguments.None);
-
-    /// <summary>A container below this one that ends with it. What it makes is put below <paramref name="home"/>, if one is given.</summary>
+    /// <summary>A container below this one that ends with it; its objects are put below <paramref name="home"/>, if one is given.</summary>
     public Container CreateSubContainer(Action<Container>? install = null, Transform? home = null)
     {
         var sub = new Container(this, $"{Name}, sub-container") { Home = home ?? Home };
@@ -125,7 +113,8 @@ public sealed class Container : IDisposable
 
     internal Resources Resources => World.Current.Resources;
 
-    internal Scene FindScene() => Scene ?? World.Current.Scenes.Active ?? throw new ContainerException($"There is no scene that '{Name}' could make objects in");
+    internal Scene FindScene() => Scene ?? World.Current.Scenes.Active
+        ?? throw new ContainerException($"There is no scene that '{Name}' could make objects in");
 
     internal void Run(Action<Container>? install)
     {
@@ -133,7 +122,8 @@ public sealed class Container : IDisposable
         CreateEager();
     }
 
-    internal void CreateEager()
+    /// <summary>Makes what is bound as eager. Contexts do this themselves; it is for containers that are filled by hand.</summary>
+    public void CreateEager()
     {
         for (int i = 0; i < bindings.Count; i++)
             if (bindings[i] is { IsEager: true, Contracts.Count: > 0 } binding) binding.Get(new(this, binding.Contracts[0], binding.Key));
@@ -145,7 +135,8 @@ public sealed class Container : IDisposable
         if (binding == null) return isOptional ? null : throw new ContainerException(Missing(request));
         var answer = binding.Get(request);
         if (answer != null) Composition.MakeReady(answer);
-        if (answer == null && binding.MustFind && !isOptional) throw new ContainerException($"No {request.Contract.Readable()} is in reach of {WhoWants(request)}");
+        if (answer == null && binding.MustFind && !isOptional)
+            throw new ContainerException($"No {request.Contract.Readable()} is in reach of {WhoWants(request)}");
         return answer;
     }
 
@@ -191,60 +182,6 @@ public sealed class Container : IDisposable
             int before = into.Count;
             binding.GetAll(request, into);
             for (int i = before; i < into.Count; i++) Composition.MakeReady(into[i]);
-        }
-    }
-
-    internal void InjectTree(SceneObject root, Component? special, Arguments arguments)
-    {
-        for (int i = 0; i < root.Components.Count; i++)
-        {
-            if (root.Components[i] is not ObjectContext { HasRun: false } context) continue;
-            context.Run(this, null, special, arguments);
-            return;
-        }
-        for (int i = 0; i < root.Components.Count; i++)
-        {
-            var component = root.Components[i];
-            Fill(component, component == special ? arguments : Arguments.None, root);
-        }
-        for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, special, arguments);
-    }
-
-    internal void Fill(object target, Arguments arguments, SceneObject? near)
-    {
-        var type = target.GetType();
-        var plan = InjectPlan.Of(type);
-        if (plan.IsEmpty) return;
-        RequestPath.Push(type);
-        try
-        {
-            foreach (var member in plan.Members)
-                if (TryGetValue(member, type, target, arguments, near, out var value)) member.Set(target, value);
-            foreach (var method in plan.Methods)
-            {
-                var values = new ArgumentValues();
-                var span = GetValues(method.Parameters, type, target, arguments, near, ref values);
-                method.Invoker.Invoke(target, span);
-            }
-        }
-        finally
-        {
-            RequestPath.Pop();
-        }
-    }
-
-    internal object Construct(Type type, Arguments arguments, SceneObject? near)
-    {
-        var constructor = InjectPlan.Of(type).GetConstructor();
-        RequestPath.Push(type);
-        try
-        {
-            var values = new ArgumentValues();
-            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, null, arguments, near, ref values));
-        }
-        finally
-        {
-            RequestPath.Pop();
         }
     }
 
@@ -297,22 +234,6 @@ public sealed class Container : IDisposable
         return candidates;
     }
 
-    bool TryGetValue(InjectPoint point, Type receiverType, object? receiver, Arguments arguments, SceneObject? near, out object? value)
-    {
-        if (arguments.Count > 0 && arguments.TryTake(point.Type, out value)) return true;
-        value = Get(new(this, point.Type, point.Id, receiverType, receiver, near, point.Name), point.IsOptional);
-        return value != null;
-    }
-
-    Span<object?> GetValues(
-        InjectPoint[] parameters, Type type, object? target, Arguments arguments, SceneObject? near, ref ArgumentValues values)
-    {
-        Span<object?> all = parameters.Length <= ArgumentValues.Length ? values : new object?[parameters.Length];
-        for (int i = 0; i < parameters.Length; i++)
-            all[i] = TryGetValue(parameters[i], type, target, arguments, near, out var value) ? value : parameters[i].Default;
-        return all[..parameters.Length];
-    }
-
     string Missing(in Injection request)
     {
         var id = request.Id == null ? "" : $" with the id '{request.Id}'";
@@ -321,50 +242,4 @@ public sealed class Container : IDisposable
 
     static string WhoWants(in Injection request) =>
         request.ReceiverType == null ? "a call of Resolve" : $"{request.ReceiverType.Readable()} (as '{request.Member}')";
-
-    /// <summary>The bindings that may answer a request, nearest context first.</summary>
-    sealed class Candidates
-    {
-        readonly List<List<Binding>> levels = [];
-        Binding? only;
-
-        public bool IsEmpty => levels.Count == 0;
-
-        public void Add(List<Binding> level)
-        {
-            levels.Add(level);
-            if (levels.Count == 1 && level.Count == 1 && level[0].Condition == null) only = level[0];
-        }
-
-        public Binding? Choose(in Injection request)
-        {
-            if (only is { Condition: null }) return only;
-            foreach (var level in levels)
-                if (Choose(level, request) is { } binding) return binding;
-            return null;
-        }
-
-        static Binding? Choose(List<Binding> level, in Injection request)
-        {
-            Binding? best = null;
-            bool isAmbiguous = false;
-            foreach (var binding in level)
-            {
-                if (binding.Condition?.Invoke(request) == false) continue;
-                if (best == null || best.Condition == null && binding.Condition != null) (best, isAmbiguous) = (binding, false);
-                else if (best.Condition == null || binding.Condition != null) isAmbiguous = true;
-            }
-            if (isAmbiguous)
-                throw new ContainerException($"Several bindings of '{best!.Owner.Name}' answer for {request.Contract.Readable()}; {WhoWants(request)} wants one");
-            return best;
-        }
-    }
-}
-
-/// <summary>Room on the stack for what a constructor or method receives.</summary>
-[System.Runtime.CompilerServices.InlineArray(Length)]
-struct ArgumentValues
-{
-    public const int Length = 16;
-    object? first;
 }

@@ -46,7 +46,9 @@ public abstract class Factory<T1, T2, TProduct> : FactoryBase, IFactory<T1, T2, 
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first, T2 second) =>
-        Worker is IFactory<T1, T2, TProduct> worker ? worker.Create(first, second) : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second));
+        Worker is IFactory<T1, T2, TProduct> worker
+            ? worker.Create(first, second)
+            : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second));
 }
 
 /// <inheritdoc cref="Factory{TProduct}"/>
@@ -55,7 +57,9 @@ public abstract class Factory<T1, T2, T3, TProduct> : FactoryBase, IFactory<T1, 
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first, T2 second, T3 third) =>
-        Worker is IFactory<T1, T2, T3, TProduct> worker ? worker.Create(first, second, third) : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third));
+        Worker is IFactory<T1, T2, T3, TProduct> worker
+            ? worker.Create(first, second, third)
+            : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third));
 }
 
 /// <inheritdoc cref="Factory{TProduct}"/>
@@ -64,5 +68,7 @@ public abstract class Factory<T1, T2, T3, T4, TProduct> : FactoryBase, IFactory<
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first, T2 second, T3 third, T4 fourth) =>
-        Worker is IFactory<T1, T2, T3, T4, TProduct> worker ? worker.Create(first, second, third, fourth) : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third).Add(fourth));
+        Worker is IFactory<T1, T2, T3, T4, TProduct> worker
+            ? worker.Create(first, second, third, fourth)
+            : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third).Add(fourth));
 }

@@ -33,23 +33,23 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         From((container, type, arguments) => container.Instantiator.MakeCopy(type, template, null, default, arguments));
 
     public FactoryBinding<TFactory> ToComponentOfTemplate(string path) =>
-        From((container, type, arguments) => container.Instantiator.MakeCopy(type, container.Resources.Load<SceneObject>(path), null, default, arguments));
+        From((container, type, arguments) =>
+            container.Instantiator.MakeCopy(type, container.Resources.Load<SceneObject>(path), null, default, arguments));
 
     /// <summary>
     /// A new copy of the template with a context of its own, in which the arguments are bound before <paramref name="install"/> and the
     /// template's installers run.
     /// </summary>
     public FactoryBinding<TFactory> ToContextOfTemplate(SceneObject template, Action<Container>? install = null) =>
-        From((container, type, arguments) => container.Instantiator.CopyWithContext(type, template, null, own =>
-        {
-            own.BindArguments(arguments);
-            install?.Invoke(own);
-        }));
+        From((container, type, arguments) => CopyWithContext(container, type, template, arguments, install));
 
     public FactoryBinding<TFactory> ToContextOfTemplate(string path, Action<Container>? install = null) =>
-        ToContextOfTemplate(Owner.Resources.Load<SceneObject>(path), install);
+        From((container, type, arguments) =>
+            CopyWithContext(container, type, container.Resources.Load<SceneObject>(path), arguments, install));
 
-    /// <summary>Resolved from a new container for each product, in which the arguments are bound before <paramref name="install"/> runs.</summary>
+    /// <summary>
+    /// Resolved from a new container for each product, in which the arguments are bound before <paramref name="install"/> runs.
+    /// </summary>
     public FactoryBinding<TFactory> ToSubContainer(Action<Container> install) => From((container, type, arguments) =>
     {
         var own = new Container(container, type.Readable());
@@ -98,6 +98,13 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         container.Fill(factory, Arguments.None, injection.Object);
         return factory;
     }
+
+    static object CopyWithContext(Container container, Type type, SceneObject template, Arguments arguments, Action<Container>? install) =>
+        container.Instantiator.CopyWithContext(type, template, null, own =>
+        {
+            own.BindArguments(arguments);
+            install?.Invoke(own);
+        });
 
     static object Construct(Container container, Type type, Arguments arguments) => typeof(Component).IsAssignableFrom(type)
         ? container.Instantiator.MakeComponent(type, null, null, default, arguments)

@@ -1,7 +1,11 @@
 namespace Vell.Engine;
 
-/// <summary>Filled by the container before the first callback: fields, properties, constructor arguments, or one method called last.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Parameter | AttributeTargets.Method | AttributeTargets.Constructor)]
+/// <summary>
+/// Filled by the container before the first callback: fields, properties, constructor arguments, or one method that is called last.
+/// </summary>
+[AttributeUsage(
+    AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Parameter
+    | AttributeTargets.Method | AttributeTargets.Constructor)]
 public class InjectAttribute(object? id = null) : Attribute
 {
     /// <summary>Asks for the binding made with this identifier.</summary>

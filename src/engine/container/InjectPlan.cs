@@ -77,7 +77,7 @@ sealed class InjectPlan
             {
                 if (member.GetCustomAttribute<InjectAttribute>(inherit: false) is not { } inject) continue;
                 if (member is FieldInfo or PropertyInfo) own.Add(new(member, inject));
-                else if (member is MethodInfo method && !methods.Exists(m => m.GetBaseDefinition() == method.GetBaseDefinition())) methods.Add(method);
+                else if (member is MethodInfo method && !methods.Exists(m => IsOverride(m, method))) methods.Add(method);
             }
             members.InsertRange(0, own);
         }
@@ -90,16 +90,19 @@ sealed class InjectPlan
 
     public static InjectPlan Of(Type type) => plans.TryGetValue(type, out var plan) ? plan : plans.GetOrAdd(type, static t => new(t));
 
+    static bool IsOverride(MethodInfo method, MethodInfo of) => method.GetBaseDefinition() == of.GetBaseDefinition();
+
     public Constructor GetConstructor() => constructor ??= FindConstructor();
 
     Constructor FindConstructor()
     {
-        if (type.IsAbstract) throw new ContainerException($"{type.Readable()} is {(type.IsInterface ? "an interface" : "abstract")}: bind it to a class");
+        if (type.IsAbstract) throw new ContainerException($"{type.Readable()} is abstract: bind it to a class");
         var all = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
         var candidates = Array.FindAll(all, c => c.IsDefined(typeof(InjectAttribute)));
         if (candidates.Length == 0) candidates = Array.FindAll(all, c => c.IsPublic);
         if (candidates.Length == 0) candidates = all;
-        if (candidates.Length != 1) throw new ContainerException($"{type.Readable()} has {candidates.Length} constructors: mark one with [Inject]");
+        if (candidates.Length != 1)
+            throw new ContainerException($"{type.Readable()} has {candidates.Length} constructors: mark one with [Inject]");
         return new(ConstructorInvoker.Create(candidates[0]), PointsOf(candidates[0]));
     }
 

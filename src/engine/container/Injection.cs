@@ -3,7 +3,8 @@ namespace Vell.Engine;
 /// <summary>One request to a container: what is wanted, and for whom.</summary>
 public readonly struct Injection
 {
-    internal Injection(Container container, Type contract, object? id = null, Type? receiverType = null, object? receiver = null, SceneObject? near = null,
+    internal Injection(
+        Container container, Type contract, object? id = null, Type? receiverType = null, object? receiver = null, SceneObject? near = null,
         string? member = null)
     {
         Container = container;

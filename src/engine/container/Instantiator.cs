@@ -17,10 +17,10 @@ public sealed class Instantiator
         ? MakeComponent(type, null, null, default, arguments)
         : Make(type, default, arguments);
 
-    /// <summary>An empty object.</summary>
+    /// <summary>An empty object; below a rectangle it is a rectangle too.</summary>
     public SceneObject CreateObject(string name, Transform? parent = null)
     {
-        var created = new SceneObject(name);
+        var created = NewObject(name, parent);
         Place(created, parent);
         return created;
     }
@@ -90,7 +90,7 @@ public sealed class Instantiator
     internal Component MakeComponent(Type type, SceneObject? holder, string? name, in Injection injection, Arguments arguments)
     {
         if (holder != null) return Attach(type, holder, injection, arguments);
-        var created = new SceneObject(name ?? type.Name);
+        var created = NewObject(name ?? type.Name, null);
         created.SetActive(false);
         Place(created, null);
         try
@@ -114,7 +114,8 @@ public sealed class Instantiator
         return made;
     }
 
-    internal object MakeCopy(Type type, SceneObject template, Transform? parent, in Injection injection, Arguments arguments, bool activate = true)
+    internal object MakeCopy(
+        Type type, SceneObject template, Transform? parent, in Injection injection, Arguments arguments, bool activate = true)
     {
         var copy = Copier.Copy(template);
         var wanted = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
@@ -153,7 +154,8 @@ public sealed class Instantiator
             var context = copy.Get<ObjectContext>() ?? copy.Add<ObjectContext>();
             context.Run(container, install);
             var answer = context.Container!.HasOwn(type) ? context.Container.Get(new(context.Container, type)) : FindIn(copy, type);
-            if (answer == null) throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}, and its context binds none");
+            if (answer == null)
+                throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}, and its context binds none");
             if (activate) copy.SetActive(isActive);
             return answer;
         }
@@ -182,6 +184,8 @@ public sealed class Instantiator
         component.Refresh();
         return component;
     }
+
+    SceneObject NewObject(string name, Transform? parent) => new(name, isRect: (parent ?? container.Home) is UIRect);
 
     void Place(SceneObject created, Transform? parent)
     {

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>How a pool makes its items; without a template it constructs them. It is empty until the first request unless it has a size.</summary>
+/// <summary>How a pool makes its items; without a template it constructs them. Unless it has a size it begins empty.</summary>
 public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
 {
     Func<Container, Type, object> makeItem = static (container, type) => container.Instantiator.Create(type);
@@ -26,13 +26,14 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     /// <summary>Items are copies of the first object in the template that carries such a component, without the rest.</summary>
     public PoolBinding<TPool> ToPartOfTemplate(SceneObject template)
     {
-        makeItem = (container, type) => container.Instantiator.MakeCopy(type, PartOf(template, type), home, default, Arguments.None, activate: false);
+        makeItem = (container, type) =>
+            container.Instantiator.MakeCopy(type, PartOf(template, type), home, default, Arguments.None, activate: false);
         return this;
     }
 
     public PoolBinding<TPool> ToPartOfTemplate(string path) => ToPartOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
-    /// <summary>Each item is a copy of the template with a context of its own; see <see cref="Binding{T}.ToContextOfTemplate(SceneObject, Action{Container}?)"/>.</summary>
+    /// <summary>Each item is a copy of the template with a context of its own, filled as <see cref="Binding{T}"/> says.</summary>
     public PoolBinding<TPool> ToContextOfTemplate(SceneObject template, Action<Container>? install = null)
     {
         makeItem = (container, type) => container.Instantiator.CopyWithContext(type, template, home, install, activate: false);

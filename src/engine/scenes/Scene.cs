@@ -66,7 +66,7 @@ public sealed class Scene
         Composition.Run(Container, [.. roots], install, null, Arguments.None);
     }
 
-    /// <summary>Builds the authored objects. They are active then, but their components get no callback before <see cref="Wake"/>.</summary>
+    /// <summary>Builds the authored objects. They are active then, but their components are called only after <see cref="Wake"/>.</summary>
     internal void Build(SceneDefinition definition)
     {
         install = definition.Install;

@@ -76,7 +76,7 @@ public sealed class SceneManager
         Active = scene;
     }
 
-    /// <summary>Loads a scene beside the others within this call. <paramref name="bind"/> adds to its context before all installers.</summary>
+    /// <summary>Loads a scene beside the others within this call. <paramref name="bind"/> adds to its context first of all.</summary>
     public Scene Load(string name, Action<Container>? bind = null)
     {
         var definition = DefinitionOf(name);

@@ -57,7 +57,8 @@ public sealed class BindingTests : IDisposable
         var guest = container.Instantiator.Create<Guest>("given", 3, Argument.Of<Engineer>(null));
         Assert.Equal("given 3 soup, no engineer", guest.Report);
         Assert.Equal("bound", container.Instantiator.Create<Guest>(3).Name);
-        Assert.Contains("no place for the extra argument", Assert.Throws<ContainerException>(() => container.Instantiator.Create<Guest>(3, 'x')).Message);
+        var error = Assert.Throws<ContainerException>(() => container.Instantiator.Create<Guest>(3, 'x'));
+        Assert.Contains("no place for the extra argument", error.Message);
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class FactoryTests : IDisposable
     {
         container.BindFactory<Boat.Factory>();
         container.BindFactory<Boat.Factory>().Id("worker").ToFactory<Shipyard>();
-        container.BindFactory<Boat.Factory>().Id("method").ToMethod((Container c, string name) => new Boat(c.Resolve<Engine>(), name + " by hand"));
+        container.BindFactory<Boat.Factory>().Id("method")
+            .ToMethod((Container c, string name) => new Boat(c.Resolve<Engine>(), name + " by hand"));
         container.BindFactory<Boat.Factory>().Id("own container").ToSubContainer(c => c.Bind<Boat>().WithArguments("hired"));
         container.BindFactory<Ship.Factory>().Id("new").ToNewComponentOnNewObject("Raft");
         container.BindFactory<Ship.Factory>().ToComponentOfTemplate(shipTemplate.Transform[0].Object);

@@ -62,7 +62,10 @@ public sealed class LongRunTests
         var score = new Score();
         var scenes = test.World.Scenes;
         test.World.Container.Bind<Score>().ToInstance(score);
-        scenes.Register(new("Start", scene => scene.Create("Restarter").Add<Restarter>()) { Install = c => c.Signals.Declare<RestartSignal>() });
+        scenes.Register(new("Start", scene => scene.Create("Restarter").Add<Restarter>())
+        {
+            Install = c => c.Signals.Declare<RestartSignal>(),
+        });
         scenes.Register(new("Base", _ => { }) { Parent = "Start", Install = c => c.Bind<Armoury>().Single().Eager() });
         scenes.Register(new("Battle", scene => scene.Create("Gun").Add<Gun>()) { Parent = "Base", Install = InstallBattle });
         scenes.Load("Start");

@@ -66,9 +66,11 @@ public sealed class SceneContextTests : IDisposable
     [Fact]
     public void A_scene_that_cannot_be_set_up_leaves_nothing_behind()
     {
-        Assert.Contains("'Harbour' to be loaded first", Assert.Throws<InvalidOperationException>(() => test.World.Scenes.Load("Town")).Message);
+        var tooEarly = Assert.Throws<InvalidOperationException>(() => test.World.Scenes.Load("Town"));
+        Assert.Contains("'Harbour' to be loaded first", tooEarly.Message);
         test.World.Scenes.Register(new("Broken", scene => scene.Create("Clerk").Add<Clerk>()));
-        Assert.Contains("SceneContextTests.Clerk (as 'Pilot') wants it", Assert.Throws<ContainerException>(() => test.World.Scenes.Load("Broken")).Message);
+        var missing = Assert.Throws<ContainerException>(() => test.World.Scenes.Load("Broken"));
+        Assert.Contains("SceneContextTests.Clerk (as 'Pilot') wants it", missing.Message);
         Assert.Equal([test.Scene], test.World.Scenes.Loaded);
     }
 

@@ -1,0 +1,78 @@
+using BenchmarkDotNet.Attributes;
+using Vell.Engine;
+
+namespace Vell.Benchmarks;
+
+/// <summary>
+/// Goals: a single resolves in under 50 ns, a context of 300 services is set up in under 5 ms, and a template of 50 objects with 120
+/// components is copied and filled in under 100 microseconds. Only products are allocated.
+/// </summary>
+[MemoryDiagnoser]
+public class ContainerBenchmarks
+{
+    readonly World world = new();
+    readonly SceneObject template = new("Panel");
+    Container battle = null!;
+
+    [GlobalSetup]
+    public void SetUp()
+    {
+        world.MakeCurrent();
+        world.Container.Bind<Clock>().Single();
+        world.Container.Bind<Score>().Single();
+        var start = new Container(world.Scenes.CreateEmpty("Start").Container);
+        battle = new(new(start));
+        battle.Bind<Bullet>();
+
+        for (int i = 0; i < 49; i++) template.CreateChild("Part").Add<Label>();
+        for (int i = 0; i < 71; i++) template.Transform[i % 49].Object.Add<Badge>();
+    }
+
+    [Benchmark]
+    public object ResolveSingleOfAnAncestor() => battle.Resolve<Clock>();
+
+    [Benchmark]
+    public object ResolveTransient() => battle.Resolve<Bullet>();
+
+    [Benchmark]
+    public void SetUpContextOf300Services()
+    {
+        using var context = new Container(battle);
+        for (int i = 0; i < 300; i++) context.Bind<Service>().AndInterfaces().Id(i).Single();
+        for (int i = 0; i < 300; i++) context.Resolve<Service>(i);
+    }
+
+    [Benchmark]
+    public void CopyAndFillTemplate() => battle.Instantiator.Copy(template).DestroyNow();
+
+    public interface IService;
+
+    public sealed class Clock;
+    public sealed class Score;
+
+    public sealed class Bullet(Clock clock)
+    {
+        public Clock Clock => clock;
+    }
+
+    public sealed class Service(Clock clock, Score score) : IService
+    {
+        [Inject] public readonly Clock Second = clock;
+        public Score Score => score;
+    }
+
+    public sealed class Label : Component
+    {
+        [Inject] readonly Clock clock = null!;
+        [Authored] public string Text = "Label";
+        public Clock Clock => clock;
+    }
+
+    public sealed class Badge : Component
+    {
+        [Inject] readonly Clock clock = null!;
+        [Inject] readonly Score score = null!;
+        [Authored] public int Number = 3;
+        public (Clock, Score) Both => (clock, score);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Vell.Engine;
+
+// How objects receive what they ask for.
+public sealed partial class Container
+{
+    /// <summary>Fills the marked members of an object that was made elsewhere.</summary>
+    public void Inject(object target, params ReadOnlySpan<object?> extra)
+    {
+        var arguments = Arguments.Rent(extra);
+        Fill(target, arguments, (target as Component)?.Object);
+        arguments.CheckAllTaken(target.GetType());
+        arguments.Return();
+    }
+
+    /// <summary>Fills an object's components and everything below it, running the object contexts on the way.</summary>
+    public void InjectTree(SceneObject root) => InjectTree(root, null, Arguments.None);
+
+    internal void InjectTree(SceneObject root, Component? special, Arguments arguments)
+    {
+        for (int i = 0; i < root.Components.Count; i++)
+        {
+            if (root.Components[i] is not ObjectContext { HasRun: false } context) continue;
+            context.Run(this, null, special, arguments);
+            return;
+        }
+        for (int i = 0; i < root.Components.Count; i++)
+        {
+            var component = root.Components[i];
+            Fill(component, component == special ? arguments : Arguments.None, root);
+        }
+        for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, special, arguments);
+    }
+
+    internal void Fill(object target, Arguments arguments, SceneObject? near)
+    {
+        var type = target.GetType();
+        var plan = InjectPlan.Of(type);
+        if (plan.IsEmpty) return;
+        RequestPath.Push(type);
+        try
+        {
+            foreach (var member in plan.Members)
+                if (TryGetValue(member, type, target, arguments, near, out var value)) member.Set(target, value);
+            foreach (var method in plan.Methods)
+            {
+                var values = new ArgumentValues();
+                var span = GetValues(method.Parameters, type, target, arguments, near, ref values);
+                method.Invoker.Invoke(target, span);
+            }
+        }
+        finally
+        {
+            RequestPath.Pop();
+        }
+    }
+
+    internal object Construct(Type type, Arguments arguments, SceneObject? near)
+    {
+        var constructor = InjectPlan.Of(type).GetConstructor();
+        RequestPath.Push(type);
+        try
+        {
+            var values = new ArgumentValues();
+            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, null, arguments, near, ref values));
+        }
+        finally
+        {
+            RequestPath.Pop();
+        }
+    }
+
+    bool TryGetValue(InjectPoint point, Type receiverType, object? receiver, Arguments arguments, SceneObject? near, out object? value)
+    {
+        if (arguments.Count > 0 && arguments.TryTake(point.Type, out value)) return true;
+        value = Get(new(this, point.Type, point.Id, receiverType, receiver, near, point.Name), point.IsOptional);
+        return value != null;
+    }
+
+    Span<object?> GetValues(
+        InjectPoint[] parameters, Type type, object? target, Arguments arguments, SceneObject? near, ref ArgumentValues values)
+    {
+        Span<object?> all = parameters.Length <= ArgumentValues.Length ? values : new object?[parameters.Length];
+        for (int i = 0; i < parameters.Length; i++)
+            all[i] = TryGetValue(parameters[i], type, target, arguments, near, out var value) ? value : parameters[i].Default;
+        return all[..parameters.Length];
+    }
+}
+
+/// <summary>Room on the stack for what a constructor or method receives.</summary>
+[System.Runtime.CompilerServices.InlineArray(Length)]
+struct ArgumentValues
+{
+    public const int Length = 16;
+    object? first;
+}
