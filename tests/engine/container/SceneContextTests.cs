@@ -75,6 +75,28 @@ public sealed class SceneContextTests : IDisposable
     }
 
     [Fact]
+    public void Who_receives_a_component_of_the_scene_receives_it_filled_even_from_a_context_further_down()
+    {
+        Tug? tug = null;
+        test.World.Scenes.Register(new("Quay", scene =>
+        {
+            scene.Create("Owner").Add<TugOwner>();
+            var dock = scene.Create("Dock");
+            dock.Add<ObjectContext>();
+            dock.Add<DockInstaller>();
+            tug = dock.CreateChild("Tug").Add<Tug>();
+        })
+        {
+            Install = c => c.Bind<Tug>().ToInstance(tug!),
+        });
+        var quay = test.World.Scenes.Load("Quay");
+
+        Assert.Equal("rope of the dock", quay.Find<TugOwner>()!.RopeSeen);
+        Assert.Equal(1, tug!.TimesFilled);
+        Assert.Null(quay.Container.TryResolve<string>());
+    }
+
+    [Fact]
     public void Components_are_found_from_the_receivers_place()
     {
         var c = test.Scene.Container;
@@ -197,6 +219,26 @@ public sealed class SceneContextTests : IDisposable
             Container.Bind<Archive>().Single();
             Container.Bind<Cellar>().Single();
         }
+    }
+
+    sealed class DockInstaller : InstallerComponent
+    {
+        public override void InstallBindings() => Container.Bind<string>().ToInstance("rope of the dock");
+    }
+
+    sealed class Tug : Component
+    {
+        [Inject] public readonly string Rope = "";
+        public int TimesFilled;
+
+        [Inject] void Init() => TimesFilled++;
+    }
+
+    sealed class TugOwner : Component
+    {
+        public string? RopeSeen;
+
+        [Inject] void Init(Tug tug) => RopeSeen = tug.Rope;
     }
 
     sealed class Seeker : Component
