@@ -1,7 +1,7 @@
 namespace Vell.Framework.SaveLoad;
 
 /// <summary>The game's save files: "save.dat" and its companions, with the key beside them.</summary>
-public sealed class VellSaveStackConfigMapper(string dataFolder) : ISaveStackConfigMapper, IRedundantSaveConfigMapper
+public sealed class VellSaveStackConfigMapper(string dataFolder) : ISaveStackConfigMapper
 {
     const string kSaveFileName = "save.dat";
     const string KeyFileName = "save.key";

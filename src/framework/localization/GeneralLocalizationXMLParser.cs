@@ -1,0 +1,80 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Xml.Linq;
+using Vell.Framework.AssetBundles;
+using Vell.Framework.Core;
+
+namespace Vell.Framework.Localization;
+
+/// <summary>
+/// The merged table of all texts. A document's root holds the categories, and these the entries: the name is the key, the content the
+/// text, and attributes go with it.
+/// </summary>
+public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, ILocalizationXMLParser
+{
+    const string GeneralCategory = "general";
+
+    public Dictionary<string, Dictionary<string, TextWithAttributes>> StringDictionary { get; } = new(StringComparer.Ordinal);
+
+    public IEnumerable<string> AllStrings() => StringDictionary.Values.SelectMany(entries => entries.Values).Select(entry => entry.Text);
+
+    public void Consume(ILocalizationXMLDocProvider provider)
+    {
+        foreach (var document in provider.Documents)
+        {
+            foreach (var category in document.Root!.Elements()) Consume(category);
+        }
+    }
+
+    public string? StringForKey(string key, string? category) => TryFind(key, category, shouldLog: true, out var entry) ? entry.Text : null;
+
+    public bool TryGetStringForKey([NotNullWhen(true)] out string? text, string key, string? category)
+    {
+        text = TryFind(key, category, shouldLog: false, out var entry) ? entry.Text : null;
+        return text != null;
+    }
+
+    public string? AttributeForKey(string attributeId, string key, string? category) =>
+        TryFind(key, category, shouldLog: true, out var entry) ? entry.Attributes?.GetValueOrDefault(attributeId) : null;
+
+    public bool TryGetAttributeForKey([NotNullWhen(true)] out string? value, string attributeId, string key, string? category)
+    {
+        value = TryFind(key, category, shouldLog: false, out var entry) ? entry.Attributes?.GetValueOrDefault(attributeId) : null;
+        return value != null;
+    }
+
+    void Consume(XElement category)
+    {
+        string name = category.Name.LocalName;
+        if (!StringDictionary.TryGetValue(name, out var entries)) StringDictionary.Add(name, entries = new(StringComparer.Ordinal));
+        foreach (var element in category.Elements())
+        {
+            string key = element.Name.LocalName;
+            if (entries.ContainsKey(key)) Snitch.LogWarning($"{key} already exists in the dictionary; replacing with latest entry.");
+            var attributes = element.HasAttributes ? element.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value) : null;
+            entries[key] = new(element.Value, attributes);
+        }
+    }
+
+    bool TryFind(string key, string? category, bool shouldLog, out TextWithAttributes entry)
+    {
+        if (string.IsNullOrEmpty(category)) category = GeneralCategory;
+        entry = default;
+        if (!StringDictionary.TryGetValue(category, out var entries))
+        {
+            if (shouldLog) PlatformLog.Error($"Localization file does not contain the xml category '{category}'");
+            return false;
+        }
+        if (entries.TryGetValue(key, out entry)) return true;
+        if (shouldLog) LogMissing($"Localization file does not contain the key '{key}' in xml category '{category}'");
+        return false;
+    }
+
+    static void LogMissing(string message)
+    {
+        if (new ReleaseBuildService().IsReleaseBuild) Snitch.LogError(message);
+        else Snitch.LogWarning(message);
+    }
+
+    /// <summary>An entry of the table; without attributes there is no map for them.</summary>
+    public readonly record struct TextWithAttributes(string Text, Dictionary<string, string>? Attributes);
+}

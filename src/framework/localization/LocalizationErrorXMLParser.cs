@@ -1,0 +1,56 @@
+using System.Xml.Linq;
+
+namespace Vell.Framework.Localization;
+
+/// <summary>What an alert about an error says.</summary>
+public readonly record struct LocalizedAlertData(string title, string message, string cancelMessage);
+
+public interface ILocalizationErrorXMLParser
+{
+    LocalizedAlertData GetErrorAlertData(Exception errorID);
+}
+
+/// <summary>Alert texts by the full name of an exception's class, in lower case; what one lacks comes from "generic".</summary>
+public sealed class LocalizationErrorXMLParser : ILocalizationErrorXMLParser
+{
+    const string Generic = "generic";
+
+    public LocalizationErrorXMLParser(IEnumerable<ILocalizationXMLDocProvider> providers)
+    {
+        foreach (var document in providers.SelectMany(provider => provider.Documents))
+        {
+            foreach (var error in document.Root!.Elements("Error").Elements()) Consume(error);
+            AddMissingGeneric();
+        }
+    }
+
+    public Dictionary<string, Dictionary<string, string>> StringDictionary { get; } = [];
+
+    public LocalizedAlertData GetErrorAlertData(Exception errorID)
+    {
+        AddMissingGeneric();
+        var own = StringDictionary.GetValueOrDefault(errorID.GetType().FullName!.ToLowerInvariant());
+        return new(Text("title"), Text("message"), Text("cancel"));
+
+        string Text(string field) => own?.GetValueOrDefault(field) ?? StringDictionary[Generic].GetValueOrDefault(field, "");
+    }
+
+    void Consume(XElement error)
+    {
+        string id = error.Name.LocalName.ToLowerInvariant();
+        if (!StringDictionary.TryGetValue(id, out var fields)) StringDictionary.Add(id, fields = []);
+        foreach (var field in error.Elements()) fields[field.Name.LocalName.ToLowerInvariant()] = field.Value;
+    }
+
+    void AddMissingGeneric()
+    {
+        if (StringDictionary.ContainsKey(Generic)) return;
+        Snitch.Log("Warning, no generic error messages found, loading default");
+        StringDictionary.Add(Generic, new()
+        {
+            ["message"] = "~messageUndefined",
+            ["title"] = "~titleUndefined",
+            ["cancel"] = "~cancelUndefined",
+        });
+    }
+}

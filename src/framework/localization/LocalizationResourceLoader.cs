@@ -1,0 +1,52 @@
+namespace Vell.Framework.Localization;
+
+/// <summary>Built-in resources that differ by language; what the current language lacks comes from the default one.</summary>
+public interface ILocalizationResourceLoader
+{
+    /// <summary>Without a type, whatever lies there.</summary>
+    object? GetLocalizedResource(string id, Type? type);
+
+    /// <summary>Everything of the type at the path and below it.</summary>
+    IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type);
+}
+
+public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper locationMapper, LocalizationLanguageProvider languageProvider)
+    : ILocalizationResourceLoader
+{
+    string Language => languageProvider.Language;
+    string DefaultLanguage => languageProvider.DefaultLanguage;
+
+    public object? GetLocalizedResource(string id, Type? type)
+    {
+        if (Load(PathOf(id, Language), type) is { } localized) return localized;
+
+        string path = PathOf(id, DefaultLanguage);
+        var fallback = Load(path, type);
+        string rest = fallback != null ? $". Using default language: {DefaultLanguage}" : $" and default language: {DefaultLanguage}";
+        Snitch.Log($"Localization for file {path} not found for language: {Language}{rest}");
+        return fallback;
+    }
+
+    public IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type)
+    {
+        var localized = LoadAll(PathOf(id, Language), type);
+        if (localized.Count > 0) return localized;
+
+        string path = PathOf(id, DefaultLanguage);
+        var fallback = LoadAll(path, type);
+        Snitch.Log(fallback.Count > 0
+            ? $"Localization for files in {path} not found for language: {Language}. Using default language: {DefaultLanguage}"
+            : $"Localization for files in{path} not found for language: {Language} and files in default language: {DefaultLanguage}");
+        return fallback;
+    }
+
+    string PathOf(string id, string language) => $"{locationMapper.LocalizationLocation}/{language}/{id}";
+
+    static object? Load(string path, Type? type) => World.Current.Resources.TryLoad(path, type ?? typeof(object));
+
+    static List<object> LoadAll(string path, Type? type)
+    {
+        var below = World.Current.Resources.FilesBelow(path).Select(file => file[..file.LastIndexOf('.')]);
+        return [.. below.Prepend(path).Distinct().Select(each => Load(each, type)).OfType<object>()];
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Vell.Engine.Testing;
+using Vell.Framework.Localization;
+
+namespace Vell.Framework.Tests.Localization;
+
+public sealed class LocalizationServiceTests : IDisposable
+{
+    readonly TestWorld world = new() { ExpectsErrors = true };
+    readonly GeneralLocalizationXMLParser parser = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Later_documents_replace_texts_with_their_attributes()
+    {
+        parser.Consume(new Documents(
+            """<t><menu><play side="left">Play</play><team>Team</team></menu><empty/></t>""",
+            """<t><!-- new --><menu><play>Go <b>now</b></play></menu><general><yes>Yes</yes></general></t>"""));
+        var service = new LocalizationService(parser, null!);
+
+        Assert.Equal("Go now", service.GetLocalizedString("play", "menu"));
+        Assert.Null(service.GetAttribute("side", "play", "menu"));
+        Assert.Equal("Yes", service.GetLocalizedString("yes", ""));
+        Assert.Equal("~Team", service.GetLocalizedString("Team", "menu"));
+        Assert.Equal("~no", service.GetLocalizedString("no", "empty"));
+        Assert.Empty(world.Entries);
+
+        Assert.Equal("~no", service.GetLocalizedString("no", "nowhere"));
+        Assert.Equal("Localization file does not contain the xml category 'nowhere'", Assert.Single(world.Entries).Text);
+    }
+
+    [Theory]
+    [InlineData("{0} of {1}", "2 of 3")]
+    [InlineData("{0} of {1} and {2}", "{0} of {1} and {2}")]
+    [InlineData("stray { brace", "stray { brace")]
+    public void A_text_that_cannot_be_filled_is_shown_as_it_is(string text, string expected)
+    {
+        parser.Consume(new Documents($"<t><menu><count>{text}</count></menu></t>"));
+
+        Assert.Equal(expected, new LocalizationService(parser, null!).GetLocalizedString("count", "menu", "2", "3"));
+    }
+
+    [Theory]
+    [InlineData("<t><menu>")]
+    [InlineData("""<!DOCTYPE t [<!ENTITY a SYSTEM "file:///etc/hostname">]><t><menu><a>&a;</a></menu></t>""")]
+    public void A_bad_document_leaves_the_others_in_place(string bad)
+    {
+        parser.Consume(new Documents(bad, "<t><menu><play>Play</play></menu></t>"));
+
+        Assert.Equal(["Play"], parser.AllStrings());
+        Assert.Single(world.Entries, entry => entry.Type == LogType.Error);
+    }
+
+    [Theory]
+    [InlineData("es-AR", "es-MX", "es-MX", DateFormatOptions.DAY)]
+    [InlineData("ko-KR", "ko", "en-US", DateFormatOptions.MONTH)]
+    [InlineData("fr-FR", "en", "en-US", DateFormatOptions.MONTH)]
+    public void The_device_decides_language_and_dates(string device, string language, string culture, DateFormatOptions first)
+    {
+        CultureInfo.CurrentUICulture = new(device);
+        var provider = new LocalizationLanguageProvider(new VellLanguageMapper());
+        var cultures = new CultureCodeService(provider);
+
+        Assert.Equal((language, culture, first), (provider.Language, cultures.CultureCode.Name, cultures.GetLongDateFormat()[0]));
+    }
+
+    [Fact]
+    public void The_built_in_texts_of_the_chosen_language_are_loaded()
+    {
+        var mapper = new VellLanguageMapper();
+        var provider = new LocalizationLanguageProvider(mapper, new OverriddenSystemLanguageService(DeviceLanguage.Italian, mapper));
+        _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), provider);
+
+        Assert.Equal("it", provider.Language);
+        Assert.True(parser.TryGetAttributeForKey(out string? speaker, "char_id", "brann_begin_a_01", "dialogue"));
+        Assert.Equal("brann", speaker);
+    }
+
+    [Fact]
+    public void Errors_without_texts_of_their_own_get_the_general_ones()
+    {
+        var errors = new LocalizationErrorXMLParser([new Documents(
+            "<t><Error><generic><title>Oops</title><message>Again?</message></generic>"
+            + "<System.TimeoutException><Message>Too slow</Message></System.TimeoutException></Error></t>")]);
+
+        Assert.Equal(new("Oops", "Too slow", ""), errors.GetErrorAlertData(new TimeoutException()));
+        Assert.Equal("~messageUndefined", new LocalizationErrorXMLParser([]).GetErrorAlertData(new TimeoutException()).message);
+    }
+
+    sealed class Documents(params string[] texts) : ILocalizationXMLDocProvider
+    {
+        IEnumerable<XDocument> ILocalizationXMLDocProvider.Documents =>
+            texts.Select(text => LocalizationDocument.TryParse(text, "test")).OfType<XDocument>();
+    }
+}

@@ -1,0 +1,40 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Vell.Framework.Tests.Localization;
+
+/// <summary>Only the player's own language is loaded, so whatever one language lacks shows as a bare key.</summary>
+public partial class TextDocumentTests
+{
+    static readonly string folder = Path.Combine(ContentFolder.Find(), "Localization");
+
+    public static TheoryData<string> Translations => ["es-MX", "pt-BR", "it", "tr", "ru", "ko"];
+
+    [Theory, MemberData(nameof(Translations))]
+    public void Every_language_has_every_text_with_the_same_places_to_fill(string language)
+    {
+        var english = Read("en");
+        var translation = Read(language);
+
+        Assert.Equal(english.Keys.Order(), translation.Keys.Order());
+        foreach (var (key, element) in english)
+        {
+            var translated = translation[key];
+            Assert.True(translated.Value.Trim().Length > 0, $"{key} is empty");
+            Assert.True(PlacesOf(element).SequenceEqual(PlacesOf(translated)), $"{key}: '{element.Value}' and '{translated.Value}'");
+            Assert.True(AttributesOf(element).SequenceEqual(AttributesOf(translated)), $"{key} has other attributes");
+        }
+    }
+
+    static Dictionary<string, XElement> Read(string language) =>
+        XDocument.Load(Path.Combine(folder, language, "Strings.xml")).Root!.Elements().Elements()
+            .ToDictionary(element => $"{element.Parent!.Name}/{element.Name}");
+
+    static IEnumerable<string> PlacesOf(XElement element) => Place().Matches(element.Value).Select(match => match.Value).Order();
+
+    static IEnumerable<string> AttributesOf(XElement element) => element.Attributes().Select(attribute => attribute.ToString()).Order();
+
+    /// <summary>[#amount], {0}, markup such as &lt;style=Price&gt; and line breaks.</summary>
+    [GeneratedRegex(@"\[#[^\]]*\]|\{\d+\}|</?[a-z][^>]*>|\\n")]
+    private static partial Regex Place();
+}
