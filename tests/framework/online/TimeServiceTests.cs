@@ -1,0 +1,65 @@
+using R3;
+using Vantrel.Online;
+using Vell.Engine.Testing;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public sealed class TimeServiceTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Container container;
+
+    public TimeServiceTests()
+    {
+        container = new(test.Scene.Container, "Time");
+        container.Signals.Declare<GlobalTimeUpdatedSignal>();
+        container.Bind<ITimeService>().To<TimeService>().Single();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void The_servers_time_shows_with_the_next_second()
+    {
+        var service = container.Resolve<ITimeService>();
+        test.Step();
+        var start = service.CurrentGlobalUTCDateTime;
+        var seen = new List<double>();
+        using var subscription = service.ObservableGlobalUTCDateTime.Subscribe(time => seen.Add(Math.Round((time - start).TotalSeconds)));
+
+        test.Step(seconds: .5);
+        container.Signals.Fire(new GlobalTimeUpdatedSignal(start.AddSeconds(-29.5)));
+        Assert.Equal(start, service.CurrentGlobalUTCDateTime);
+        test.Step(seconds: .5);
+        test.Step(seconds: 3);
+
+        Assert.Equal([0, -29, -26], seen);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(7, true)]
+    public void A_developers_time_runs_on_beside_the_real_one(int days, bool isOverride)
+    {
+        container.Bind<ITimeServiceOverrideConfig>().ToInstance(new Override(test.World.Time.UtcNow.AddDays(days)));
+        var service = container.Resolve<ITimeService>();
+        test.Step(seconds: 0);
+
+        Assert.Equal(isOverride, service.HasDebugTimeOverride);
+        Assert.Equal(TimeSpan.FromDays(days), service.CurrentGlobalUTCDateTime - service.UnadjustedCurrentGlobalUTCDateTime);
+    }
+
+    [Fact]
+    public void A_timer_runs_from_its_start_and_one_without_start_never_ends()
+    {
+        var timer = new TimeWrapper(1000.0004);
+
+        Assert.False(timer.IsExpired(DateTime.UnixEpoch.AddSeconds(1009), 10));
+        Assert.True(timer.IsExpired(DateTime.UnixEpoch.AddSeconds(1010), 10));
+        Assert.Equal(TimeSpan.FromSeconds(-5), timer.TimeRemaining(DateTime.UnixEpoch.AddSeconds(1015), 10));
+        Assert.False(new TimeWrapper(-1).IsExpired(DateTime.MaxValue, 10));
+    }
+
+    sealed record Override(DateTime? TimeOverrideUTC) : ITimeServiceOverrideConfig;
+}
