@@ -1,0 +1,81 @@
+using BenchmarkDotNet.Attributes;
+using Vell.Framework.Data;
+using Vell.Framework.SaveLoad;
+
+namespace Vell.Benchmarks;
+
+/// <summary>
+/// 10,000 values should be written and read in under 10 ms each. A change of a profile of 200 kB should keep the frame for less than
+/// 5 ms; the rest of the save runs beside it.
+/// </summary>
+[MemoryDiagnoser]
+public class SaveBenchmarks
+{
+    readonly DataContainerCustomByteBufferSerializer serializer = new();
+    readonly MutableDataContainer values = new();
+    readonly MutableByteBuffer buffer = new(262144);
+    readonly MutableByteBuffer written = new(262144);
+    string folder = "", json = "";
+    DeferrablePersistentDataContainer profile = null!;
+    int change;
+
+    [GlobalSetup]
+    public void Setup()
+    {
+        for (int i = 0; i < 10_000; i++)
+        {
+            if (i % 2 == 0) values.SetValue($"value_{i}", i);
+            else values.SetValue($"value_{i}", $"text {i}");
+        }
+        serializer.Serialize(values, written);
+        json = values.ToJSON()!;
+
+        folder = Directory.CreateTempSubdirectory("vell-benchmark-").FullName;
+        var config = new VellSaveStackConfigMapper(folder);
+        profile = new(config.SaveFilePath, serializer, new(new SaveStoreByteBufferReaderWriter(config), config));
+        using (profile.RequestDeferredSave())
+        {
+            for (int i = 0; i < 200; i++)
+            {
+                var alien = new MutableDataContainer();
+                for (int j = 0; j < 20; j++) alien.SetValue($"property {j}", (long)j);
+                profile.SetValue($"alien {i}", alien);
+            }
+        }
+    }
+
+    [GlobalCleanup]
+    public void Cleanup()
+    {
+        RedundantSaveFileManager.CompleteWrites(Path.Combine(folder, "save.dat"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Benchmark]
+    public void Write()
+    {
+        buffer.Clear();
+        serializer.Serialize(values, buffer);
+    }
+
+    [Benchmark]
+    public bool Read() => serializer.TryDeserialize(written, out _);
+
+    [Benchmark]
+    public string? WriteJson() => values.ToJSON();
+
+    [Benchmark]
+    public object? ReadJson() => MutableDataContainer.JSONToMutableDataContainer(json);
+
+    /// <summary>What the frame pays for a change of the profile.</summary>
+    [Benchmark]
+    public void ChangeOfProfile() => profile.SetValue("change", ++change);
+
+    /// <summary>The same with the disk.</summary>
+    [Benchmark]
+    public void SaveToDisk()
+    {
+        ChangeOfProfile();
+        RedundantSaveFileManager.CompleteWrites(Path.Combine(folder, "save.dat"));
+    }
+}
