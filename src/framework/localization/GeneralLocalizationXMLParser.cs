@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Xml.Linq;
 using Vell.Framework.AssetBundles;
-using Vell.Framework.Core;
 
 namespace Vell.Framework.Localization;
 

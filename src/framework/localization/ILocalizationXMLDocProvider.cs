@@ -1,6 +1,5 @@
 using System.Xml;
 using System.Xml.Linq;
-using Vell.Framework.Core;
 
 namespace Vell.Framework.Localization;
 

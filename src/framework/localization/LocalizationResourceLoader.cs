@@ -42,7 +42,7 @@ public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper 
 
     string PathOf(string id, string language) => $"{locationMapper.LocalizationLocation}/{language}/{id}";
 
-    static object? Load(string path, Type? type) => World.Current.Resources.TryLoad(path, type ?? typeof(object));
+    static object? Load(string path, Type? type) => World.Current.Resources.TryLoad(type ?? typeof(object), path);
 
     static List<object> LoadAll(string path, Type? type)
     {
