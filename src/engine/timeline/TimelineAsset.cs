@@ -1,0 +1,53 @@
+namespace Vell.Engine;
+
+/// <summary>One stretch of a track. What it does stands in <see cref="Data"/>, which the track's mixer understands.</summary>
+public sealed class TimelineClip(string name, double start, double duration, object? data = null)
+{
+    public string DisplayName { get; } = name;
+    public double Start { get; } = start;
+    public double Duration { get; } = duration;
+    public double End => Start + Duration;
+    public object? Data { get; } = data;
+
+    /// <summary>Seconds over which the weight rises at the start and falls at the end; overlapping clips blend by themselves.</summary>
+    public double EaseIn { get; init; }
+    public double EaseOut { get; init; }
+}
+
+/// <summary>What a mixer hears of a clip in an evaluated frame.</summary>
+public readonly record struct TimelineInput(TimelineClip Clip, float Weight, double LocalTime)
+{
+    public double Duration => Clip.Duration;
+}
+
+/// <summary>Clips that act on one bound object. A subclass does the work, once in each evaluated frame.</summary>
+public abstract class TimelineTrack(string name)
+{
+    public string Name { get; } = name;
+    public List<TimelineClip> Clips { get; } = [];
+    public List<TimelineTrack> Children { get; } = [];
+    public bool IsMuted { get; set; }
+
+    /// <summary>All clips in order, those of weight 0 included.</summary>
+    protected internal abstract void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs);
+
+    /// <summary>The timeline began, or ended and lets go of the bound object.</summary>
+    protected internal virtual void Began(TimelineDirector director, object? bound) { }
+    protected internal virtual void Ended(TimelineDirector director, object? bound) { }
+}
+
+/// <summary>An authored sequence: tracks in order, each above its children.</summary>
+public sealed class TimelineAsset(string name)
+{
+    public string Name { get; } = name;
+    public List<TimelineTrack> RootTracks { get; } = [];
+
+    /// <summary>0: as long as its last clip.</summary>
+    public double FixedDuration { get; init; }
+    public double Duration => FixedDuration > 0 ? FixedDuration : OutputTracks.SelectMany(static track => track.Clips).Select(static clip => clip.End).DefaultIfEmpty().Max();
+
+    /// <summary>All tracks, parents before children.</summary>
+    public IEnumerable<TimelineTrack> OutputTracks => RootTracks.SelectMany(WithChildren);
+
+    static IEnumerable<TimelineTrack> WithChildren(TimelineTrack track) => track.Children.SelectMany(WithChildren).Prepend(track);
+}

@@ -1,0 +1,130 @@
+namespace Vell.Engine;
+
+public enum TimelineWrap
+{
+    /// <summary>Stays at the end.</summary>
+    Hold,
+    Loop,
+
+    /// <summary>Stops at the end.</summary>
+    None,
+}
+
+/// <summary>Plays a timeline. Its time may be set at any moment; late callbacks correct it after it has advanced.</summary>
+public sealed class TimelineDirector : Component
+{
+    readonly Dictionary<TimelineTrack, object?> bindings = [];
+    readonly Dictionary<string, object?> references = [];
+    TimelineTrack[] tracks = [];
+    TimelineInput[] inputs = new TimelineInput[16];
+    TimelineAsset? asset;
+    bool isPaused;
+
+    [Authored] public TimelineWrap Wrap = TimelineWrap.None;
+    [Authored] public bool PlaysOnActivation;
+    [Authored] public bool IsUnscaled;
+
+    /// <summary>Changing it stops what plays.</summary>
+    [Authored]
+    public TimelineAsset? Asset
+    {
+        get => asset;
+        set
+        {
+            if (asset == value) return;
+            Stop();
+            asset = value;
+        }
+    }
+
+    public double Time { get; set; }
+    public double Duration => asset?.Duration ?? 0;
+    public double Speed { get; set; } = 1;
+
+    /// <summary>From play to stop, pauses included.</summary>
+    public bool HasGraph { get; private set; }
+    public bool IsPlaying => HasGraph && !isPaused;
+
+    public event Action<TimelineDirector>? OnStopped;
+
+    public void Bind(TimelineTrack track, object? target) => bindings[track] = target;
+    public object? BoundTo(TimelineTrack track) => bindings.GetValueOrDefault(track);
+    public void SetReference(string name, object? target) => references[name] = target;
+    public object? Reference(string name) => references.GetValueOrDefault(name) is { } found && found.IsAlive() ? found : null;
+
+    public void Play()
+    {
+        if (asset == null) return;
+        isPaused = false;
+        if (HasGraph) return;
+        HasGraph = true;
+        tracks = [.. asset.OutputTracks];
+        foreach (var track in tracks) track.Began(this, BoundTo(track));
+        Evaluate();
+    }
+
+    public void Pause() => isPaused = true;
+    public void Resume() => isPaused = false;
+
+    public void Stop()
+    {
+        if (!HasGraph) return;
+        HasGraph = false;
+        Time = 0;
+        foreach (var track in tracks) track.Ended(this, BoundTo(track));
+        OnStopped?.Invoke(this);
+    }
+
+    /// <summary>Shows the current time at once.</summary>
+    public void Evaluate()
+    {
+        if (!HasGraph) return;
+        foreach (var track in tracks)
+        {
+            if (track.IsMuted) continue;
+            if (inputs.Length < track.Clips.Count) inputs = new TimelineInput[track.Clips.Count * 2];
+            for (int i = 0; i < track.Clips.Count; i++) inputs[i] = InputOf(track.Clips, i);
+            track.Mix(this, BoundTo(track), inputs.AsSpan(0, track.Clips.Count));
+            if (!HasGraph) return;
+        }
+    }
+
+    protected override void Activated()
+    {
+        if (PlaysOnActivation) Play();
+    }
+
+    protected override void Deactivated() => Stop();
+
+    protected override void Animate()
+    {
+        if (!IsPlaying) return;
+        Time += (IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta) * Speed;
+        double duration = Duration;
+        if (Time >= duration && Wrap == TimelineWrap.Loop && duration > 0) Time %= duration;
+        bool isOver = Time >= duration && Wrap != TimelineWrap.Loop;
+        Time = Math.Clamp(Time, 0, duration);
+        Evaluate();
+        if (isOver && Wrap == TimelineWrap.None) Stop();
+    }
+
+    TimelineInput InputOf(List<TimelineClip> clips, int index)
+    {
+        var clip = clips[index];
+        double local = Time - clip.Start;
+        // At the very end of a held timeline the last clip still counts.
+        bool isIn = local >= 0 && (Time < clip.End || Time == clip.End && clip.End >= Duration);
+        if (!isIn) return new(clip, 0, local);
+        double rise = clip.EaseIn, fall = clip.EaseOut;
+        foreach (var other in clips)
+        {
+            if (other == clip) continue;
+            if (other.Start <= clip.Start && other.End > clip.Start) rise = Math.Max(rise, other.End - clip.Start);
+            if (other.Start > clip.Start && other.Start < clip.End) fall = Math.Max(fall, clip.End - other.Start);
+        }
+        double weight = 1;
+        if (rise > 0) weight = Math.Min(weight, local / rise);
+        if (fall > 0) weight = Math.Min(weight, (clip.End - Time) / fall);
+        return new(clip, (float)Math.Clamp(weight, 0, 1), local);
+    }
+}

@@ -1,0 +1,35 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Animation;
+
+public sealed class TimelineTests
+{
+    [Theory]
+    [InlineData(TimelineWrap.Hold, "a:1 b:0,a:0.5 b:0.5,a:0 b:1,a:0 b:1", 3, true)]
+    [InlineData(TimelineWrap.None, "a:1 b:0,a:0.5 b:0.5,a:0 b:1", 0, false)]
+    [InlineData(TimelineWrap.Loop, "a:1 b:0,a:0.5 b:0.5,a:1 b:0,a:0.5 b:0.5", 1.5, true)]
+    public void Overlapping_clips_blend_and_the_end_is_held_looped_or_left(TimelineWrap wrap, string expected, double time, bool plays)
+    {
+        using var test = new TestWorld();
+        var track = new Recorder("Track");
+        track.Clips.AddRange([new("a", 0, 2), new("b", 1, 2)]);
+        var director = test.Add<TimelineDirector>();
+        director.Wrap = wrap;
+        director.Asset = new("Test") { RootTracks = { track } };
+        test.World.Time.MaximumDelta = 2;
+
+        director.Play();
+        test.Step(3, 1.5);
+
+        Assert.Equal(expected, string.Join(",", track.Heard));
+        Assert.Equal((time, plays), (director.Time, director.HasGraph));
+    }
+
+    sealed class Recorder(string name) : TimelineTrack(name)
+    {
+        public readonly List<string> Heard = [];
+
+        protected internal override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs) =>
+            Heard.Add(string.Join(" ", inputs.ToArray().Select(input => FormattableString.Invariant($"{input.Clip.DisplayName}:{input.Weight}"))));
+    }
+}
