@@ -131,7 +131,11 @@ public sealed class Resources
     object? Find(string path)
     {
         if (loaded.TryGetValue(path, out object? known)) return known;
-        if (TemplateBuilders.All.TryGetValue(path, out var build)) return loaded[path] = new Template(path, this, build);
+        if (TemplateBuilders.All.TryGetValue(path, out var build))
+        {
+            if (HasFile(path + AssetExtension)) throw new AuthoringException($"'{path}' is made by code and by a file: there must be one");
+            return loaded[path] = new Template(path, this, build);
+        }
         return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(object)) : null;
     }
 
@@ -141,7 +145,8 @@ public sealed class Resources
         foreach (string path in paths ??= ListPaths())
         {
             if (!IsBelow(path, folder) || classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) continue;
-            if (!loaded.TryGetValue(path, out object? found)) found = Begin(path, TryRead(path + AssetExtension)!, typeof(T));
+            if (!loaded.TryGetValue(path, out object? found))
+                found = TemplateBuilders.All.ContainsKey(path) ? Find(path) : Begin(path, TryRead(path + AssetExtension)!, typeof(T));
             if (found is T wanted) all.Add(wanted);
         }
         return all;
@@ -150,7 +155,7 @@ public sealed class Resources
     string[] ListPaths() =>
     [
         .. files.Keys.Where(static file => file.EndsWith(AssetExtension, StringComparison.Ordinal)).Select(static file => file[..^AssetExtension.Length])
-            .Order(StringComparer.Ordinal),
+            .Union(TemplateBuilders.All.Keys).Order(StringComparer.Ordinal),
     ];
 
     static bool IsBelow(string path, string folder) =>
@@ -167,16 +172,14 @@ public sealed class Resources
             var root = document.RootElement;
             // Other JSON files may lie between the assets.
             if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;
-            var type = classes[path] = TypeNames.Find(name.GetString()!, typeof(Asset));
-            if (!wanted.IsAssignableFrom(type)) return null;
-            var asset = (Asset)AuthoredType.Of(type).Create();
-            asset.AssetPath = path;
-            loaded.Add(path, asset);
-            unfinished.Add(path);
-            var values = document;
-            unfilled.Enqueue(() => Fill(asset, values, file));
+            var type = name.ValueEquals(TemplateReader.NoComponent) ? typeof(Template) : TypeNames.FindForFile(name.GetString()!);
+            bool isAsset = typeof(Asset).IsAssignableFrom(type);
+            classes[path] = isAsset ? type : typeof(Template);
+            if (!wanted.IsAssignableFrom(classes[path])) return null;
+            var reader = new FileReader(this, file);
+            object made = isAsset ? BeginAsset(path, type, reader, document) : BeginTemplate(path, reader, document);
             document = null;
-            return asset;
+            return made;
         }
         catch (JsonException mistake)
         {
@@ -195,21 +198,43 @@ public sealed class Resources
         }
     }
 
-    void Fill(Asset asset, JsonDocument values, string file)
+    Asset BeginAsset(string path, Type type, FileReader reader, JsonDocument document)
     {
-        using (values)
-        {
-            try
-            {
-                new FileReader(this, file).Fill(asset, values.RootElement, skipType: true);
-            }
-            catch (AuthoringException slip)
-            {
-                slip.InFile(file);
-                throw;
-            }
-        }
+        var asset = (Asset)AuthoredType.Of(type).Create();
+        asset.AssetPath = path;
+        Register(path, asset);
+        FillLater(document, reader, () => reader.Fill(asset, document.RootElement, static name => name == "type"));
+        return asset;
     }
+
+    Template BeginTemplate(string path, FileReader reader, JsonDocument document)
+    {
+        var template = new Template(path, new SceneObject(path[(path.LastIndexOf('/') + 1)..]));
+        reader.Template = new(reader, template.Root);
+        Register(path, template);
+        reader.Template.ReadObject(template.Root, document.RootElement, "");
+        FillLater(document, reader, reader.Template.FillComponents);
+        return template;
+    }
+
+    void Register(string path, object made)
+    {
+        loaded.Add(path, made);
+        unfinished.Add(path);
+    }
+
+    void FillLater(JsonDocument document, FileReader reader, Action fill) => unfilled.Enqueue(() =>
+    {
+        try
+        {
+            using (document) fill();
+        }
+        catch (AuthoringException slip)
+        {
+            slip.InFile(reader.File);
+            throw;
+        }
+    });
 
     /// <summary>Runs a load to its end: also everything it refers to is filled when this returns. After a slip none of it stays.</summary>
     T Finish<T>(Func<Resources, string, T> load, string path)

@@ -8,17 +8,20 @@ sealed class FileReader(Resources resources, string file)
     public Resources Resources { get; } = resources;
     public string File { get; } = file;
 
-    /// <summary>The object of a template whose components are being read; null in assets.</summary>
+    /// <summary>Null in assets.</summary>
+    public TemplateReader? Template { get; set; }
+
+    /// <summary>The object of the template whose component is being read.</summary>
     public SceneObject? Owner { get; set; }
 
-    public void Fill(object target, JsonElement record, bool skipType = false, Predicate<string>? skip = null)
+    public void Fill(object target, JsonElement record, Predicate<string>? skip = null)
     {
         var type = AuthoredType.Of(target.GetType());
         ulong seen = 0;
         foreach (var entry in record.EnumerateObject())
         {
             string name = entry.Name;
-            if (skipType && name == "type" || skip != null && skip(name)) continue;
+            if (skip != null && skip(name)) continue;
             try
             {
                 var member = type.Find(name) ?? throw new AuthoringException($"{target.GetType().Name} has no such field");

@@ -9,6 +9,21 @@ static class TypeNames
     static readonly HashSet<Assembly> searched = [];
     static readonly Dictionary<string, List<Type>> types = [];
 
+    /// <summary>The class of an authored file: an asset, or the first component of a template.</summary>
+    public static Type FindForFile(string name)
+    {
+        lock (guard)
+            if (Choose(name, typeof(Asset)) is { } known) return known;
+        try
+        {
+            return Find(name, typeof(Component));
+        }
+        catch (AuthoringException)
+        {
+            return Find(name, typeof(Asset));
+        }
+    }
+
     /// <summary>The class of this name that fits. Two that fit are a slip, unless the file writes "Outer.Inner" or the full name.</summary>
     public static Type Find(string name, Type fits)
     {

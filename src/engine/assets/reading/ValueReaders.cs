@@ -213,12 +213,13 @@ static class ValueReaders
     static ReadValue StructReader(Type type)
     {
         var members = AuthoredType.Of(type).Members;
+        var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
             object made = Activator.CreateInstance(type)!;
-            if (value.IsRecord)
+            if (value.IsRecord || shortForm != null)
             {
-                value.File.Fill(made, value.Json);
+                value.File.Fill(made, value.IsRecord ? value.Json : shortForm!.InFull(value.Json));
                 return made;
             }
             if (!value.IsList || value.Json.GetArrayLength() > members.Length) throw Expected($"a {type.Name} of {members.Length} values", value);
@@ -236,15 +237,17 @@ static class ValueReaders
     public static ReadValue RecordReader(Type type)
     {
         bool hasOwnType = !type.IsAbstract && AuthoredType.Of(type).Find("type") != null;
+        var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
             if (value.IsNull) return null;
-            if (!value.IsRecord) throw Expected($"a record of {type.Name}", value);
+            if (!value.IsRecord && shortForm == null) throw Expected($"a record of {type.Name}", value);
+            var json = value.IsRecord ? value.Json : shortForm!.InFull(value.Json);
             var made = type;
-            if (!hasOwnType && value.Json.TryGetProperty("type", out var name)) made = TypeNames.Find(new AuthoredValue(name, value.File).Text, type);
+            if (!hasOwnType && json.TryGetProperty("type", out var name)) made = TypeNames.Find(new AuthoredValue(name, value.File).Text, type);
             else if (type.IsAbstract) throw new AuthoringException($"\"type\" must say which {type.Name} it is");
             object record = AuthoredType.Of(made).Create();
-            value.File.Fill(record, value.Json, skipType: !hasOwnType);
+            value.File.Fill(record, json, hasOwnType ? null : static name => name == "type");
             return record;
         };
     }

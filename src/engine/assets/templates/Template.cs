@@ -1,16 +1,18 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// An authored object tree. No callback ever runs on it: its parts can be read, and it or any part of it can be copied. It is built when
-/// its <see cref="Root"/> is first asked for.
+/// An authored object tree. No callback ever runs on it: its parts can be read, and it or any part of it can be copied. One that is made by
+/// code is built when its <see cref="Root"/> is first asked for.
 /// </summary>
 public sealed class Template
 {
-    readonly Resources resources;
+    readonly Resources? resources;
     readonly Action<TemplateNode>? build;
     SceneObject? root;
 
     internal Template(string path, Resources resources, Action<TemplateNode> build) => (Path, this.resources, this.build) = (path, resources, build);
+
+    internal Template(string path, SceneObject root) => (Path, this.root) = (path, root);
 
     public string Path { get; }
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
@@ -30,7 +32,8 @@ public sealed class Template
         root = new SceneObject(Name);
         try
         {
-            build!(new TemplateNode(root, Path, resources));
+            build!(new TemplateNode(root, Path, resources!));
+            Complete(root.GetAllInChildren<Component>(includeInactive: true));
             return root;
         }
         catch (Exception mistake)
@@ -40,5 +43,11 @@ public sealed class Template
             slip.InFile(Path);
             throw slip;
         }
+    }
+
+    static void Complete(List<Component> components)
+    {
+        foreach (var component in components) AuthoredType.Of(component.GetType()).FillEmpty(component);
+        foreach (var component in components) (component as IAfterLoading)?.AfterLoading();
     }
 }

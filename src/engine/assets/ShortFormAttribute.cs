@@ -1,0 +1,13 @@
+using System.Reflection;
+using System.Text.Json;
+
+namespace Vell.Engine;
+
+/// <summary>Lets files write a component or plain record as the value of one field alone: "Self" for {"target": "Self"}.</summary>
+[AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
+public sealed class ShortFormAttribute(string field) : Attribute
+{
+    internal static ShortFormAttribute? Of(Type type) => type.GetCustomAttribute<ShortFormAttribute>(inherit: false);
+
+    internal JsonElement InFull(JsonElement value) => JsonSerializer.SerializeToElement(new Dictionary<string, JsonElement> { [field] = value });
+}

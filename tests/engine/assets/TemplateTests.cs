@@ -1,0 +1,116 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Assets;
+
+public sealed class TemplateTests : IDisposable
+{
+    const string Bell = """
+        {
+          "type": "Ringer", "volume": 3, "name": "Bell", "layer": "Battle",
+          "onRing": [[{ "type": "Ringer", "volume": 1, "chooser": "Loud" }, { "type": "Chooser" }], "Rope"],
+          "next": "Rope:Ringer",
+          "card": "Cards/A",
+          "components": [{ "type": "Chooser", "enabled": false, "mode": "Loud" }],
+          "children": [
+            { "name": "Rope", "active": false, "position": [1, 2], "components": [{ "type": "Ringer", "next": "Bell", "any": "Tower/Roof" }] },
+            { "name": "Tower", "children": [{ "name": "Roof", "type": "Chooser" }, { "copy": "Templates/Coded", "name": "Nested" }] }
+          ]
+        }
+        """;
+
+    readonly TestWorld test = new();
+
+    public TemplateTests() => test.World.Resources = new(new TestContent(
+        ("Templates/Bell.json", Bell),
+        ("Templates/Nothing.json", """{ "type": "ObjectTemplate", "children": [{ "name": "A" }] }"""),
+        ("Cards/A.json", """{ "type": "BellCard", "bell": "Templates/Bell", "tree": "Templates/Coded" }""")));
+
+    Resources Resources => test.World.Resources;
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_file_gives_objects_components_and_references_between_them()
+    {
+        var bell = Resources.Load<Ringer>("Templates/Bell");
+        var root = bell.Object;
+        var rope = root.Transform.Find("Rope")!.Get<Ringer>()!;
+        var tower = root.Transform.Find("Tower")!;
+
+        Assert.Equal(("Bell", 3, Layers.Battle, Layers.Battle), (root.Name, bell.volume, root.Layer, rope.Object.Layer));
+        Assert.Equal((false, new Vector3(1, 2, 0)), (rope.Object.IsActive, rope.Transform.LocalPosition));
+        Assert.False(root.Get<Chooser>()!.Enabled);
+        Assert.Same(rope, bell.next);
+        Assert.Same(bell, rope.next);
+        Assert.Same(tower[0].Get<Chooser>(), rope.any);
+        Assert.Equal((Mode.Loud, 2), (bell.onRing[0].Get<Ringer>()!.chooser.mode, bell.onRing.Count));
+        Assert.Same(rope.Object, bell.onRing[1]);
+        Assert.Equal("Coded", tower.Find("Nested")!.Get<Ringer>()!.text);
+
+        Assert.Same(bell, bell.card!.bell);
+        Assert.Same(Resources.Load<Template>("Templates/Coded").Root, bell.card.tree);
+        Assert.Empty(test.Scene.Roots);
+    }
+
+    [Fact]
+    public void A_copy_is_injected_before_its_first_callback()
+    {
+        test.World.Container.Bind<string>().ToInstance("ding");
+        var copy = test.Scene.Container.Instantiator.Copy<Ringer>("Templates/Bell");
+
+        Assert.Equal("ding", copy.HeardInCreated);
+        Assert.Equal("", Resources.Load<Ringer>("Templates/Bell").HeardInCreated);
+    }
+
+    [Fact]
+    public void Templates_of_a_folder_come_from_files_and_code_in_one_order() =>
+        Assert.Equal(["Templates/Bell", "Templates/Coded", "Templates/Nothing"], Resources.LoadAll<Template>("Templates").Select(template => template.Path));
+
+    [Theory]
+    [InlineData("""{ "type": "Ringer", "next": "Rope" }""", "T.json: next: there is no Ringer 'Rope'")]
+    [InlineData("""{ "type": "Ringer", "next": "A", "children": [{ "name": "A" }] }""", "T.json: next: the object 'A' has no Ringer")]
+    [InlineData("""{ "type": "Ringer", "children": [{ "components": [{ "type": "Ringer", "pitch": 1 }] }] }""",
+        "T.json: children[0].components[0].pitch: Ringer has no such field")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "nam": "A" }] }""", "T.json: children[0]: an object has no 'nam'")]
+    public void A_slip_is_told_with_its_place(string file, string message)
+    {
+        var resources = new Resources(new TestContent(("T.json", file)));
+        Assert.Equal(message, Assert.Throws<AuthoringException>(() => resources.Load<Template>("T")).Message);
+    }
+
+    public enum Mode { Quiet, Loud }
+
+    [ShortForm("mode")]
+    public sealed class Chooser : Component
+    {
+        [Authored] public Mode mode;
+    }
+
+    public sealed class Ringer : Component
+    {
+        [Inject] readonly string heard = "";
+
+        [Authored] public int volume;
+        [Authored] public string text = null!;
+        [Authored] public List<SceneObject> onRing = null!;
+        [Authored] public Ringer? next;
+        [Authored] public Component? any;
+        [Authored] public Chooser chooser = null!;
+        [Authored] public BellCard? card;
+        public string HeardInCreated = "";
+
+        protected override void Created() => HeardInCreated = heard;
+    }
+
+    public sealed class BellCard : Asset
+    {
+        public Ringer? bell;
+        public SceneObject? tree;
+    }
+}
+
+static class BellTemplates
+{
+    [Template("Templates/Coded")]
+    static void Coded(TemplateNode node) => node.Add<TemplateTests.Ringer>(ringer => ringer.text = node.Object.Name);
+}
