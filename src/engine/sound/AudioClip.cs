@@ -3,7 +3,7 @@ using NVorbis;
 namespace Vell.Engine;
 
 /// <summary>A sound from an OGG file. Short ones are decoded once and kept, long ones are decoded while they play.</summary>
-public sealed class AudioClip
+public sealed class AudioClip : IResource<AudioClip>
 {
     const double LongestKept = 4;
 
@@ -12,7 +12,7 @@ public sealed class AudioClip
     volatile float[]? samples;
 
     /// <param name="open">Gives the file anew each time; whoever decodes closes it.</param>
-    /// <exception cref="InvalidDataException">The file is not OGG Vorbis.</exception>
+    /// <exception cref="AuthoringException">The file is not OGG Vorbis.</exception>
     public AudioClip(string name, Func<Stream> open)
     {
         Name = name;
@@ -54,6 +54,14 @@ public sealed class AudioClip
             if (samples is { } ready) return ready;
             lock (decoding) return samples ??= DecodeAll();
         }
+    }
+
+    /// <summary>Sound files are named in lower case; a path may write them as it likes.</summary>
+    public static AudioClip? Load(Resources resources, string path)
+    {
+        string file = path.ToLowerInvariant() + ".ogg";
+        if (resources.PathOnDisk(file) is { } place) return new(path, () => File.OpenRead(place));
+        return resources.TryRead(file) is { } bytes ? new(path, () => new MemoryStream(bytes, writable: false)) : null;
     }
 
     internal VorbisReader OpenReader() => new(open(), closeOnDispose: true) { ClipSamples = false };

@@ -1,12 +1,13 @@
+using System.Text;
 using System.Text.Json;
 
 namespace Vell.Engine;
 
 /// <summary>
-/// The tree of groups that all sounds of a world run through. Settings, ducking and snapshots write to different groups or places of a group
+/// The tree of groups that sounds run through. Settings, ducking and snapshots write to different groups or places of a group
 /// and add up in decibels, so none has to know the others.
 /// </summary>
-public sealed class AudioMixer
+public sealed class AudioMixer : IResource<AudioMixer>
 {
     readonly AudioMixerGroup[] groups;
     readonly Dictionary<string, AudioMixerGroup> parameters = [];
@@ -16,20 +17,20 @@ public sealed class AudioMixer
     double passed, duration;
 
     /// <param name="description">Groups in order, each after the one above it.</param>
-    /// <exception cref="InvalidDataException">A name is missing, unknown or used twice.</exception>
+    /// <exception cref="AuthoringException">A name is missing, unknown or used twice.</exception>
     public AudioMixer(AudioMixerDescription description)
     {
-        Master = new("Master", null, 0);
+        Master = new(this, "Master", null, 0);
         var all = new List<AudioMixerGroup> { Master };
         foreach (var entry in description.Groups)
         {
-            if (all.Exists(g => g.Name == entry.Name)) throw new InvalidDataException($"Mixer: two groups named '{entry.Name}'");
+            if (all.Exists(g => g.Name == entry.Name)) throw new AuthoringException($"Mixer: two groups named '{entry.Name}'");
             var parent = entry.Parent is null ? Master : all.Find(g => g.Name == entry.Parent)
-                ?? throw new InvalidDataException($"Mixer: '{entry.Name}' is under '{entry.Parent}', which doesn't stand above it");
-            var group = new AudioMixerGroup(entry.Name, parent, entry.Volume);
+                ?? throw new AuthoringException($"Mixer: '{entry.Name}' is under '{entry.Parent}', which doesn't stand above it");
+            var group = new AudioMixerGroup(this, entry.Name, parent, entry.Volume);
             all.Add(group);
             if (entry.Parameter is not null && !parameters.TryAdd(entry.Parameter, group))
-                throw new InvalidDataException($"Mixer: two groups with the parameter '{entry.Parameter}'");
+                throw new AuthoringException($"Mixer: two groups with the parameter '{entry.Parameter}'");
         }
         groups = [.. all];
         from = new float[groups.Length];
@@ -49,7 +50,7 @@ public sealed class AudioMixer
     /// <summary>The snapshot that holds or is being approached.</summary>
     public AudioMixerSnapshot? Snapshot => current;
 
-    /// <exception cref="InvalidDataException">The text is not a mixer.</exception>
+    /// <exception cref="AuthoringException">The text is not a mixer.</exception>
     public static AudioMixer Read(string json)
     {
         try
@@ -58,9 +59,13 @@ public sealed class AudioMixer
         }
         catch (JsonException e)
         {
-            throw new InvalidDataException($"Mixer: {e.Message}", e);
+            throw new AuthoringException($"Mixer: {e.Message}", e);
         }
     }
+
+    /// <summary>Like sounds, a mixer's file is named in lower case.</summary>
+    public static AudioMixer? Load(Resources resources, string path) =>
+        resources.TryRead(path.ToLowerInvariant() + ".json") is { } bytes ? Read(Encoding.UTF8.GetString(bytes)) : null;
 
     public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);
     public AudioMixerSnapshot? FindSnapshot(string name) => snapshots.Find(s => s.Name == name);
@@ -100,6 +105,17 @@ public sealed class AudioMixer
         foreach (var group in groups) group.UpdateTarget();
     }
 
+    internal void Clear(int frames)
+    {
+        foreach (var group in groups) group.Clear(frames);
+    }
+
+    /// <summary>Each group adds itself to the one above it, the master to <paramref name="sum"/>.</summary>
+    internal void Finish(int frames, AudioMixerGroup sum)
+    {
+        for (int i = groups.Length - 1; i >= 0; i--) groups[i].Finish(frames, groups[i].Parent ?? sum);
+    }
+
     void Apply(float share)
     {
         if (current is null) return;
@@ -112,7 +128,7 @@ public sealed class AudioMixer
         foreach (var (name, volume) in snapshot.Volumes)
         {
             int index = Array.FindIndex(groups, g => g.Name == name);
-            if (index < 0) throw new InvalidDataException($"Mixer: snapshot '{snapshot.Name}' names the unknown group '{name}'");
+            if (index < 0) throw new AuthoringException($"Mixer: snapshot '{snapshot.Name}' names the unknown group '{name}'");
             volumes[index] = volume;
         }
         return volumes;

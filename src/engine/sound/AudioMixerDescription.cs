@@ -11,9 +11,6 @@ public sealed class AudioMixerDescription
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    /// <summary>The kind of asset, as every authored file states it.</summary>
-    public string? Type { get; init; }
-
     public List<GroupEntry> Groups { get; init; } = [];
 
     /// <summary>The first one holds at the start.</summary>

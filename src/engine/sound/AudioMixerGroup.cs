@@ -13,13 +13,15 @@ public sealed class AudioMixerGroup
     internal float Gain = 1;
     internal bool Settled;
 
-    internal AudioMixerGroup(string name, AudioMixerGroup? parent, float ownVolume)
+    internal AudioMixerGroup(AudioMixer mixer, string name, AudioMixerGroup? parent, float ownVolume)
     {
+        Mixer = mixer;
         Name = name;
         Parent = parent;
         OwnVolume = ownVolume;
     }
 
+    public AudioMixer Mixer { get; }
     public string Name { get; }
     public AudioMixerGroup? Parent { get; }
 
@@ -37,8 +39,10 @@ public sealed class AudioMixerGroup
     internal void UpdateTarget() =>
         Target = Volume <= Silence || SnapshotVolume <= Silence ? 0 : Decibels.ToGain(OwnVolume + Volume + SnapshotVolume);
 
+    internal void Clear(int frames) => Samples.AsSpan(0, frames * 2).Clear();
+
     /// <summary>Applies the volume, gliding where it changed, and adds the result to the group above.</summary>
-    internal void Finish(int frames, float[]? above)
+    internal void Finish(int frames, AudioMixerGroup? above)
     {
         // What was never heard needs no glide.
         if (!Settled) Gain = Target;
@@ -54,7 +58,7 @@ public sealed class AudioMixerGroup
         Gain = next;
         Level = Math.Max(peak, Level * MathF.Exp(-frames / (.25f * Sound.SampleRate)));
         if (above is null || peak == 0) return;
-        for (int i = 0; i < frames * 2; i++) above[i] += Samples[i];
+        for (int i = 0; i < frames * 2; i++) above.Samples[i] += Samples[i];
     }
 
     public override string ToString() => Name;

@@ -12,10 +12,10 @@ static class OggHeader
         Span<byte> first = stackalloc byte[44];
         if (file.ReadAtLeast(first, first.Length, throwOnEndOfStream: false) < first.Length
             || !first.StartsWith("OggS"u8) || !first[28..].StartsWith("\u0001vorbis"u8))
-            throw new InvalidDataException($"{name} is not an OGG Vorbis file");
+            throw new AuthoringException($"{name} is not an OGG Vorbis file");
 
         int channels = first[39], rate = BinaryPrimitives.ReadInt32LittleEndian(first[40..]);
-        if (channels is not (1 or 2) || rate <= 0) throw new InvalidDataException($"{name} has {channels} channels at {rate} Hz");
+        if (channels is not (1 or 2) || rate <= 0) throw new AuthoringException($"{name} has {channels} channels at {rate} Hz");
         return (channels, rate, LastPosition(file, name));
     }
 
@@ -26,6 +26,6 @@ static class OggHeader
         file.ReadExactly(end);
         int page = end.AsSpan().LastIndexOf("OggS"u8);
         long position = page >= 0 && page + 14 <= end.Length ? BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) : 0;
-        return position > 0 ? position : throw new InvalidDataException($"{name} is cut off or empty");
+        return position > 0 ? position : throw new AuthoringException($"{name} is cut off or empty");
     }
 }

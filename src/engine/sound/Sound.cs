@@ -1,7 +1,7 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// All that a world lets hear: mixes clips through the groups of its mixer into float samples. An output pulls them on a thread of its own;
+/// All that a world lets hear: mixes clips through the groups of their mixers into float samples. An output pulls them on a thread of its own;
 /// without one, time passes with the frames and sounds end when they would have ended.
 /// </summary>
 public sealed class Sound : IDisposable
@@ -28,7 +28,8 @@ public sealed class Sound : IDisposable
     readonly List<Voice> playing = [];
     readonly float[] scratch = new float[Voice.ScratchLength];
     readonly Limiter limiter = new();
-    AudioMixer mixer = new(new());
+    readonly AudioMixer direct = new(new());
+    readonly List<AudioMixer> mixers = [];
     long time;
     volatile DecodingThread? decoding;
     volatile bool paused;
@@ -36,12 +37,8 @@ public sealed class Sound : IDisposable
     /// <summary>A clip's file turned out to be broken; told once, on the game's thread.</summary>
     public event Action<AudioClip, Exception>? OnClipFailed;
 
-    /// <summary>One with nothing but the master until the authored one is set, which should happen before anything plays.</summary>
-    public AudioMixer Mixer
-    {
-        get => mixer;
-        set { lock (mixing) mixer = value; }
-    }
+    /// <summary>Those whose snapshots move with this sound's time.</summary>
+    public IReadOnlyList<AudioMixer> Mixers => mixers;
 
     /// <summary>False while somebody pulls the mix: then its samples are the clock.</summary>
     public bool MovesWithFrames { get; set; } = true;
@@ -55,13 +52,20 @@ public sealed class Sound : IDisposable
     /// <summary>Every sound that has not ended, in the order of their starts.</summary>
     public IReadOnlyList<Voice> Voices => voices;
 
+    /// <summary>Takes up a mixer. Playing on one of its groups does so too.</summary>
+    public void Use(AudioMixer mixer)
+    {
+        if (mixer == direct || mixers.Contains(mixer)) return;
+        lock (mixing) mixers.Add(mixer);
+    }
+
     /// <summary>
     /// Starts a clip with this frame. Clips started in one frame share one zero point, so a loop that is delayed by its intro's length follows
     /// it without a gap or an overlap.
     /// </summary>
     /// <param name="delay">In seconds, rounded to samples.</param>
     public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) =>
-        Start(new(clip, group ?? Mixer.Master, (long)Math.Round(Math.Max(0, delay) * (double)SampleRate)));
+        Start(new(clip, group ?? direct.Master, (long)Math.Round(Math.Max(0, delay) * (double)SampleRate)));
 
     /// <summary>
     /// Starts a short effect. Copies of one clip keep a small distance and never pile up: of too many at once the last are left out (null),
@@ -84,7 +88,7 @@ public sealed class Sound : IDisposable
             if (start - frameTime > (MostCopies - 1) * CopyDistance) return null;
             oldest!.Stop();
         }
-        return Start(new(clip, group ?? Mixer.Master, start - frameTime) { CopyStart = start });
+        return Start(new(clip, group ?? direct.Master, start - frameTime) { CopyStart = start });
     }
 
     /// <summary>Hands this frame's changes to the mix. Call it once a frame, with the real time since the last call.</summary>
@@ -92,10 +96,11 @@ public sealed class Sound : IDisposable
     {
         ReportFailures();
         DropEnded();
-        Mixer.Advance(seconds);
+        foreach (var mixer in mixers) mixer.Advance(seconds);
         lock (gate)
         {
-            Mixer.UpdateTargets();
+            foreach (var mixer in mixers) mixer.UpdateTargets();
+            direct.UpdateTargets();
             foreach (var voice in voices) voice.Publish();
             if (MovesWithFrames || decoding is not { } thread || started.TrueForAll(static v => v.IsPrepared)) entering.AddRange(started);
             else thread.Prepare([.. started]);
@@ -142,6 +147,7 @@ public sealed class Sound : IDisposable
 
     Voice Start(Voice voice)
     {
+        Use(voice.Group.Mixer);
         voices.Add(voice);
         started.Add(voice);
         return voice;
@@ -164,20 +170,22 @@ public sealed class Sound : IDisposable
 
     void MixBlock(Span<float> output)
     {
-        if (paused) Mixer.Master.Target = 0;
-        if (paused && Mixer.Master.Gain == 0)
+        var sum = direct.Master;
+        if (paused) sum.Target = 0;
+        if (paused && sum.Gain == 0)
         {
             output.Clear();
             return;
         }
         int frames = output.Length / 2;
         TakeEntering();
-        var groups = Mixer.Groups;
-        for (int i = 0; i < groups.Count; i++) groups[i].Samples.AsSpan(0, frames * 2).Clear();
+        sum.Clear(frames);
+        foreach (var mixer in mixers) mixer.Clear(frames);
         foreach (var voice in playing)
             if (!voice.Mix(frames, scratch)) voice.End();
-        for (int i = groups.Count - 1; i >= 0; i--) groups[i].Finish(frames, groups[i].Parent?.Samples);
-        limiter.Run(Mixer.Master.Samples.AsSpan(0, frames * 2), output);
+        foreach (var mixer in mixers) mixer.Finish(frames, sum);
+        sum.Finish(frames, null);
+        limiter.Run(sum.Samples.AsSpan(0, frames * 2), output);
         Volatile.Write(ref time, time + frames);
     }
 

@@ -14,7 +14,6 @@ public sealed class Voice
 
     record struct Wish(float Volume, float Pitch, bool Loop, bool Paused, bool Stopped);
 
-    readonly AudioMixerGroup group;
     readonly ClipStream? stream;
     Wish wish, published, now;
     volatile bool ended;
@@ -28,13 +27,14 @@ public sealed class Voice
     internal Voice(AudioClip clip, AudioMixerGroup group, long delay)
     {
         Clip = clip;
-        this.group = group;
+        Group = group;
         this.delay = delay;
         stream = clip.IsStreamed ? new(clip) : null;
         wish = new(1, 1, false, false, false);
     }
 
     public AudioClip Clip { get; }
+    public AudioMixerGroup Group { get; }
     public float Volume { get => wish.Volume; set => wish.Volume = Math.Max(0, value); }
 
     /// <summary>Speed and pitch together; 2 is an octave up.</summary>
@@ -84,7 +84,7 @@ public sealed class Voice
         begun = true;
         int count = frames - at;
         float next = falling ? 0 : Glide.Next(gain, now.Volume, count);
-        bool goesOn = Add(group.Samples.AsSpan(at * 2, count * 2), scratch, next);
+        bool goesOn = Add(Group.Samples.AsSpan(at * 2, count * 2), scratch, next);
         gain = next;
         return goesOn && !now.Stopped;
     }

@@ -1,12 +1,10 @@
-using Vell.Engine.Testing;
-
 namespace Vell.Engine.Tests.SoundSystem;
 
 public class AudioMixerTests
 {
     static readonly AudioClip Steady = new("steady", Enumerable.Repeat(.5f, 400_000).ToArray(), 1);
 
-    readonly AudioMixer mixer = AudioMixer.Read(File.ReadAllText(Path.Combine(Repository.Content, "audio/MainMixer.json")));
+    readonly AudioMixer mixer = new Resources(ContentFolder.Default).Load<AudioMixer>("Audio/MainMixer");
 
     [Theory]
     [InlineData("BackgroundMusic", -5, 0, 0)]
@@ -16,7 +14,7 @@ public class AudioMixerTests
     [InlineData("Gameplay", 0, -6, -8)]
     public void Volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
     {
-        using var sound = new HandMixedSound { Sound = { Mixer = mixer } };
+        using var sound = new HandMixedSound();
         Assert.True(mixer.SetFloat("MusicVol", setting));
         Assert.True(mixer.SetFloat("BackgroundMusicVol", ducking));
         Assert.True(mixer.GetFloat("BackgroundMusicVol", out float read));
@@ -32,7 +30,8 @@ public class AudioMixerTests
     {
         var paused = mixer.FindSnapshot("Paused")!;
         var music = mixer.FindGroup("Music")!;
-        using var sound = new HandMixedSound { Sound = { Mixer = mixer } };
+        using var sound = new HandMixedSound();
+        sound.Sound.Use(mixer);
 
         paused.TransitionTo(.1f);
         sound.Next(1, seconds: .05);
@@ -54,5 +53,5 @@ public class AudioMixerTests
     [InlineData("""{ "snapshots": [{ "name": "S", "volumes": { "A": -3 } }] }""", "unknown group 'A'")]
     [InlineData("""{ "group": [] }""", "group")]
     public void A_slip_in_an_authored_mixer_is_named(string json, string told) =>
-        Assert.Contains(told, Assert.Throws<InvalidDataException>(() => AudioMixer.Read(json)).Message);
+        Assert.Contains(told, Assert.Throws<AuthoringException>(() => AudioMixer.Read(json)).Message);
 }

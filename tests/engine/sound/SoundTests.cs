@@ -1,9 +1,9 @@
-using Vell.Engine.Testing;
-
 namespace Vell.Engine.Tests.SoundSystem;
 
 public class SoundTests
 {
+    readonly Resources content = new(ContentFolder.Default);
+
     const int Forty = Sound.SampleRate * 40 / 1000;
 
     [Theory]
@@ -30,9 +30,9 @@ public class SoundTests
     public void A_streamed_clip_is_its_whole_decode_and_loops_at_the_stated_length()
     {
         using var sound = new HandMixedSound();
-        var clip = new AudioLibrary(Repository.Content).Find("audio/music/loot_intro")!;
+        var clip = content.Load<AudioClip>("audio/music/loot_intro");
         Assert.True(clip.IsStreamed);
-        Assert.False(new AudioLibrary(Repository.Content).Find("Audio/Effects/Match_3")!.IsStreamed);
+        Assert.False(content.Load<AudioClip>("Audio/Effects/Match_3").IsStreamed);
 
         sound.Play(clip).Loop = true;
         var heard = sound.Next((int)clip.SampleCount * 2 + 5000);
@@ -149,7 +149,7 @@ public class SoundTests
     [Fact]
     public void A_broken_file_is_silent_for_its_length_and_reported_once()
     {
-        var file = File.ReadAllBytes(Path.Combine(Repository.Content, "audio/music/loot_intro.ogg"));
+        var file = content.TryRead("audio/music/loot_intro.ogg")!;
         new Random(1).NextBytes(file.AsSpan(5000, 2000));
         using var sound = new HandMixedSound();
         int reports = 0;
@@ -164,21 +164,19 @@ public class SoundTests
 
         Assert.False(voice.IsAlive);
         Assert.Equal(1, reports);
-        Assert.Throws<InvalidDataException>(() => new AudioClip("text", () => new MemoryStream("not a sound"u8.ToArray())));
+        Assert.Throws<AuthoringException>(() => new AudioClip("text", () => new MemoryStream("not a sound"u8.ToArray())));
     }
 
     [Fact]
     public void Every_authored_sound_decodes_to_the_length_it_states()
     {
-        var library = new AudioLibrary(Repository.Content);
-        Assert.True(library.Paths.Count() > 170);
-        Parallel.ForEach(library.Paths.ToList(), path =>
+        var clips = content.FilesBelow("audio", ".ogg").Select(file => content.Load<AudioClip>(Path.ChangeExtension(file, null))).ToList();
+        Assert.True(clips.Count > 170);
+        // The long ones would only cost time.
+        Parallel.ForEach(clips.Where(clip => clip.Length < 20), clip =>
         {
-            AudioClip clip;
-            lock (library) clip = library.Find(path)!;
-            if (clip.Length > 20) return; // long ones only cost time here
-            Assert.Contains(clip.Samples, s => s != 0);
-            Assert.True(clip.Failure is null, $"{path}: {clip.Failure?.Message}");
+            Assert.Contains(clip.Samples, sample => sample != 0);
+            Assert.True(clip.Failure is null, $"{clip}: {clip.Failure?.Message}");
         });
     }
 
