@@ -1,0 +1,63 @@
+using System.Text.RegularExpressions;
+
+namespace Vell.SoundRenderer;
+
+/// <summary>A chord: pitch classes to build voicings from, and named steps (1 3 5 7 8 ...) for patterns.</summary>
+public sealed class Chord
+{
+    static readonly Dictionary<string, int[]> Kinds = new()
+    {
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["5"] = [0, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
+        ["m6"] = [0, 3, 7, 9],
+        ["add9"] = [0, 2, 4, 7],
+        ["madd9"] = [0, 2, 3, 7],
+        ["sus2"] = [0, 2, 7],
+        ["sus4"] = [0, 5, 7],
+        ["7sus4"] = [0, 5, 7, 10],
+        ["maj9"] = [0, 2, 4, 7, 11],
+        ["m9"] = [0, 2, 3, 7, 10],
+        ["9"] = [0, 2, 4, 7, 10],
+        ["dim"] = [0, 3, 6],
+        ["dim7"] = [0, 3, 6, 9],
+        ["aug"] = [0, 4, 8],
+        ["m7b5"] = [0, 3, 6, 10],
+        ["7b9"] = [0, 1, 4, 7, 10],
+        ["maj7#11"] = [0, 4, 6, 7, 11],
+    };
+    public readonly int Root, Bass; public readonly int[] Tones; public readonly string Name;
+
+    public Chord(string name)
+    {
+        Name = name;
+        var m = Regex.Match(name, "^([A-G][#b]?)(.*?)(?:/([A-G][#b]?))?$");
+        if (!m.Success || !Kinds.TryGetValue(m.Groups[2].Value, out var tones)) throw new FormatException("unknown chord " + name);
+        Tones = tones;
+        Root = (int)Pitch.Parse(m.Groups[1].Value + "-1");
+        Bass = m.Groups[3].Success ? (int)Pitch.Parse(m.Groups[3].Value + "-1") : Root;
+    }
+
+    public int Step(int step)
+    {
+        int octave = (step - 1) / 7, within = (step - 1) % 7 + 1;
+        int Pick(int low, int high, int otherwise) => Tones.FirstOrDefault(t => t >= low && t <= high, otherwise);
+        return 12 * octave + within switch
+        {
+            1 => 0,
+            2 => 2,
+            3 => Pick(3, 5, Pick(1, 2, 7)),
+            4 => 5,
+            5 => Pick(6, 8, 7),
+            6 => 9,
+            _ => Pick(9, 11, 12)
+        };
+    }
+
+    public static int Raise(int pitchClass, int floor) => floor + ((pitchClass - floor) % 12 + 12) % 12;
+    public bool Has(int midi) => Tones.Any(t => (Root + t - midi) % 12 == 0);
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+
+namespace Vell.SoundRenderer;
+
+/// <summary>A value over time, written "800>200:.1>400:.3": 800, reaching 200 at .1 s and 400 at .3 s.</summary>
+public sealed class Curve
+{
+    readonly double[] times, values;
+    readonly bool geometric;
+
+    public Curve(string text)
+    {
+        var parts = text.Split('>');
+        times = new double[parts.Length];
+        values = new double[parts.Length];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            var pair = parts[i].Split(':');
+            values[i] = Number(pair[0]);
+            times[i] = pair.Length > 1 ? Number(pair[1]) : i == 0 ? 0 : times[i - 1] + .1;
+        }
+        geometric = values.All(v => v >= 20); // frequencies move by ratio, everything else by difference
+    }
+
+    public double At(double t)
+    {
+        if (t <= times[0]) return values[0];
+        for (int i = 1; i < times.Length; i++)
+            if (t < times[i])
+            {
+                double x = (t - times[i - 1]) / (times[i] - times[i - 1]);
+                return geometric ? values[i - 1] * Math.Pow(values[i] / values[i - 1], x) : values[i - 1] + (values[i] - values[i - 1]) * x;
+            }
+        return values[^1];
+    }
+
+    public double Last => times[^1];
+    public static double Number(string s) => double.Parse(s, NumberStyles.Float, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+using Vell.SoundRenderer;
+
+// Renders every sound of the game from the recipes beside it into content/audio.
+//   dotnet run -c Release                 everything
+//   dotnet run -c Release -- match tile   only files whose names contain one of the words
+// Needs oggenc (Debian: apt install vorbis-tools).
+// --wav DIR also writes plain WAV files there, for looking at them with other tools.
+var words = args.ToList();
+string? wav = null;
+int option = words.IndexOf("--wav");
+if (option >= 0)
+{
+    wav = words[option + 1];
+    words.RemoveRange(option, 2);
+    Directory.CreateDirectory(wav);
+}
+
+string root = Directory.GetCurrentDirectory();
+while (!File.Exists(Path.Combine(root, "Vell.slnx")))
+    root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("run this inside the repository");
+string recipes = Path.Combine(root, "tools/sound/recipes"), output = Path.Combine(root, "content/audio");
+Directory.CreateDirectory(Path.Combine(output, "effects"));
+Directory.CreateDirectory(Path.Combine(output, "music"));
+
+var bank = Effect.Load(Path.Combine(recipes, "instruments.txt")).ToDictionary(e => e.Name, e => (IReadOnlyList<Layer>)e.Layers);
+var jobs = new List<Action>();
+foreach (string path in Directory.GetFiles(Path.Combine(recipes, "music"), "*.txt").Order())
+    if (IsWanted("music/" + Path.GetFileNameWithoutExtension(path))) jobs.Add(() => RenderMusic(path));
+foreach (var effect in Directory.GetFiles(Path.Combine(recipes, "effects"), "*.txt").Order().SelectMany(Effect.Load))
+    if (IsWanted("effects/" + effect.Name)) jobs.Add(() => Save("effects", effect.Name, effect.Render(Instrument), 1));
+
+int failures = 0;
+var oneByOne = Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering);
+Parallel.ForEach(oneByOne, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, job =>
+{
+    try
+    {
+        job();
+    }
+
+    catch (Exception e)
+    {
+        Interlocked.Increment(ref failures);
+        Console.Error.WriteLine(e is FormatException ? e.Message : e.ToString());
+    }
+});
+return failures;
+
+bool IsWanted(string name) => words.Count == 0 || words.Any(name.Contains);
+
+IReadOnlyList<Layer> Instrument(string name) =>
+    bank.TryGetValue(name, out var layers) ? layers : throw new FormatException("no instrument " + name);
+
+void RenderMusic(string path)
+{
+    var score = new Score(path);
+    var (intro, main) = Band.Render(score, Instrument);
+    if (intro != null) Save("music", score.Name + "_intro", intro, 2);
+    Save("music", score.Name + (score.Loop.Count > 0 ? "_loop" : ""), main, 2);
+    foreach (string remark in score.Remarks.Distinct()) Console.WriteLine("  listen: " + remark);
+}
+
+void Save(string folder, string name, Stereo s, int channels)
+{
+    Files.Ogg(Path.Combine(output, folder, name + ".ogg"), s, channels);
+    if (wav != null) Files.Wav(File.Create(Path.Combine(wav, name + ".wav")), s, channels);
+    double loud = channels == 1 ? Level.Momentary(s) : Level.Integrated(s);
+    Console.WriteLine($"{name,-34} {s.Length / (double)Dsp.Rate,7:0.00} s {loud,6:0.0} LUFS  peak {Dsp.Decibels(s.Peak()),5:0.0} dB");
+}
