@@ -125,6 +125,19 @@ public sealed class BehaviourTests : IDisposable
         Assert.Equal("next frame", log[^1]);
     }
 
+    [Fact]
+    public void An_installed_dispatcher_runs_its_work_in_the_next_frame()
+    {
+        int ran = 0;
+        world.World.Scenes.Register(new("Start", _ => { }) { Install = container => container.Install<DispatcherInstaller>() });
+        var start = world.World.Scenes.Load("Start");
+
+        start.Container.Resolve<IDispatcher>().Invoke(() => ran++);
+        world.Step(2);
+
+        Assert.Equal(1, ran);
+    }
+
     sealed class Listener : Component, IHierarchyComponent
     {
         public static readonly List<string> Log = [];

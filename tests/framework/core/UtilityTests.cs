@@ -65,6 +65,25 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
+    public void Screenshots_take_the_next_free_number()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var frame = new RenderFrame();
+        string Taken(int number) => Path.Combine(folder.FullName, "screenshots", $"Screenshot_{number}.png");
+        world.Add<ScreenshotTool>(prepare: tool => tool.DataFolder = folder.FullName);
+        var input = new InputState();
+        input.KeysPressed.Add(Key.K);
+        for (int i = 0; i < 2; i++)
+        {
+            world.World.Frame(.1, input, frame);
+            frame.Capture!(new Picture(1, 1, [1, 2, 3, 255]));
+        }
+
+        Assert.True(File.Exists(Taken(1)) && File.Exists(Taken(2)));
+        folder.Delete(true);
+    }
+
+    [Fact]
     public void Tight_lips_build_no_message_and_destroyed_objects_are_no_context()
     {
         var destroyed = world.Scene.Create("gone");

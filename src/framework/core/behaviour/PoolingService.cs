@@ -131,4 +131,9 @@ public class PoolingService : VantrelInitializableBehaviour
         public PoolingService Create(Transform transform) =>
             transform.Object.CreateChild($"Pool_{transform.Object.Name}").Add<PoolingService>();
     }
+    /// <summary>Makes an empty pool at the root of the context's scene.</summary>
+    public class RootObjectFactory(Instantiator TemplateFactory)
+    {
+        public PoolingService Create() => TemplateFactory.AddComponent<PoolingService>(TemplateFactory.CreateObject("Pool"));
+    }
 }

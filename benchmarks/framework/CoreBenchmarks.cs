@@ -1,0 +1,33 @@
+using BenchmarkDotNet.Attributes;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Benchmarks.Framework;
+
+/// <summary>What every frame does many times. Goal: each below 200 ns, allocating nothing but the objects themselves.</summary>
+[MemoryDiagnoser]
+public class CoreBenchmarks
+{
+    readonly LensManager<BooleanLens> manager = new();
+    readonly DiscernibleStruct<int> discernible = new();
+    readonly Action callback;
+    int heard;
+
+    public CoreBenchmarks()
+    {
+        callback = () => heard++;
+        discernible.OnValueChanged += callback;
+        discernible.OnObservableChanged += (_, _) => heard++;
+    }
+
+    [Benchmark]
+    public IPromise Resolve_a_promise_with_three_callbacks() =>
+        new Deferred().Done(callback).Always(callback).Done(callback) is Deferred promise ? promise.Resolve() : null!;
+
+    [Benchmark]
+    public void Create_and_finish_a_lens() => manager.CreateLens().Finish();
+
+    [Benchmark]
+    public void Update_a_discernible_with_two_listeners() => discernible.UpdateValue(discernible.Current + 1);
+}

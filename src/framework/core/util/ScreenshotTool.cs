@@ -1,0 +1,31 @@
+namespace Kestra.Vantrel.Util;
+
+/// <summary>For development: the K key stores a picture of the screen under the next free number.</summary>
+public class ScreenshotTool : Component
+{
+    /// <summary>Where the program keeps its data; the pictures get a folder in it.</summary>
+    public string DataFolder = "";
+
+    string? wanted;
+
+    protected override void Activated() => World.OnRender += Capture;
+    protected override void Deactivated() => World.OnRender -= Capture;
+
+    protected override void Frame()
+    {
+        if (!World.Input.KeysPressed.Contains(Key.K)) return;
+        string folder = $"{DataFolder}/screenshots";
+        Directory.CreateDirectory(folder);
+        int number = 1;
+        while (File.Exists($"{folder}/Screenshot_{number}.png")) number++;
+        wanted = $"{folder}/Screenshot_{number}.png";
+        World.Log.Write($"Saving screenshot to {wanted} ...");
+    }
+
+    void Capture(RenderFrame frame)
+    {
+        if (wanted is not { } path) return;
+        wanted = null;
+        frame.Capture = picture => picture.Save(path);
+    }
+}
