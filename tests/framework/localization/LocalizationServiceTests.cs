@@ -25,10 +25,11 @@ public sealed class LocalizationServiceTests : IDisposable
         Assert.Equal("Yes", service.GetLocalizedString("yes", ""));
         Assert.Equal("~Team", service.GetLocalizedString("Team", "menu"));
         Assert.Equal("~no", service.GetLocalizedString("no", "empty"));
-        Assert.Empty(world.Entries);
+        Assert.All(world.Entries, entry => Assert.Equal(LogType.Warning, entry.Type));
 
         Assert.Equal("~no", service.GetLocalizedString("no", "nowhere"));
-        Assert.Equal("Localization file does not contain the xml category 'nowhere'", Assert.Single(world.Entries).Text);
+        Assert.Equal("Localization file does not contain the xml category 'nowhere'", world.Entries[^1].Text);
+        Assert.Equal(LogType.Error, world.Entries[^1].Type);
     }
 
     [Theory]
