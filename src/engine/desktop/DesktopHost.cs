@@ -159,7 +159,11 @@ public sealed class DesktopHost : IDisposable
         {
             var keyboard = Keyboard.GetState();
             bool alt = keyboard.IsKeyDown(Keys.LeftAlt) || keyboard.IsKeyDown(Keys.RightAlt);
+            bool command = keyboard.IsKeyDown(Keys.LeftControl) || keyboard.IsKeyDown(Keys.RightControl)
+                || keyboard.IsKeyDown(Keys.LeftWindows) || keyboard.IsKeyDown(Keys.RightWindows);
             if (key == Keys.F11 || key == Keys.Enter && alt) ToggleFullScreen();
+            else if (command && key == Keys.V) input.Type(events.ClipboardText());
+            else if (command && key == Keys.A) input.SelectAll();
             else input.KeyDown(key);
         }
 

@@ -68,6 +68,13 @@ sealed class DesktopInput
         if (!char.IsControl(character)) typed.Add(character);
     }
 
+    public void Type(string text)
+    {
+        foreach (char character in text) Type(character);
+    }
+
+    public void SelectAll() => pressed.Add(Key.SelectAll);
+
     /// <summary>Nothing is held any more: the window was put away.</summary>
     public void Release()
     {

@@ -71,6 +71,15 @@ sealed unsafe class SdlEvents : IDisposable
         return modeOf(Math.Max(displayOf(window), 0), &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60;
     }
 
+    /// <summary>What the player copied, here or in another program.</summary>
+    public string ClipboardText()
+    {
+        var text = ((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetClipboardText"))();
+        string copy = Marshal.PtrToStringUTF8(text) ?? "";
+        ((delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_free"))(text);
+        return copy;
+    }
+
     public void Dispose()
     {
         removeWatch(&Watch, GCHandle.ToIntPtr(self));

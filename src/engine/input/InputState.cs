@@ -9,6 +9,7 @@ public record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
 public enum Key
 {
     Escape, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, PageUp, PageDown, K, F1, F2, F3, F5, F11, F12,
+    SelectAll,
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9
 }
 

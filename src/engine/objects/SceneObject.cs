@@ -246,6 +246,12 @@ public sealed class SceneObject : EngineObject
     internal RectMask? Mask;
     internal Canvas? Canvas;
 
+    /// <summary>Colours the object and what is below it.</summary>
+    internal Color? Tint;
+
+    /// <summary>Scrolls this object: children that are not in its window are neither drawn nor touched.</summary>
+    internal ScrollView? Scroll;
+
     internal void AddRoutine(Routine routine) => routines.Add(routine);
     internal void RemoveRoutine(Routine routine) => routines.Remove(routine);
 

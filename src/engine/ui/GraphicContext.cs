@@ -27,6 +27,7 @@ public sealed class GraphicContext
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
         if (node.Group is { } group) tint = group.IgnoresParents ? group.FullTint : tint * group.FullTint;
+        if (node.Tint is { } own) tint *= own;
         if (tint.A <= 0) return;
 
         var outerClip = clip;
@@ -41,7 +42,9 @@ public sealed class GraphicContext
             graphic.DrawGraphic(this);
         }
         var transform = node.Transform;
-        for (int i = 0; i < transform.ChildCount; i++) DrawTree(transform[i].Object, tint);
+        var window = node.Scroll?.Window;
+        for (int i = 0; i < transform.ChildCount; i++)
+            if (window is not { } seen || ScrollView.IsInside(seen, transform[i])) DrawTree(transform[i].Object, tint);
         if (clip == outerClip) return;
         clip = outerClip;
         List.SetClip(clip);

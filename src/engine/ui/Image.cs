@@ -21,6 +21,8 @@ public sealed class Image : Graphic
         }
     }
 
+    /// <summary>Shown in place of <see cref="Sprite"/> while it is set; for pictures of passing states.</summary>
+    public Sprite? OverrideSprite;
     [Authored] public ImageType Type;
     [Authored] public bool PreserveAspect;
 
@@ -40,9 +42,9 @@ public sealed class Image : Graphic
 
     protected internal override void DrawGraphic(GraphicContext context)
     {
-        if (sprite == null || Color.A <= 0) return;
+        if ((OverrideSprite ?? sprite) is not { } shown || Color.A <= 0) return;
         var rect = Rect.Rect;
-        if (PreserveAspect && sprite.Size is { X: > 0, Y: > 0 } art)
+        if (PreserveAspect && shown.Size is { X: > 0, Y: > 0 } art)
         {
             float scale = Math.Min(rect.Width / art.X, rect.Height / art.Y);
             var size = art * scale;
@@ -51,17 +53,17 @@ public sealed class Image : Graphic
         uint color = PackedColor(context);
         switch (Type)
         {
-            case ImageType.Sliced when sprite.Border != default: DrawSliced(context.List, rect, color); break;
-            case ImageType.Filled when FillAmount < 1: DrawFilled(context.List, rect, color); break;
+            case ImageType.Sliced when shown.Border != default: DrawSliced(context.List, shown, rect, color); break;
+            case ImageType.Filled when FillAmount < 1: DrawFilled(context.List, shown, rect, color); break;
             default:
-                context.List.Rect(sprite.Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size, sprite.UvMin, sprite.UvMax, color);
+                context.List.Rect(shown.Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size, shown.UvMin, shown.UvMax, color);
                 break;
         }
     }
 
-    void DrawSliced(DrawList list, Rect rect, uint color)
+    void DrawSliced(DrawList list, Sprite sprite, Rect rect, uint color)
     {
-        var border = sprite!.Border * SliceScale;
+        var border = sprite.Border * SliceScale;
         // Corners that don't fit shrink together instead of crossing each other.
         float fitX = Math.Min(1, rect.Width / Math.Max(1e-3f, border.X + border.Z));
         float fitY = Math.Min(1, rect.Height / Math.Max(1e-3f, border.Y + border.W));
@@ -87,13 +89,13 @@ public sealed class Image : Graphic
             }
     }
 
-    void DrawFilled(DrawList list, Rect rect, uint color)
+    void DrawFilled(DrawList list, Sprite sprite, Rect rect, uint color)
     {
         float amount = Math.Clamp(FillAmount, 0, 1);
         if (amount <= 0) return;
         if (FillDirection == FillDirection.Clockwise)
         {
-            DrawPie(list, rect, amount, color);
+            DrawPie(list, sprite, rect, amount, color);
             return;
         }
         // The shown part as fractions of rectangle and sprite, from the lower left corner.
@@ -104,17 +106,17 @@ public sealed class Image : Graphic
             FillDirection.BottomToTop => (Vector2.Zero, new Vector2(1, amount)),
             _ => (new Vector2(0, 1 - amount), Vector2.One),
         };
-        var uv = sprite!.UvMax - sprite.UvMin;
+        var uv = sprite.UvMax - sprite.UvMin;
         list.Rect(sprite.Texture, Material, Transform.LocalToWorld, rect.Min + rect.Size * from, rect.Size * (to - from),
             new(sprite.UvMin.X + uv.X * from.X, sprite.UvMax.Y - uv.Y * to.Y),
             new(sprite.UvMin.X + uv.X * to.X, sprite.UvMax.Y - uv.Y * from.Y), color);
     }
 
     /// <summary>A slice that grows clockwise from the top.</summary>
-    void DrawPie(DrawList list, Rect rect, float amount, uint color)
+    void DrawPie(DrawList list, Sprite sprite, Rect rect, float amount, uint color)
     {
         int steps = Math.Max(1, (int)MathF.Ceiling(amount * 32));
-        list.Add(sprite!.Texture, Material, steps + 2, steps * 3, out var vertices, out var indices, out int first);
+        list.Add(sprite.Texture, Material, steps + 2, steps * 3, out var vertices, out var indices, out int first);
         vertices[0] = At(new(.5f));
         for (int i = 0; i <= steps; i++)
         {

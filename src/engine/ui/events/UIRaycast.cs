@@ -29,7 +29,9 @@ static class UIRaycast
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
         if (node.Mask is { } mask && !mask.Contains(camera, pixel)) return;
-        for (int i = node.Transform.ChildCount - 1; i >= 0; i--) Collect(node.Transform[i].Object, camera, pixel, hits);
+        var window = node.Scroll?.Window;
+        for (int i = node.Transform.ChildCount - 1; i >= 0; i--)
+            if (window is not { } seen || ScrollView.IsInside(seen, node.Transform[i])) Collect(node.Transform[i].Object, camera, pixel, hits);
         if (node.Graphic is not { RaycastTarget: true, IsDestroyed: false } graphic || !TakesTouches(node)) return;
         if (Meet(graphic, camera, pixel) is not { } point) return;
         hits.Add(new(node, point, camera, Vector3.Distance(point, camera.Transform.Position)));

@@ -1,0 +1,30 @@
+namespace Vell.Engine;
+
+/// <summary>The blinking line in a text field, and the colour behind selected characters. Lies exactly on the label.</summary>
+public sealed class TextCursor : Graphic
+{
+    const float Width = 5, BlinkTime = .55f;
+
+    [Authored] public Color SelectionColor = Color.FromHex("#7C66E0");
+
+    internal Label? Label;
+    internal int From, To;
+    internal float ShownSince;
+
+    protected internal override void DrawGraphic(GraphicContext context)
+    {
+        if (!Label.IsAlive()) return;
+        var (from, to) = (Label.Layout.CaretAt(From), Label.Layout.CaretAt(To));
+        if (From != To)
+        {
+            Draw(context, from.Position, to.Position.X - from.Position.X, from.Height, SelectionColor);
+            return;
+        }
+        if ((World.Time.UnscaledNow - ShownSince) % (BlinkTime * 2) < BlinkTime)
+            Draw(context, from.Position - new Vector2(Width / 2, 0), Width, from.Height, Color);
+    }
+
+    void Draw(GraphicContext context, Vector2 place, float width, float height, Color color) =>
+        context.List.Rect(PixelTexture.White, Material, Transform.LocalToWorld, place, new(width, height), Vector2.Zero, Vector2.One,
+            DrawList.Pack(color * context.Tint));
+}

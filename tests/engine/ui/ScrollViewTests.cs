@@ -1,0 +1,90 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.UI;
+
+public sealed class ScrollViewTests : IDisposable
+{
+    readonly TestScreen screen = new();
+    readonly ScrollView scroll;
+    readonly UIRect content;
+
+    public ScrollViewTests()
+    {
+        var view = screen.Add(0, 0, 1000, 1000);
+        view.Add<TouchArea>();
+        view.Add<RectMask>();
+        content = (UIRect)screen.Add(0, 0, 1000, 3000, view).Transform;
+        content.Pivot = new(.5f, 1);
+        content.AnchoredPosition = new(500, 0);
+        scroll = view.Add<ScrollView>(scroll => scroll.Content = content);
+        screen.Step();
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void It_follows_the_finger_glides_on_and_stops_inside()
+    {
+        Assert.Equal(1, scroll.VerticalPosition);
+        screen.Drag(new(500, 800), new(500, 600));
+        Assert.True(scroll.IsDragging);
+        Assert.Equal(200 - 10, content.LocalPosition.Y - 500, .01f);
+
+        screen.Touch(TouchPhase.Ended, 500, 600);
+        screen.Step(600);
+        Assert.InRange(content.LocalPosition.Y - 500, 300, 2000);
+        Assert.Equal(Vector2.Zero, scroll.Velocity);
+    }
+
+    [Fact]
+    public void Pulled_over_the_end_it_gives_less_and_less_and_springs_back()
+    {
+        screen.Drag(new(500, 100), new(500, 900));
+        Assert.InRange(scroll.VerticalPosition, 1.05f, 1.2f);
+        screen.Touch(TouchPhase.Ended, 500, 900);
+        screen.Step(60);
+        Assert.Equal(1, scroll.VerticalPosition, .0001f);
+    }
+
+    [Fact]
+    public void The_position_can_be_set_and_the_wheel_moves_it_up_to_the_end()
+    {
+        scroll.VerticalPosition = .5f;
+        Assert.Equal(1000, content.LocalPosition.Y - 500, .01f);
+        for (int i = 0; i < 20; i++) screen.Turn(500, 500, -1);
+        screen.Step(120);
+        Assert.Equal(0, scroll.VerticalPosition, .0001f);
+    }
+
+    [Fact]
+    public void A_drag_across_its_direction_moves_the_view_around_it()
+    {
+        var row = screen.Add(0, 0, 1000, 300, content.Object);
+        row.Add<TouchArea>();
+        var cards = screen.Add(0, 0, 2000, 300, row);
+        row.Add<ScrollView>(inner => (inner.Content, inner.Horizontal, inner.Vertical) = ((UIRect)cards.Transform, true, false));
+
+        screen.Drag(new(500, 250), new(500, 50));
+        screen.Touch(TouchPhase.Ended, 500, 50);
+        Assert.True(scroll.VerticalPosition < 1);
+    }
+
+    [Fact]
+    public void A_long_list_needs_few_rows_and_shows_the_right_entries()
+    {
+        var row = screen.Add(0, 0, 1000, 100, content.Object);
+        var label = row.Add<Label>();
+        var rows = content.Object.Add<RowList>(list => list.Row = row);
+        var taps = new List<int>();
+        rows.Show(1000, (row, index) => row.Get<Label>()!.Text = $"Row {index}", row => row.Add<Button>().OnClick += () => taps.Add(rows.IndexOf(row)));
+        Assert.Equal(100_000, content.Rect.Height);
+
+        scroll.VerticalPosition = 0;
+        screen.Step();
+        Assert.InRange(content.ChildCount, 10, 14);
+        screen.Tap(500, 950);
+        Assert.Equal([999], taps);
+        Assert.Equal("Row 999", rows.Object.Transform.Children.Select(child => child.Object).Single(row => rows.IndexOf(row) == 999).Get<Label>()!.Text);
+        Assert.True(label.IsAlive());
+    }
+}

@@ -1,0 +1,69 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.UI;
+
+public sealed class TextFieldTests : IDisposable
+{
+    readonly TestScreen screen = new();
+    readonly TextField field;
+    readonly List<string> ends = [];
+
+    public TextFieldTests()
+    {
+        var node = screen.Add(100, 100, 300, 100);
+        node.Add<Image>();
+        var label = screen.Add(0, 0, 300, 100, node).Add<Label>(label => (label.Align, label.AutoSize, label.Markup) = (TextAlign.Left, false, false));
+        field = node.Add<TextField>(field => (field.Label, field.CharacterLimit) = (label, 8));
+        field.OnEndEdit += ends.Add;
+        screen.Step();
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void Typing_goes_where_the_cursor_is_and_ends_with_a_touch_elsewhere()
+    {
+        screen.Type("ignored");
+        screen.Tap(390, 150);
+        screen.Type("Veel");
+        screen.Press(Key.Left, Key.Left, Key.Delete);
+        screen.Type("l");
+        Assert.Equal(("Vell", 0), (field.Text, ends.Count));
+
+        screen.Tap(105, 150);
+        screen.Type("a ");
+        screen.Tap(800, 800);
+        Assert.Equal("a Vell", Assert.Single(ends));
+        screen.Type("x");
+        Assert.Equal("a Vell", field.Text);
+    }
+
+    [Fact]
+    public void A_double_tap_selects_all_and_no_character_is_cut_in_half()
+    {
+        field.Text = "old name";
+        screen.Tap(150, 150);
+        screen.Tap(150, 150);
+        screen.Type("1234567😀");
+        Assert.Equal("1234567", field.Text);
+
+        screen.Press(Key.Backspace);
+        screen.Type("😀");
+        Assert.Equal("123456😀", field.Text);
+        screen.Press(Key.Backspace, Key.Enter);
+        Assert.Equal(["123456"], ends);
+    }
+
+    [Fact]
+    public void Passwords_stay_hidden_and_escape_brings_the_old_text_back()
+    {
+        field.IsPassword = true;
+        field.Text = "secret";
+        Assert.Equal("••••••", field.Label!.Text);
+        screen.Tap(390, 150);
+        screen.Type("!");
+        screen.Press(Key.Escape);
+        Assert.Equal(("secret", false), (field.Text, field.IsEditing));
+        Assert.Equal(["secret"], ends);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Vell.Engine.Testing;
+
+/// <summary>
+/// A screen with a canvas and fingers that a test moves. One pixel is one unit; places count from the upper left corner, as on the mock-ups.
+/// </summary>
+public sealed class TestScreen : IDisposable
+{
+    public const int Width = 1125, Height = 2202;
+
+    readonly InputState input = new();
+
+    public TestScreen()
+    {
+        Test.World.Screen = new(Width, Height);
+        Test.Add<Camera>("Camera");
+        var events = Test.Scene.Create("Events");
+        events.Add<EventSystem>();
+        events.Add<TouchModule>();
+        Canvas = Test.Add<Canvas>("Canvas").Object;
+    }
+
+    public TestWorld Test { get; } = new();
+    public World World => Test.World;
+    public SceneObject Canvas { get; }
+
+    /// <summary>A new rectangle on the canvas or on something that stands there.</summary>
+    public SceneObject Add(float x, float y, float width, float height, SceneObject? parent = null)
+    {
+        var node = (parent ?? Canvas).CreateChild("Node", isRect: true);
+        var rect = (UIRect)node.Transform;
+        rect.AnchorMin = rect.AnchorMax = new(0, 1);
+        (rect.AnchoredPosition, rect.SizeDelta) = (new(x + width / 2, -y - height / 2), new(width, height));
+        return node;
+    }
+
+    public void Touch(TouchPhase phase, float x, float y, int finger = 0)
+    {
+        input.Touches.Add(new(finger, phase, new(x, Height - y)));
+        Step();
+    }
+
+    public void Tap(float x, float y)
+    {
+        Touch(TouchPhase.Began, x, y);
+        Touch(TouchPhase.Ended, x, y);
+    }
+
+    /// <summary>Moves a finger in steps of one frame; it stays down.</summary>
+    public void Drag(Vector2 from, Vector2 to, int frames = 6)
+    {
+        Touch(TouchPhase.Began, from.X, from.Y);
+        for (int i = 1; i <= frames; i++)
+        {
+            var at = Vector2.Lerp(from, to, i / (float)frames);
+            Touch(TouchPhase.Moved, at.X, at.Y);
+        }
+    }
+
+    public void Type(string text)
+    {
+        input.Typed.AddRange(text);
+        Step();
+    }
+
+    public void Press(params ReadOnlySpan<Key> keys)
+    {
+        input.KeysPressed.AddRange(keys);
+        Step();
+    }
+
+    public void Turn(float x, float y, float notches)
+    {
+        (input.PointerPosition, input.Scroll) = (new(x, Height - y), new(0, notches));
+        Step();
+    }
+
+    /// <summary>One frame with what the fingers and keys did since the last one.</summary>
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            World.Frame(1 / 60d, input);
+            input.Touches.Clear();
+            input.Typed.Clear();
+            input.KeysPressed.Clear();
+            input.Scroll = Vector2.Zero;
+        }
+    }
+
+    public void Dispose() => Test.Dispose();
+}
