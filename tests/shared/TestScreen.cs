@@ -46,13 +46,13 @@ public sealed class TestScreen : IDisposable
     }
 
     /// <summary>Moves a finger in steps of one frame; it stays down.</summary>
-    public void Drag(Vector2 from, Vector2 to, int frames = 6)
+    public void Drag((float X, float Y) from, (float X, float Y) to, int frames = 6)
     {
         Touch(TouchPhase.Began, from.X, from.Y);
         for (int i = 1; i <= frames; i++)
         {
-            var at = Vector2.Lerp(from, to, i / (float)frames);
-            Touch(TouchPhase.Moved, at.X, at.Y);
+            float part = i / (float)frames;
+            Touch(TouchPhase.Moved, from.X + (to.X - from.X) * part, from.Y + (to.Y - from.Y) * part);
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class TestScreen : IDisposable
             input.Touches.Clear();
             input.Typed.Clear();
             input.KeysPressed.Clear();
-            input.Scroll = Vector2.Zero;
+            input.Scroll = default;
         }
     }
 
