@@ -14,10 +14,14 @@ public abstract class Texture(string name, int width, int height)
     internal object? DeviceData;
 }
 
-/// <summary>A picture from a file, read when it is first drawn or prepared.</summary>
+/// <summary>
+/// A picture from a file, read when it is first drawn or prepared. The file may hold fewer pixels than width and height say: a smaller
+/// copy for a small window.
+/// </summary>
 public sealed class FileTexture(string name, string path, int width, int height) : Texture(name, width, height)
 {
-    public string Path { get; } = path;
+    /// <summary>When it changes, the picture has to be read again.</summary>
+    public string Path { get; internal set; } = path;
 }
 
 /// <summary>A picture written by code: premultiplied RGBA bytes, rows from the top. Call <see cref="MarkChanged"/> after writing.</summary>

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Vell.Engine;
+
+/// <summary>
+/// A figure's bones, parts and animations, shared by all its players. Its drawing has y downwards; <see cref="Origin"/> is the point
+/// that stands on the ground.
+/// </summary>
+public sealed class SkeletonData
+{
+    internal sealed record Bone(string Name, int Parent, float X, float Y, float Rotation, Matrix3x2 RestInverse);
+    internal sealed record Slot(string Name, int Bone, int Part);
+
+    /// <summary>A picture and the corner of the drawing where it lies.</summary>
+    internal sealed record Part(string Name, Sprite Sprite, float X, float Y);
+
+    internal Bone[] Bones = [];
+    internal Slot[] Slots = [];
+    internal Part[] Parts = [];
+    internal readonly Dictionary<string, SkeletonClip> Clips = new(StringComparer.OrdinalIgnoreCase);
+
+    public required string Name { get; init; }
+    public required Vector2 Size { get; init; }
+    public required Vector2 Origin { get; init; }
+
+    /// <summary>The dominant colour, for effects around the figure.</summary>
+    public required Color Color { get; init; }
+
+    public IReadOnlyCollection<string> Animations => Clips.Keys;
+
+    /// <summary>Upper and lower case don't matter.</summary>
+    public bool Has(string animation) => Clips.ContainsKey(animation);
+
+    /// <summary>Seconds; 0 for an animation that the figure lacks.</summary>
+    public float DurationOf(string animation) => Clips.TryGetValue(animation, out var clip) ? clip.Duration : 0;
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using System.Text.Json;
+
+namespace Vell.Engine;
+
+/// <summary>Makes a figure out of its rig and the animations that all rigs share.</summary>
+sealed class SkeletonReader
+{
+    readonly SkeletonData data;
+    readonly Dictionary<string, JsonElement> animations = new(StringComparer.OrdinalIgnoreCase);
+
+    SkeletonReader(string name, JsonElement rig, JsonElement shared, Func<string, Sprite> partSprite)
+    {
+        data = new()
+        {
+            Name = name,
+            Size = Pair(rig.GetProperty("size")),
+            Origin = Pair(rig.GetProperty("origin")),
+            Color = Color.FromHex(rig.GetProperty("colour").GetString()!),
+        };
+        data.Bones = ReadBones(rig.GetProperty("bones"));
+        data.Parts = [.. rig.GetProperty("boxes").EnumerateObject().Select(box => ReadPart(box, partSprite(box.Name)))];
+        data.Slots = [.. rig.GetProperty("slots").EnumerateArray().Select(ReadSlot)];
+        AddAnimations(shared);
+        if (rig.TryGetProperty("animations", out var own)) AddAnimations(own);
+        foreach (string animation in animations.Keys) data.Clips.Add(animation, ReadClip(animation));
+    }
+
+    public static SkeletonData Read(string name, string rig, string animations, Func<string, Sprite> partSprite)
+    {
+        using var rigDocument = JsonDocument.Parse(rig);
+        using var animationsDocument = JsonDocument.Parse(animations);
+        try
+        {
+            return new SkeletonReader(name, rigDocument.RootElement, animationsDocument.RootElement, partSprite).data;
+        }
+        catch (Exception e) when (e is KeyNotFoundException or InvalidOperationException or FormatException)
+        {
+            throw new InvalidDataException($"The rig '{name}' cannot be read: {e.Message}", e);
+        }
+    }
+
+    static SkeletonData.Bone[] ReadBones(JsonElement list)
+    {
+        var bones = new SkeletonData.Bone[list.GetArrayLength()];
+        var rest = new Matrix3x2[bones.Length];
+        for (int i = 0; i < bones.Length; i++)
+        {
+            var bone = list[i];
+            string name = bone.GetProperty("name").GetString()!;
+            string? parentName = bone.GetProperty("parent").GetString();
+            int parent = Array.FindIndex(bones, 0, i, b => b.Name == parentName);
+            if (parent < 0 && parentName != null) throw new FormatException($"the bone '{name}' comes before its parent '{parentName}'");
+
+            float x = Number(bone, "x"), y = Number(bone, "y"), rotation = Number(bone, "rotation");
+            rest[i] = Matrix3x2.CreateRotation(float.DegreesToRadians(rotation)) * Matrix3x2.CreateTranslation(x, y);
+            if (parent >= 0) rest[i] *= rest[parent];
+            Matrix3x2.Invert(rest[i], out var inverse);
+            bones[i] = new(name, parent, x, y, rotation, inverse);
+        }
+        return bones;
+    }
+
+    /// <summary>The sprite may have a margin around the box; both have the same centre.</summary>
+    static SkeletonData.Part ReadPart(JsonProperty box, Sprite sprite) => new(box.Name, sprite,
+        box.Value[0].GetSingle() + (box.Value[2].GetSingle() - sprite.Size.X) / 2,
+        box.Value[1].GetSingle() + (box.Value[3].GetSingle() - sprite.Size.Y) / 2);
+
+    SkeletonData.Slot ReadSlot(JsonElement slot)
+    {
+        string bone = slot.GetProperty("bone").GetString()!;
+        int index = Array.FindIndex(data.Bones, b => b.Name == bone);
+        if (index < 0) throw new FormatException($"there is no bone '{bone}'");
+        return new(slot.GetProperty("name").GetString()!, index, PartIndex(slot.GetProperty("attachment").GetString()!));
+    }
+
+    int PartIndex(string name)
+    {
+        if (name == "") return -1;
+        int index = Array.FindIndex(data.Parts, part => part.Name == name);
+        return index >= 0 ? index : throw new FormatException($"there is no part '{name}'");
+    }
+
+    void AddAnimations(JsonElement list)
+    {
+        foreach (var animation in list.EnumerateObject()) animations[animation.Name] = animation.Value;
+    }
+
+    SkeletonClip ReadClip(string name)
+    {
+        var json = animations[name];
+        var source = json.TryGetProperty("of", out var whole) ? animations[whole.GetString()!] : json;
+        var markers = Markers(source);
+        float start = TimeOf(json, "from", markers, 0), end = TimeOf(json, "to", markers, Number(source, "duration"));
+        bool backwards = json.TryGetProperty("backwards", out var flag) && flag.GetBoolean();
+        // A piece that starts at an event follows one that ended with it.
+        var inside = markers.Where(m => m.Time <= end && (m.Time > start || start == 0))
+            .Select(m => m with { Time = backwards ? end - m.Time : m.Time - start });
+        return new()
+        {
+            Name = name,
+            Start = start,
+            Duration = end - start,
+            Loops = source.TryGetProperty("loop", out var loop) && loop.GetBoolean(),
+            Backwards = backwards,
+            Next = json.TryGetProperty("next", out var next) ? next.GetString() : null,
+            Markers = [.. inside.OrderBy(m => m.Time)],
+            Bones = [.. source.GetProperty("bones").EnumerateObject().Select(ReadBoneTrack).OfType<SkeletonClip.BoneTrack>()],
+            Slots = source.TryGetProperty("slots", out var slots)
+                ? [.. slots.EnumerateObject().Select(ReadSlotTrack).OfType<SkeletonClip.SlotTrack>()] : [],
+        };
+    }
+
+    static List<SkeletonClip.Marker> Markers(JsonElement animation) => animation.TryGetProperty("events", out var events)
+        ? [.. events.EnumerateArray().Select(e => new SkeletonClip.Marker(e[0].GetSingle(), e[1].GetString()!))] : [];
+
+    static float TimeOf(JsonElement piece, string side, List<SkeletonClip.Marker> markers, float otherwise)
+    {
+        if (!piece.TryGetProperty(side, out var marker)) return otherwise;
+        string name = marker.GetString()!;
+        int index = markers.FindIndex(m => m.Name == name);
+        return index >= 0 ? markers[index].Time : throw new FormatException($"there is no event '{name}' to cut at");
+    }
+
+    /// <summary>Nothing when this figure has no such bone: the animations serve many.</summary>
+    SkeletonClip.BoneTrack? ReadBoneTrack(JsonProperty track)
+    {
+        int bone = Array.FindIndex(data.Bones, b => b.Name == track.Name);
+        return bone < 0 ? null : new(bone, Keys(track.Value, "rotate", 1), Keys(track.Value, "translate", 2), Keys(track.Value, "scale", 2));
+    }
+
+    static SkeletonKey[]? Keys(JsonElement track, string channel, int values) => track.TryGetProperty(channel, out var keys)
+        ? [.. keys.EnumerateArray().Select(key => new SkeletonKey(key[0].GetSingle(), key[1].GetSingle(), values == 2 ? key[2].GetSingle() : 0,
+            key.GetArrayLength() > values + 1 ? Enum.Parse<SkeletonEasing>(key[values + 1].GetString()!, ignoreCase: true) : default))] : null;
+
+    SkeletonClip.SlotTrack? ReadSlotTrack(JsonProperty track)
+    {
+        int slot = Array.FindIndex(data.Slots, s => s.Name == track.Name);
+        return slot < 0 ? null : new(slot, [.. track.Value.EnumerateArray().Select(key => (key[0].GetSingle(), PartOf(slot, key[1].GetString()!)))]);
+    }
+
+    int PartOf(int slot, string part) => part == "default" ? data.Slots[slot].Part : PartIndex(part);
+
+    static float Number(JsonElement json, string name) => json.GetProperty(name).GetSingle();
+    static Vector2 Pair(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle());
+}

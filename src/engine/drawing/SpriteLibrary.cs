@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace Vell.Engine;
+
+/// <summary>All packed pictures by name, such as "kit/tiles/cell". Pixels are read only when a picture is drawn.</summary>
+public sealed class SpriteLibrary
+{
+    const string IndexFile = "index.txt";
+
+    readonly Dictionary<string, Sprite> sprites = [];
+    readonly List<FileTexture> textures = [];
+    float pixelsPerUnit = 1;
+
+    public SpriteLibrary(string folder)
+    {
+        Folder = folder;
+        string index = Path.Combine(folder, IndexFile);
+        if (!File.Exists(index)) throw new FileNotFoundException($"The packed art is missing: no {index}. Build tools/art and run it.", index);
+        foreach (var line in File.ReadAllText(index).AsSpan().EnumerateLines()) Read(line);
+    }
+
+    public string Folder { get; }
+    public IReadOnlyCollection<Sprite> All => sprites.Values;
+
+    /// <summary>
+    /// How many pixels of the window an art unit covers. Textures come from the smallest copy that is not enlarged by it; sprites stay
+    /// the same objects when it changes.
+    /// </summary>
+    public float PixelsPerUnit
+    {
+        get => pixelsPerUnit;
+        set
+        {
+            if (IsHalf(value) != IsHalf(pixelsPerUnit))
+                foreach (var texture in textures) texture.Path = FileOf(texture.Name, IsHalf(value));
+            pixelsPerUnit = value;
+        }
+    }
+
+    public Sprite? TryGet(string name) => sprites.GetValueOrDefault(name);
+
+    public Sprite Get(string name) =>
+        TryGet(name) ?? throw new KeyNotFoundException($"There is no picture '{name}' in the packed art ({Folder})");
+
+    /// <summary>The packed art beside the program, or else that of the source tree it was built in.</summary>
+    public static string FindFolder()
+    {
+        string shipped = Path.Combine(AppContext.BaseDirectory, "art");
+        if (File.Exists(Path.Combine(shipped, IndexFile))) return shipped;
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            string built = Path.Combine(folder.FullName, "artifacts", "art");
+            if (File.Exists(Path.Combine(built, IndexFile))) return built;
+        }
+        return shipped;
+    }
+
+    static bool IsHalf(float scale) => scale <= .5f;
+
+    string FileOf(string page, bool half) => Path.Combine(Folder, page + (half ? ".half.png" : ".png"));
+
+    void Read(ReadOnlySpan<char> line)
+    {
+        if (line.IsEmpty) return;
+        Span<Range> fields = stackalloc Range[12];
+        line.Split(fields, '\t');
+        string name = line[fields[1]].ToString();
+        if (line[fields[0]] is "page")
+            textures.Add(new(name, FileOf(name, half: false), (int)Number(line, fields[2]), (int)Number(line, fields[3])));
+        else
+            sprites.Add(name, ReadSprite(name, line, fields));
+    }
+
+    Sprite ReadSprite(string name, ReadOnlySpan<char> line, Span<Range> f)
+    {
+        var source = new Rect(Number(line, f[2]), Number(line, f[3]), Number(line, f[4]), Number(line, f[5]));
+        var border = new Vector4(Number(line, f[8]), Number(line, f[9]), Number(line, f[10]), Number(line, f[11]));
+        return new(name, textures[^1], source, source.Size, new(Number(line, f[6]), Number(line, f[7])), border);
+    }
+
+    static float Number(ReadOnlySpan<char> line, Range field) => float.Parse(line[field], NumberStyles.Float, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,188 @@
+namespace Vell.Engine.Tests;
+
+public class SkeletonTests
+{
+    const string Rig = """
+        {
+          "size": [100, 100], "origin": [50, 90], "colour": "#FF0000",
+          "boxes": {"body": [40, 50, 20, 40], "arm": [60, 50, 30, 10]},
+          "bones": [{"name": "body", "parent": null, "x": 50, "y": 90, "rotation": 0}, {"name": "arm", "parent": "body", "x": 10, "y": -35, "rotation": 0}],
+          "slots": [{"name": "body", "bone": "body", "attachment": "body"}, {"name": "arm", "bone": "arm", "attachment": "arm"}]
+        }
+        """;
+
+    const string Animations = """
+        {
+          "idle": {"duration": 1, "loop": true, "bones": {"tail": {"rotate": [[0, 5]]}}},
+          "shot": {"duration": 1, "events": [[0.25, "charge"], [0.5, "fire"]], "bones": {"arm": {"rotate": [[0, 0], [0.5, -90], [1, 0]]}}},
+          "shot_in": {"of": "shot", "to": "fire", "next": "shot_out"},
+          "shot_out": {"of": "shot", "from": "fire", "next": "idle"},
+          "bow": {"duration": 0.5, "bones": {"body": {"scale": [[0, 1, 1], [0.5, 1, 0.5]]}}, "slots": {"arm": [[0, "default"], [0.4, ""]]}}
+        }
+        """;
+
+    readonly Skeleton skeleton = Make();
+    readonly List<string> log = [];
+
+    public SkeletonTests()
+    {
+        skeleton.Marked += name => log.Add(name);
+        skeleton.Completed += name => log.Add(name + " ends");
+    }
+
+    static Skeleton Make()
+    {
+        var texture = new PixelTexture("figure", 64, 64);
+        return new(SkeletonReader.Read("figure", Rig, Animations, name =>
+            new(name, texture, new(0, 0, 20, 10), name == "body" ? new(20, 40) : new(30, 10), new(.5f, .5f))));
+    }
+
+    [Fact]
+    public void One_long_frame_raises_everything_in_order_and_goes_on_with_what_is_queued()
+    {
+        skeleton.Play("shot");
+        var next = skeleton.Queue("idle");
+
+        skeleton.Update(1.25f);
+
+        Assert.Equal(["charge", "fire", "shot ends"], log);
+        Assert.Equal("idle", skeleton.CurrentName);
+        Assert.Equal(.25f, next.Time, 3);
+        Assert.False(next.IsComplete);
+    }
+
+    [Fact]
+    public void A_loop_is_complete_after_its_first_pass_and_reports_each()
+    {
+        skeleton.TimeScale = 2;
+        var idle = skeleton.Play("idle");
+        skeleton.Update(.45f);
+        Assert.False(idle.IsComplete);
+
+        skeleton.Update(.1f);
+        Assert.True(skeleton.Current!.IsComplete);
+        skeleton.Update(.5f);
+
+        Assert.Equal(["idle ends", "idle ends"], log);
+    }
+
+    [Theory]
+    [InlineData("no such animation")]
+    [InlineData("")]
+    public void An_unknown_animation_completes_instead_of_hanging(string name)
+    {
+        Assert.True(skeleton.Play(name, loop: true).IsComplete);
+        Assert.Empty(log);
+
+        skeleton.Update(.1f);
+        skeleton.Update(.1f);
+
+        Assert.Equal([name + " ends"], log);
+        Assert.Equal(name, skeleton.CurrentName);
+    }
+
+    [Fact]
+    public void A_piece_of_an_animation_goes_on_by_itself_and_raises_each_mark_once()
+    {
+        skeleton.Play("SHOT_IN");
+
+        for (int i = 0; i < 20; i++) skeleton.Update(.06f);
+
+        Assert.Equal(["charge", "fire", "SHOT_IN ends", "shot_out ends"], log);
+        Assert.Equal("idle", skeleton.CurrentName);
+    }
+
+    [Fact]
+    public void A_listener_may_start_something_else_at_once()
+    {
+        var shot = skeleton.Play("shot");
+        skeleton.Queue("idle");
+        skeleton.Marked += _ => skeleton.Play("bow");
+
+        skeleton.Update(5);
+
+        Assert.Equal(["charge"], log);
+        Assert.Equal(("bow", 0), (skeleton.CurrentName, skeleton.Current!.Time));
+        Assert.True(shot.IsComplete);
+    }
+
+    [Fact]
+    public void Bounds_follow_the_pose_and_the_side_it_faces()
+    {
+        Assert.Equal(new(-10, 0, 50, 40), skeleton.Bounds);
+
+        skeleton.Play("shot").Time = .5f;
+        skeleton.Update(0);
+        AssertNear(new(-10, 0, 25, 65), skeleton.Bounds);
+        skeleton.FacesLeft = true;
+        AssertNear(new(-15, 0, 25, 65), skeleton.Bounds);
+
+        skeleton.Play("bow");
+        skeleton.Update(1);
+        AssertNear(new(-10, 0, 20, 20), skeleton.Bounds);
+
+        static void AssertNear(Rect expected, Rect actual)
+        {
+            Assert.Equal(0, (expected.Min - actual.Min).Length(), 3);
+            Assert.Equal(0, (expected.Max - actual.Max).Length(), 3);
+        }
+    }
+
+    [Fact]
+    public void A_new_animation_takes_over_the_pose_softly()
+    {
+        skeleton.Play("shot").Time = .5f;
+        skeleton.Update(0);
+        float raised = skeleton.Bounds.Top;
+
+        skeleton.Play("idle");
+        Assert.Equal(raised, skeleton.Bounds.Top, 2);
+        skeleton.Update(.05f);
+        Assert.InRange(skeleton.Bounds.Top, 41, raised - 1);
+        skeleton.Update(.1f);
+        Assert.Equal(40, skeleton.Bounds.Top, 2);
+    }
+
+    [Fact]
+    public void Playing_and_drawing_allocate_nothing()
+    {
+        var list = new DrawList();
+        skeleton.Play("idle");
+        Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+
+        for (int i = 0; i < 100; i++) Frame();
+
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Frame()
+        {
+            list.Clear();
+            skeleton.Update(.009f);
+            skeleton.Draw(list, Matrix.Identity, Color.White, Material.Default);
+            _ = skeleton.Bounds;
+        }
+    }
+
+    [Fact]
+    public void Every_fighter_plays_every_animation()
+    {
+        var sprites = new SpriteLibrary(SpriteLibrary.FindFolder());
+        var figures = new SkeletonLibrary(sprites);
+        string[] expected = ["idle", "run", "run_back", "attack", "attack_in", "attack_out", "ranged", "ranged_in", "ranged_out", "buff", "hit", "win", "lose", "intro"];
+        var rigs = Directory.GetFiles(Path.Combine(sprites.Folder, "fighters"), "*.json").Select(Path.GetFileNameWithoutExtension).Where(n => n != "animations");
+
+        foreach (string? name in rigs)
+        {
+            var fighter = new Skeleton(figures.Get("fighters/" + name));
+            Assert.All(expected, animation => Assert.True(fighter.Data.Has(animation), $"{name} {animation}"));
+            foreach (string animation in expected)
+            {
+                var entry = fighter.Play(animation);
+                entry.Time = entry.Duration / 2;
+                fighter.Update(0);
+                Assert.True(fighter.Bounds is { Width: > 50 and < 1200, Height: > 50 and < 1200 }, $"{name} {animation} {fighter.Bounds}");
+            }
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using SkiaSharp;
+
+namespace Vell.Engine.Tests;
+
+public class SpriteLibraryTests
+{
+    static readonly SpriteLibrary sprites = new(SpriteLibrary.FindFolder());
+
+    [Fact]
+    public void Every_drawing_is_packed()
+    {
+        string content = Path.GetFullPath(Path.Combine(sprites.Folder, "../../content/art"));
+
+        var drawings = Directory.GetFiles(content, "*.svg", SearchOption.AllDirectories)
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/'));
+
+        Assert.All(drawings, name => Assert.NotNull(sprites.TryGet(name)));
+    }
+
+    [Fact]
+    public void Pictures_lie_apart_within_their_page()
+    {
+        foreach (var page in sprites.All.Where(s => !s.Name.EndsWith("/portrait")).GroupBy(s => s.Texture))
+        {
+            var placed = new List<Sprite>();
+            foreach (var sprite in page)
+            {
+                Assert.True(sprite.Source is { X: >= 0, Y: >= 0 } && sprite.Source.Right <= page.Key.Width && sprite.Source.Top <= page.Key.Height,
+                    sprite.Name);
+                Assert.DoesNotContain(placed, other => Overlap(other.Source, sprite.Source));
+                placed.Add(sprite);
+            }
+        }
+
+        static bool Overlap(Rect a, Rect b) => a.X < b.Right + 2 && b.X < a.Right + 2 && a.Y < b.Top + 2 && b.Y < a.Top + 2;
+    }
+
+    [Fact]
+    public void A_small_window_gets_the_smaller_copy_of_the_same_sprite()
+    {
+        var library = new SpriteLibrary(sprites.Folder);
+        var panel = library.Get("kit/frames/panel");
+        var texture = (FileTexture)panel.Texture;
+        int full = WidthOf(texture.Path);
+
+        library.PixelsPerUnit = .5f;
+
+        Assert.Equal(texture.Width, full);
+        Assert.Equal(texture.Width / 2, WidthOf(texture.Path));
+        Assert.Equal((new Vector2(200, 200), new Vector4(52, 52, 52, 52)), (panel.Size, panel.Border));
+
+        static int WidthOf(string path)
+        {
+            using var codec = SKCodec.Create(path);
+            return codec.Info.Width;
+        }
+    }
+
+    [Fact]
+    public void A_missing_picture_is_named_in_the_error()
+    {
+        Assert.Contains("kit/nothing", Assert.Throws<KeyNotFoundException>(() => sprites.Get("kit/nothing")).Message);
+    }
+}

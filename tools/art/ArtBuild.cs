@@ -1,0 +1,78 @@
+namespace Vell.Art;
+
+/// <summary>Turns the authored drawings into textures and their index; only groups whose files changed are made again.</summary>
+sealed class ArtBuild(string content, string output)
+{
+    string StateFolder => Path.Combine(output, ".groups");
+
+    public int Run()
+    {
+        Directory.CreateDirectory(StateFolder);
+        using var only = WaitForTurn();
+        var groups = Groups();
+        int made = 0;
+        Parallel.ForEach(groups.OrderByDescending(group => group.Weight), group => { if (Refresh(group)) Interlocked.Increment(ref made); });
+        bool removed = RemoveOld(groups);
+        string index = Path.Combine(output, Index.FileName);
+        if (made > 0 || removed || !File.Exists(index)) WriteIndex(groups, index);
+        return made;
+    }
+
+    /// <summary>Several projects may ask for the art at once; the first makes it, the others find it done.</summary>
+    FileStream WaitForTurn()
+    {
+        for (var start = DateTime.UtcNow; ; Thread.Sleep(50))
+            try
+            {
+                return new FileStream(Path.Combine(output, ".lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (IOException) when (DateTime.UtcNow - start < TimeSpan.FromMinutes(10)) { }
+    }
+
+    /// <summary>A folder is a group; a fighter, a background and whatever else is big are one each.</summary>
+    List<ArtGroup> Groups()
+    {
+        var groups = new SortedDictionary<string, ArtGroup>(StringComparer.Ordinal);
+        foreach (string file in Directory.EnumerateFiles(content, "*.*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (Path.GetExtension(file) is not (".svg" or ".json")) continue;
+            string name = GroupOf(Path.GetRelativePath(content, file).Replace('\\', '/'));
+            if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content));
+            group.Add(file);
+        }
+        return [.. groups.Values];
+    }
+
+    static string GroupOf(string file)
+    {
+        string folder = Path.GetDirectoryName(file)!.Replace('\\', '/');
+        return folder is "fighters" or "kit" or "kit/backgrounds" ? Path.ChangeExtension(file, null) : folder;
+    }
+
+    bool Refresh(ArtGroup group)
+    {
+        string state = StateOf(group), fingerprint = group.Fingerprint();
+        if (File.Exists(state) && File.ReadLines(state).First() == fingerprint) return false;
+        Files.WriteWhole(state, fingerprint + "\n" + group.Make(output));
+        return true;
+    }
+
+    string StateOf(ArtGroup group) => Path.Combine(StateFolder, group.Name.Replace('/', '~'));
+
+    bool RemoveOld(List<ArtGroup> groups)
+    {
+        var old = Directory.GetFiles(StateFolder).Except(groups.Select(StateOf)).ToList();
+        old.ForEach(File.Delete);
+        return old.Count > 0;
+    }
+
+    void WriteIndex(List<ArtGroup> groups, string index)
+    {
+        var lines = groups.SelectMany(group => File.ReadLines(StateOf(group)).Skip(1)).ToList();
+        Files.WriteWhole(index, string.Join('\n', lines) + "\n");
+
+        var pages = lines.Where(line => line.StartsWith("page\t")).Select(line => Path.Combine(output, line.Split('\t')[1])).ToHashSet();
+        foreach (string texture in Directory.EnumerateFiles(output, "*.png", SearchOption.AllDirectories))
+            if (!pages.Contains(texture[..^(texture.EndsWith(".half.png") ? 9 : 4)])) File.Delete(texture);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using Svg.Skia;
+
+namespace Vell.Art;
+
+/// <summary>Files that are packed together, and made again together when one of them changes.</summary>
+sealed class ArtGroup(string name, string content)
+{
+    /// <summary>Raise it when the same files would give other textures.</summary>
+    const string Recipe = "1";
+
+    const string InsetsFile = "insets.json";
+
+    readonly List<string> files = [];
+
+    public string Name { get; } = name;
+    public long Weight { get; private set; }
+
+    public void Add(string file)
+    {
+        files.Add(file);
+        Weight += new FileInfo(file).Length;
+    }
+
+    public string Fingerprint()
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(Encoding.UTF8.GetBytes(Recipe));
+        foreach (string file in files)
+        {
+            hash.AppendData(Encoding.UTF8.GetBytes(NameOf(file)));
+            hash.AppendData(File.ReadAllBytes(file));
+        }
+        return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    /// <summary>Writes textures and rigs; returns the lines that the index holds for them.</summary>
+    public string Make(string output)
+    {
+        foreach (string rig in files.Where(f => f.EndsWith(".json") && Path.GetFileName(f) != InsetsFile))
+            Files.WriteWhole(Path.Combine(output, NameOf(rig) + ".json"), File.ReadAllText(rig));
+
+        var drawings = Drawings();
+        var pictures = new SKSvg[drawings.Count];
+        Parallel.For(0, drawings.Count, i => pictures[i] = drawings[i].Load());
+        var pictureOf = drawings.Zip(pictures).ToDictionary(pair => pair.First, pair => pair.Second.Picture!);
+        var pages = Page.Arrange(Name, drawings).ToList();
+        Parallel.ForEach(pages.SelectMany(page => new[] { (page, divisor: 1), (page, divisor: 2) }), work =>
+            PagePainter.Write(work.page, pictureOf, work.divisor, Path.Combine(output, work.page.Name + (work.divisor == 1 ? ".png" : ".half.png"))));
+        foreach (var picture in pictures) picture.Dispose();
+        return Index.Lines(pages);
+    }
+
+    List<Drawing> Drawings()
+    {
+        var insets = files.Find(f => Path.GetFileName(f) == InsetsFile) is { } file
+            ? JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(file))! : [];
+        var drawings = new List<Drawing>();
+        foreach (string svg in files.Where(f => f.EndsWith(".svg")))
+        {
+            string text = File.ReadAllText(svg), rig = Path.ChangeExtension(svg, ".json");
+            if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(rig)));
+            else drawings.Add(Drawing.Whole(NameOf(svg), text, insets.GetValueOrDefault(Path.GetFileNameWithoutExtension(svg))));
+        }
+        return drawings;
+    }
+
+    string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/');
+}

@@ -1,0 +1,61 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Vell.Art;
+
+/// <summary>A picture in vectors under the name that the game asks for. Sizes are in art units, y counts from the top.</summary>
+sealed partial class Drawing(string name, string svg)
+{
+    public string Name { get; } = name;
+    public float Width { get; private init; }
+    public float Height { get; private init; }
+
+    /// <summary>Where the upper left corner of the picture lies in the drawing.</summary>
+    public SKPoint Offset { get; private init; }
+
+    /// <summary>From the lower left corner, as fractions.</summary>
+    public SKPoint Pivot { get; init; } = new(.5f, .5f);
+
+    /// <summary>Nine-slice insets: left, top, right, bottom.</summary>
+    public float[] Border { get; init; } = [0, 0, 0, 0];
+
+    /// <summary>Parts of this picture that have a name of their own but no pixels of their own.</summary>
+    public IReadOnlyList<(string Name, SKRect Area)> Views { get; init; } = [];
+
+    /// <summary>A whole file.</summary>
+    public static Drawing Whole(string name, string svg, float[]? border = null, SKPoint? pivot = null,
+        IReadOnlyList<(string, SKRect)>? views = null)
+    {
+        var size = SizeOf(svg);
+        return new(name, svg)
+        {
+            Width = size.Width,
+            Height = size.Height,
+            Border = border ?? [0, 0, 0, 0],
+            Pivot = pivot ?? new(.5f, .5f),
+            Views = views ?? [],
+        };
+    }
+
+    /// <summary>The part of a drawing that lies in <paramref name="area"/>.</summary>
+    public static Drawing Cut(string name, string svg, SKRect area) =>
+        new(name, svg) { Width = area.Width, Height = area.Height, Offset = area.Location };
+
+    /// <summary>Reads the drawing; the picture lives as long as the result.</summary>
+    public SKSvg Load()
+    {
+        var document = new SKSvg();
+        return document.FromSvg(svg) != null ? document : throw new InvalidDataException($"{Name}: the drawing could not be read");
+    }
+
+    public static SKSize SizeOf(string svg)
+    {
+        var match = SizePattern().Match(svg);
+        if (!match.Success) throw new InvalidDataException("a drawing needs width and height in its first tag");
+        return new(Numbers.Read(match.Groups[1].Value), Numbers.Read(match.Groups[2].Value));
+    }
+
+    [GeneratedRegex("""^[^>]*<svg[^>]* width="([\d.]+)" height="([\d.]+)">""")]
+    private static partial Regex SizePattern();
+}

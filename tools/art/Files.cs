@@ -1,0 +1,15 @@
+namespace Vell.Art;
+
+static class Files
+{
+    /// <summary>A reader sees the old file or the new one, never a half.</summary>
+    public static void WriteWhole(string path, Action<Stream> write)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string unfinished = path + ".unfinished";
+        using (var file = File.Create(unfinished)) write(file);
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    public static void WriteWhole(string path, string text) => WriteWhole(path, file => file.Write(System.Text.Encoding.UTF8.GetBytes(text)));
+}

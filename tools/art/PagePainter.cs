@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Vell.Art;
+
+/// <summary>Draws a page's pixels at a scale and writes them as a file.</summary>
+static class PagePainter
+{
+    public static void Write(Page page, IReadOnlyDictionary<Drawing, SKPicture> pictures, int divisor, string path)
+    {
+        using var bitmap = new SKBitmap(Divided(page.Width, divisor), Divided(page.Height, divisor), SKColorType.Rgba8888, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(bitmap))
+            foreach (var (drawing, x, y) in page.Places) Draw(canvas, drawing, pictures[drawing], x / divisor, y / divisor, divisor);
+
+        if (page.Places.Count > 1)
+            foreach (var (drawing, x, y) in page.Places) ExtendEdges(bitmap, Area(drawing, x, y, divisor), Page.Bleed / divisor);
+
+        Files.WriteWhole(path, file =>
+        {
+            using var pixels = bitmap.PeekPixels();
+            pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3));
+        });
+    }
+
+    static SKRectI Area(Drawing drawing, int x, int y, int divisor) => SKRectI.Create(x / divisor, y / divisor,
+        Divided((int)MathF.Ceiling(drawing.Width), divisor), Divided((int)MathF.Ceiling(drawing.Height), divisor));
+
+    static int Divided(int size, int divisor) => (size + divisor - 1) / divisor;
+
+    static void Draw(SKCanvas canvas, Drawing drawing, SKPicture picture, int x, int y, int divisor)
+    {
+        var area = Area(drawing, x * divisor, y * divisor, divisor);
+        canvas.Save();
+        canvas.ClipRect(area);
+        canvas.Translate(x, y);
+        // The last column of an odd size is filled too: an opaque edge must not fade.
+        canvas.Scale(area.Width / drawing.Width, area.Height / drawing.Height);
+        canvas.Translate(-drawing.Offset.X, -drawing.Offset.Y);
+        canvas.DrawPicture(picture);
+        canvas.Restore();
+    }
+
+    /// <summary>Repeats the outermost pixels outwards: smoothing at the edge then never mixes in a neighbour or nothing.</summary>
+    static unsafe void ExtendEdges(SKBitmap bitmap, SKRectI area, int bleed)
+    {
+        int stride = bitmap.RowBytes / 4;
+        var pixels = new Span<uint>((void*)bitmap.GetPixels(), stride * bitmap.Height);
+        for (int y = area.Top; y < area.Bottom; y++)
+        {
+            var row = pixels.Slice(y * stride, stride);
+            row.Slice(area.Left - bleed, bleed).Fill(row[area.Left]);
+            row.Slice(area.Right, bleed).Fill(row[area.Right - 1]);
+        }
+        int left = area.Left - bleed, width = area.Width + 2 * bleed;
+        for (int i = 1; i <= bleed; i++)
+        {
+            pixels.Slice(area.Top * stride + left, width).CopyTo(pixels.Slice((area.Top - i) * stride + left, width));
+            pixels.Slice((area.Bottom - 1) * stride + left, width).CopyTo(pixels.Slice((area.Bottom - 1 + i) * stride + left, width));
+        }
+    }
+}
