@@ -1,14 +1,12 @@
-using Microsoft.Xna.Framework;
-using SkiaSharp;
 using Vell.Engine;
-using Color = Vell.Engine.Color;
+using Vell.Engine.Tests;
 
 namespace Vell.Art;
 
 /// <summary>One picture of all fighters (or of those named) in the poses that tell most about their joints.</summary>
 static class ContactSheet
 {
-    const int Cell = 300;
+    const int Cell = 300, Ground = 30;
     const float Scale = .5f;
 
     static readonly (string Animation, float Time)[] Poses =
@@ -20,24 +18,17 @@ static class ContactSheet
     public static void Write(string art, string file, IReadOnlyCollection<string> names)
     {
         var sprites = new SpriteLibrary(art);
-        var figures = new SkeletonLibrary(sprites);
-        var shown = Directory.GetFiles(Path.Combine(art, "fighters"), "*.json").Select(Path.GetFileNameWithoutExtension).Order()
-            .Where(name => name != "animations" && (names.Count == 0 || names.Contains(name!)))
-            .Select(name => figures.Get("fighters/" + name)).ToList();
+        var figures = sprites.All.Where(s => s.Name.EndsWith("/portrait")).Select(s => Path.GetDirectoryName(s.Name)!.Replace('\\', '/'))
+            .Where(name => names.Count == 0 || names.Contains(Path.GetFileName(name))).Order(StringComparer.Ordinal)
+            .Select(name => SkeletonData.Read(sprites, name)!).ToList();
 
-        var painter = new DrawListPainter();
-        int height = shown.Count * Cell;
-        using var surface = SKSurface.Create(new SKImageInfo(Poses.Length * Cell, height));
-        surface.Canvas.Clear(new SKColor(0xFF4A3AA0));
+        using var canvas = new SoftwareCanvas(Poses.Length * Cell, figures.Count * Cell, Color.FromHex("#4A3AA0"));
         var list = new DrawList();
-        for (int row = 0; row < shown.Count; row++)
+        for (int row = 0; row < figures.Count; row++)
             for (int column = 0; column < Poses.Length; column++)
-                Draw(list, shown[row], Poses[column], column * Cell + Cell / 2, height - row * Cell - Cell + 30);
-        painter.Paint(surface.Canvas, height, list);
-
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        Files.WriteWhole(Path.GetFullPath(file), stream => data.SaveTo(stream));
+                Draw(list, figures[row], Poses[column], column * Cell + Cell / 2, (figures.Count - 1 - row) * Cell + Ground);
+        canvas.Draw(list, canvas.UnitsAsPixels());
+        canvas.Save(file);
     }
 
     static void Draw(DrawList list, SkeletonData figure, (string Animation, float Time) pose, float x, float y)

@@ -120,6 +120,7 @@ public sealed class DesktopHost : IDisposable
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
             input.Fill(inputState);
             frame.Reset();
+            SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
             Game.Frame(pacer.Begin(now), inputState, frame, screen);
 
             var area = new Rectangle(left, top, screen.Width, screen.Height);

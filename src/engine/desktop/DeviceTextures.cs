@@ -19,9 +19,9 @@ sealed class DeviceTextures(GraphicsDevice device)
     sealed class Entry(Texture owner, Texture2D picture)
     {
         public readonly WeakReference<Texture> Owner = new(owner);
-        public readonly bool FromFile = owner is FileTexture;
+        public readonly string? Path = (owner as FileTexture)?.Path;
         public readonly Texture2D Picture = picture;
-        public readonly long Bytes = owner.Width * 4L * owner.Height;
+        public readonly long Bytes = picture.Width * 4L * picture.Height;
         public int LastFrame;
     }
 
@@ -45,7 +45,12 @@ sealed class DeviceTextures(GraphicsDevice device)
     public void Prefetch(DrawList list)
     {
         foreach (ref readonly var batch in list.Batches)
-            if (batch.Texture is FileTexture { DeviceData: null } texture) Decode(texture);
+        {
+            if (batch.Texture is not FileTexture texture) continue;
+            // The window's size asks for another copy of the picture.
+            if (texture.DeviceData is Entry entry && entry.Path != texture.Path) Release(entries.IndexOf(entry));
+            Decode(texture);
+        }
     }
 
     public Texture2D Get(Texture texture)
@@ -164,7 +169,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         entries.Sort((a, b) => b.LastFrame.CompareTo(a.LastFrame));
         for (int i = entries.Count - 1; i >= 0 && total > Budget && frame - entries[i].LastFrame > FramesInUse; i--)
         {
-            if (!entries[i].FromFile) continue;
+            if (entries[i].Path == null) continue;
             total -= entries[i].Bytes;
             Release(i);
         }

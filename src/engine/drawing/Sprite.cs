@@ -4,7 +4,7 @@ namespace Vell.Engine;
 /// A part of a texture. <see cref="Size"/> is in art units (one unit is one pixel of the drawing kit), whatever scale the texture has.
 /// Borders are the nine-slice insets in art units: left, top, right, bottom.
 /// </summary>
-public sealed class Sprite(string name, Texture texture, Rect source, Vector2 size, Vector2 pivot, Vector4 border = default)
+public sealed class Sprite(string name, Texture texture, Rect source, Vector2 size, Vector2 pivot, Vector4 border = default) : IResource<Sprite>
 {
     public string Name { get; } = name;
     public Texture Texture { get; } = texture;
@@ -22,4 +22,14 @@ public sealed class Sprite(string name, Texture texture, Rect source, Vector2 si
 
     /// <summary>Texture coordinates: lower right corner.</summary>
     public Vector2 UvMax { get; } = new((source.X + source.Width) / texture.Width, (source.Y + source.Height) / texture.Height);
+
+    /// <summary>A picture of the packed art, or a PNG file of its own that came with downloaded content.</summary>
+    public static Sprite? Load(Resources resources, string path) =>
+        SpriteLibrary.Default.TryGet(path) ?? (resources.TryRead(path + ".png") is { } file ? Decode(path, file) : null);
+
+    static Sprite Decode(string path, byte[] file)
+    {
+        var texture = PixelTexture.Decode(path, file);
+        return new(path, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height), new(.5f, .5f));
+    }
 }

@@ -7,6 +7,8 @@ public sealed class SpriteLibrary
 {
     const string IndexFile = "index.txt";
 
+    static readonly Lazy<SpriteLibrary> standard = new(static () => new(FindFolder()));
+
     readonly Dictionary<string, Sprite> sprites = [];
     readonly List<FileTexture> textures = [];
     float pixelsPerUnit = 1;
@@ -18,6 +20,9 @@ public sealed class SpriteLibrary
         if (!File.Exists(index)) throw new FileNotFoundException($"The packed art is missing: no {index}. Build tools/art and run it.", index);
         foreach (var line in File.ReadAllText(index).AsSpan().EnumerateLines()) Read(line);
     }
+
+    /// <summary>The program's own art, shared by all worlds.</summary>
+    public static SpriteLibrary Default => standard.Value;
 
     public string Folder { get; }
     public IReadOnlyCollection<Sprite> All => sprites.Values;

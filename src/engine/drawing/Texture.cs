@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Vell.Engine;
 
 /// <summary>A picture that can be drawn. What the graphics driver keeps for it hangs on <see cref="DeviceData"/>.</summary>
@@ -39,6 +41,19 @@ public sealed class PixelTexture(string name, int width, int height) : Texture(n
     {
         if (ChangedTop >= ChangedBottom) (ChangedTop, ChangedBottom) = (top, bottom);
         else (ChangedTop, ChangedBottom) = (Math.Min(ChangedTop, top), Math.Max(ChangedBottom, bottom));
+    }
+
+    /// <summary>The pixels of a picture file.</summary>
+    public static unsafe PixelTexture Decode(string name, byte[] file)
+    {
+        using var codec = SKCodec.Create(new SKMemoryStream(file)) ?? throw new InvalidDataException($"'{name}' is not a picture");
+        var texture = new PixelTexture(name, codec.Info.Width, codec.Info.Height);
+        fixed (byte* pixels = texture.Pixels)
+        {
+            var result = codec.GetPixels(new(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (IntPtr)pixels);
+            if (result != SKCodecResult.Success) throw new InvalidDataException($"'{name}' cannot be read: {result}");
+        }
+        return texture;
     }
 
     static PixelTexture MakeWhite()

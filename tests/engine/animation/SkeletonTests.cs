@@ -167,14 +167,14 @@ public class SkeletonTests
     [Fact]
     public void Every_fighter_plays_every_animation()
     {
-        var sprites = new SpriteLibrary(SpriteLibrary.FindFolder());
-        var figures = new SkeletonLibrary(sprites);
+        var sprites = SpriteLibrary.Default;
         string[] expected = ["idle", "run", "run_back", "attack", "attack_in", "attack_out", "ranged", "ranged_in", "ranged_out", "buff", "hit", "win", "lose", "intro"];
-        var rigs = Directory.GetFiles(Path.Combine(sprites.Folder, "fighters"), "*.json").Select(Path.GetFileNameWithoutExtension).Where(n => n != "animations");
+        var names = sprites.All.Where(s => s.Name.EndsWith("/portrait")).Select(s => s.Name[..^"/portrait".Length]).ToList();
 
-        foreach (string? name in rigs)
+        Assert.Equal(32, names.Count);
+        foreach (string name in names)
         {
-            var fighter = new Skeleton(figures.Get("fighters/" + name));
+            var fighter = new Skeleton(SkeletonData.Read(sprites, name)!);
             Assert.All(expected, animation => Assert.True(fighter.Data.Has(animation), $"{name} {animation}"));
             foreach (string animation in expected)
             {

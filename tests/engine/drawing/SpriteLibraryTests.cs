@@ -4,7 +4,7 @@ namespace Vell.Engine.Tests;
 
 public class SpriteLibraryTests
 {
-    static readonly SpriteLibrary sprites = new(SpriteLibrary.FindFolder());
+    static readonly SpriteLibrary sprites = SpriteLibrary.Default;
 
     [Fact]
     public void Every_drawing_is_packed()

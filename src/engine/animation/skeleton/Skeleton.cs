@@ -16,6 +16,7 @@ public sealed class Skeleton
     readonly Matrix3x2[] world;
     readonly Queue<SkeletonEntry> queue = [];
     float blendLeft;
+    bool wasShown;
 
     public Skeleton(SkeletonData data)
     {
@@ -69,6 +70,7 @@ public sealed class Skeleton
     {
         float left = Math.Max(0, seconds * TimeScale);
         blendLeft = Math.Max(0, blendLeft - left);
+        wasShown = true;
         while (Advance(ref left)) { }
         ShowPose();
     }
@@ -109,6 +111,16 @@ public sealed class Skeleton
         }
     }
 
+    /// <summary>The player that a component keeps for its data; made anew when they are others.</summary>
+    internal static Skeleton Of(ref Skeleton? player, SkeletonData? data, string firstAnimation)
+    {
+        data ??= SkeletonData.Empty;
+        if (player?.Data == data) return player;
+        player = new(data);
+        if (firstAnimation.Length > 0) player.Play(firstAnimation);
+        return player;
+    }
+
     SkeletonEntry Entry(string name, bool? loop)
     {
         Data.Clips.TryGetValue(name, out var clip);
@@ -117,9 +129,9 @@ public sealed class Skeleton
 
     void Begin(SkeletonEntry entry)
     {
-        if (Current != null)
+        if (Current != null) Current.IsComplete = true;
+        if (wasShown)
         {
-            Current.IsComplete = true;
             pose.CopyTo(before, 0);
             blendLeft = BlendTime;
         }

@@ -6,7 +6,7 @@ namespace Vell.Engine;
 /// A figure's bones, parts and animations, shared by all its players. Its drawing has y downwards; <see cref="Origin"/> is the point
 /// that stands on the ground.
 /// </summary>
-public sealed class SkeletonData
+public sealed class SkeletonData : IResource<SkeletonData>
 {
     internal sealed record Bone(string Name, int Parent, float X, float Y, float Rotation, Matrix3x2 RestInverse);
     internal sealed record Slot(string Name, int Bone, int Part);
@@ -26,6 +26,9 @@ public sealed class SkeletonData
     /// <summary>The dominant colour, for effects around the figure.</summary>
     public required Color Color { get; init; }
 
+    /// <summary>Stands in where no figure is set: it shows nothing, and every animation completes at once.</summary>
+    public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default, Color = Color.White };
+
     public IReadOnlyCollection<string> Animations => Clips.Keys;
 
     /// <summary>Upper and lower case don't matter.</summary>
@@ -33,4 +36,15 @@ public sealed class SkeletonData
 
     /// <summary>Seconds; 0 for an animation that the figure lacks.</summary>
     public float DurationOf(string animation) => Clips.TryGetValue(animation, out var clip) ? clip.Duration : 0;
+
+    /// <summary>The figure of a name such as "fighters/bolgrum"; null: there is none.</summary>
+    public static SkeletonData? Load(Resources resources, string path) => Read(SpriteLibrary.Default, path);
+
+    public static SkeletonData? Read(SpriteLibrary art, string name)
+    {
+        string rig = Path.Combine(art.Folder, name + ".json");
+        if (art.TryGet(name) == null || !File.Exists(rig)) return null;
+        string animations = Path.Combine(Path.GetDirectoryName(rig)!, "animations.json");
+        return SkeletonReader.Read(name, File.ReadAllText(rig), File.ReadAllText(animations), part => art.Get($"{name}/parts/{part}"));
+    }
 }
