@@ -1,4 +1,3 @@
-using Vell.Engine;
 using Vell.Engine.Tests;
 
 namespace Vell.Art;

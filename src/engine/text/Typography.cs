@@ -20,7 +20,7 @@ public sealed class Typography(string fontFolder)
     public CultureInfo Culture { get; set; } = CultureInfo.InvariantCulture;
 
     /// <summary>Finds the picture that a sprite tag names.</summary>
-    public Func<string, Sprite?> FindSprite { get; set; } = _ => null;
+    public Func<string, Sprite?> FindSprite { get; set; } = static name => SpriteLibrary.Default.TryGet(name);
 
     /// <summary>Looks for <c>&lt;font="..." material="NAME"&gt;</c>: its fill, outline, shadow and material.</summary>
     public Dictionary<string, TextStyle> Looks { get; } = new(StringComparer.OrdinalIgnoreCase);

@@ -1,3 +1,5 @@
+using Vell.Engine.Testing;
+
 namespace Vell.Engine.Tests;
 
 public class SkeletonTests
@@ -184,5 +186,22 @@ public class SkeletonTests
                 Assert.True(fighter.Bounds is { Width: > 50 and < 1200, Height: > 50 and < 1200 }, $"{name} {animation} {fighter.Bounds}");
             }
         }
+    }
+
+    [Fact]
+    public void A_figure_in_the_world_plays_with_its_time_and_faces_both_sides()
+    {
+        using var test = new TestWorld();
+        var fighter = test.Add<SkeletonAnimation>(prepare: f => f.Data = test.World.Resources.Load<SkeletonData>("fighters/quillix"));
+        fighter.Transform.LocalPosition = new(3, 1, 0);
+
+        test.World.Time.Scale = .5f;
+        test.Seconds(1);
+
+        Assert.Equal(("idle", .5f), (fighter.Player.CurrentName, MathF.Round(fighter.Player.Current!.Time, 2)));
+        var (min, max) = fighter.Bounds;
+        Assert.InRange(min.Y, .9f, 1.1f);
+        fighter.FlipX = true;
+        Assert.Equal(6 - max.X, fighter.Bounds.Min.X, 3);
     }
 }

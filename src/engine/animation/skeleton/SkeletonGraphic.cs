@@ -21,7 +21,7 @@ public sealed class SkeletonGraphic : Graphic
 
     protected internal override void DrawGraphic(GraphicContext context)
     {
-        var tint = Color.WithAlpha(Color.A * context.Alpha);
+        var tint = Color * context.Tint;
         if (tint.A <= 0) return;
         Player.FacesLeft = FlipX;
         Player.Draw(context.List, Matrix.CreateScale(Scale) * Transform.LocalToWorld, tint, Material);
