@@ -122,6 +122,7 @@ public sealed partial class World : IDisposable
         Scenes.UnloadEverything();
         Sound.Dispose();
         Scenes.Project.End();
+        Device.Dispose();
         current = null;
         SynchronizationContext.SetSynchronizationContext(null);
     }

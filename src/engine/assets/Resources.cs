@@ -92,6 +92,9 @@ public sealed class Resources
         return request;
     }
 
+    /// <summary>Where assets and templates may lie: all JSON files, whether they hold one or not, and the templates made by code.</summary>
+    public IReadOnlyList<string> Paths => paths ??= ListPaths();
+
     /// <summary>The bytes of a file, named with its extension; null: none.</summary>
     public byte[]? TryRead(string file) => files.TryGetValue(file, out var entry) ? entry.Source.Read(entry.Name) : null;
 
@@ -142,7 +145,7 @@ public sealed class Resources
     List<T> All<T>(string folder) where T : class
     {
         var all = new List<T>();
-        foreach (string path in paths ??= ListPaths())
+        foreach (string path in Paths)
         {
             if (!IsBelow(path, folder) || classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) continue;
             if (!loaded.TryGetValue(path, out object? found))

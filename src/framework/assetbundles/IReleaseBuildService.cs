@@ -8,9 +8,5 @@ public interface IReleaseBuildService
 /// <summary>Tells builds for players from those for developers.</summary>
 public sealed class ReleaseBuildService : IReleaseBuildService
 {
-#if DEBUG
-    public bool IsReleaseBuild => false;
-#else
-    public bool IsReleaseBuild => true;
-#endif
+    public bool IsReleaseBuild => PlatformSettings.Current is { runsInEditor: false, isDebugBuild: false };
 }

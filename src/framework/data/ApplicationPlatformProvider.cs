@@ -3,7 +3,7 @@ namespace Vell.Framework.Data;
 /// <summary>The platform in the words of content addresses and server requests.</summary>
 public static class ApplicationPlatformProvider
 {
-    public static string? GetCurrentPlatformName() => GetPlatformName(CurrentPlatform);
+    public static string? GetCurrentPlatformName() => GetPlatformName(PlatformSettings.Current.platform);
 
     /// <summary>Null for a platform that the servers have no word for. Linux shares the content made for Android.</summary>
     public static string? GetPlatformName(DevicePlatform platform) => platform switch
@@ -16,10 +16,4 @@ public static class ApplicationPlatformProvider
         DevicePlatform.WebGL => "WebGL",
         _ => null,
     };
-
-    static DevicePlatform CurrentPlatform =>
-        OperatingSystem.IsWindows() ? DevicePlatform.Windows
-        : OperatingSystem.IsMacOS() ? DevicePlatform.Mac
-        : OperatingSystem.IsLinux() ? DevicePlatform.Linux
-        : DevicePlatform.Unknown;
 }

@@ -9,7 +9,7 @@ public interface ILanguageService
 /// <summary>The device's language.</summary>
 public sealed class SystemLanguageService(ISystemLanguageMapper languageMapper) : ILanguageService
 {
-    public string Language => languageMapper.LanguageCodeForSystemLanguage(DeviceLanguages.Current);
+    public string Language => languageMapper.LanguageCodeForSystemLanguage(Device.CurrentLanguage);
 }
 
 /// <summary>As if the device were set to the given language.</summary>

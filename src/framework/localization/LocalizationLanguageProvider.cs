@@ -14,7 +14,7 @@ public sealed class LocalizationLanguageProvider
             Snitch.Log($"Language service specified language: {Language}");
             return;
         }
-        Language = languageMapper.LanguageCodeForSystemLanguage(DeviceLanguages.Current);
+        Language = languageMapper.LanguageCodeForSystemLanguage(Device.CurrentLanguage);
         Snitch.Log(languageService == null
             ? $"No language service present, defaulted to system language: {Language}"
             : $"Language service did not specify a language, defaulted to system language: {Language}");

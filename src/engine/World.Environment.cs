@@ -1,7 +1,11 @@
 namespace Vell.Engine;
 
+// What a world stands on: its content and the device.
 public sealed partial class World
 {
     /// <summary>What this world loads: the program's own content, unless something else was set before the first use.</summary>
     public Resources Resources { get => field ??= new(ContentFolder.Default); set; }
+
+    /// <summary>Where it runs and stores things. The program sets one with the player's folder; any other world leaves nothing behind.</summary>
+    public Device Device { get; set; } = new();
 }

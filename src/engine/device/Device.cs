@@ -1,0 +1,60 @@
+using System.Globalization;
+
+namespace Vell.Engine;
+
+/// <summary>What a world knows about where it runs, and where it stores things.</summary>
+public sealed class Device : IDisposable
+{
+    const string IdKey = "device_id";
+
+    readonly string? givenFolder;
+    string? folder;
+
+    /// <summary>Without a folder everything stored goes to a fresh one that is gone with the world.</summary>
+    public Device(string? dataFolder = null) => givenFolder = dataFolder;
+
+    /// <summary>Where players' files belong on this system.</summary>
+    public static string UsualDataFolder =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vell");
+
+    public PlatformSettings Platform { get => field ??= PlatformSettings.Load(); set; }
+
+    /// <summary>Everything that a run stores lies below it.</summary>
+    public string DataFolder => folder ??= givenFolder == null
+        ? Directory.CreateTempSubdirectory("vell-").FullName
+        : Directory.CreateDirectory(givenFolder).FullName;
+
+    public Preferences Preferences => field ??= new(Path.Combine(DataFolder, "preferences.json"));
+
+    /// <summary>Drawn at random when first asked for and kept with the data, so it tells nothing about the machine.</summary>
+    public string Id
+    {
+        get
+        {
+            if (Preferences.Get(IdKey) is { Length: > 0 } known) return known;
+            string drawn = Guid.NewGuid().ToString("N");
+            Preferences.Set(IdKey, drawn);
+            return drawn;
+        }
+    }
+
+    /// <summary>What the system is set to.</summary>
+    public static DeviceLanguage CurrentLanguage => PlatformSettings.Current.language ?? DeviceLanguages.Current;
+
+    /// <summary>Two letters, like "CA"; empty when the system names no country.</summary>
+    public static string CurrentRegion => PlatformSettings.Current.region ?? (CultureInfo.CurrentCulture.IsNeutralCulture || CultureInfo.CurrentCulture.Name.Length == 0
+        ? "" : RegionInfo.CurrentRegion.TwoLetterISORegionName);
+
+    public void Dispose()
+    {
+        if (givenFolder != null || folder == null) return;
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (IOException)
+        {
+            // Somebody still writes; the system clears its temporary files.
+        }
+    }
+}

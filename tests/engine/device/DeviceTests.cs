@@ -1,0 +1,35 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Devices;
+
+public class DeviceTests
+{
+    [Fact]
+    public void What_is_stored_comes_back_in_the_next_run_and_a_broken_file_does_not_stop_it()
+    {
+        using var test = new TestWorld();
+        string folder = test.World.Device.DataFolder;
+        var device = new Device(folder);
+        string id = device.Id;
+        device.Preferences.Set("a", "ä");
+        device.Preferences.Set("b", "1");
+        device.Preferences.Set("b", "");
+
+        var next = new Device(folder);
+        Assert.Equal((id, "ä", ""), (next.Id, next.Preferences.Get("a"), next.Preferences.Get("b")));
+
+        File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ \"a\": ");
+        Assert.Equal("", new Device(folder).Preferences.Get("a"));
+
+        test.Dispose();
+        Assert.False(Directory.Exists(folder));
+    }
+
+    [Fact]
+    public void Content_decides_what_the_platform_answers()
+    {
+        using var test = new TestWorld();
+        test.World.Resources = new(new TestContent(("Platform.json", """{ "type": "PlatformSettings", "region": "CA", "language": "Korean" }""")));
+        Assert.Equal(("CA", DeviceLanguage.Korean, DevicePlatform.Android), (Device.CurrentRegion, Device.CurrentLanguage, PlatformSettings.Current.platform));
+    }
+}
