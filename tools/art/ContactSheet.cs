@@ -7,6 +7,7 @@ static class ContactSheet
 {
     const int Cell = 300, Ground = 30;
     const float Scale = .5f;
+    const string PartsFolder = "/parts/";
 
     static readonly (string Animation, float Time)[] Poses =
     [
@@ -17,18 +18,22 @@ static class ContactSheet
     public static void Write(string art, string file, IReadOnlyCollection<string> names)
     {
         var sprites = new SpriteLibrary(art);
-        var figures = sprites.All.Where(s => s.Name.EndsWith("/portrait")).Select(s => Path.GetDirectoryName(s.Name)!.Replace('\\', '/'))
+        var figures = sprites.All.Where(s => s.Name.Contains(PartsFolder)).Select(s => s.Name[..s.Name.IndexOf(PartsFolder)]).Distinct()
             .Where(name => names.Count == 0 || names.Contains(Path.GetFileName(name))).Order(StringComparer.Ordinal)
             .Select(name => SkeletonData.Read(sprites, name)!).ToList();
 
         using var canvas = new SoftwareCanvas(Poses.Length * Cell, figures.Count * Cell, Color.FromHex("#4A3AA0"));
         var list = new DrawList();
         for (int row = 0; row < figures.Count; row++)
-            for (int column = 0; column < Poses.Length; column++)
-                Draw(list, figures[row], Poses[column], column * Cell + Cell / 2, (figures.Count - 1 - row) * Cell + Ground);
+            foreach (var (column, pose) in PosesOf(figures[row]).Index())
+                Draw(list, figures[row], pose, column * Cell + Cell / 2, (figures.Count - 1 - row) * Cell + (figures[row].Has("idle") ? Ground : Cell / 2));
         canvas.Draw(list, canvas.UnitsAsPixels());
         canvas.Save(file);
     }
+
+    /// <summary>Figures that are no fighters show their own animations.</summary>
+    static IEnumerable<(string Animation, float Time)> PosesOf(SkeletonData figure) => figure.Has("idle") ? Poses
+        : figure.Animations.SelectMany(name => new[] { (name, figure.DurationOf(name) * .2f), (name, figure.DurationOf(name) * .5f) }).Take(Poses.Length);
 
     static void Draw(DrawList list, SkeletonData figure, (string Animation, float Time) pose, float x, float y)
     {

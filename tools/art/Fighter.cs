@@ -35,11 +35,11 @@ static partial class Fighter
     {
         var size = Drawing.SizeOf(svg);
         var origin = rig.GetProperty("origin");
-        var portrait = rig.GetProperty("portrait");
+        var pivot = new SKPoint(origin[0].GetSingle() / size.Width, 1 - origin[1].GetSingle() / size.Height);
+        if (!rig.TryGetProperty("portrait", out var portrait)) return Drawing.Whole(name, svg, pivot: pivot);
         float side = portrait[2].GetSingle();
         var face = SKRect.Create(portrait[0].GetSingle() - side / 2, portrait[1].GetSingle() - side / 2, side, side);
         face.Intersect(SKRect.Create(size));
-        var pivot = new SKPoint(origin[0].GetSingle() / size.Width, 1 - origin[1].GetSingle() / size.Height);
         return Drawing.Whole(name, svg, pivot: pivot, views: [($"{name}/portrait", face)]);
     }
 
@@ -50,7 +50,7 @@ static partial class Fighter
         {
             string bone = slot.GetProperty("bone").GetString()!, attachment = slot.GetProperty("attachment").GetString()!;
             if (!bones.Contains(bone)) throw new InvalidDataException($"{name}: a slot hangs on the missing bone '{bone}'");
-            if (!boxes.ContainsKey(attachment)) throw new InvalidDataException($"{name}: a slot shows the missing part '{attachment}'");
+            if (attachment != "" && !boxes.ContainsKey(attachment)) throw new InvalidDataException($"{name}: a slot shows the missing part '{attachment}'");
         }
     }
 

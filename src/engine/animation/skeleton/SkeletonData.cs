@@ -44,7 +44,7 @@ public sealed class SkeletonData : IResource<SkeletonData>
     {
         string rig = Path.Combine(art.Folder, name + ".json");
         if (art.TryGet(name) == null || !File.Exists(rig)) return null;
-        string animations = Path.Combine(Path.GetDirectoryName(rig)!, "animations.json");
-        return SkeletonReader.Read(name, File.ReadAllText(rig), File.ReadAllText(animations), part => art.Get($"{name}/parts/{part}"));
+        string shared = Path.Combine(Path.GetDirectoryName(rig)!, "animations.json");
+        return SkeletonReader.Read(name, File.ReadAllText(rig), File.Exists(shared) ? File.ReadAllText(shared) : "{}", part => art.Get($"{name}/parts/{part}"));
     }
 }
