@@ -1,22 +1,32 @@
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// The path of an asset that is loaded only when it is needed, like "Resources/audio/music/menu_loop.ogg". Files write just the path.
+/// The path of an asset that is loaded only when it is needed, like "Resources/audio/music/menu_loop.ogg". Files write built-in resources
+/// as in all references, without that folder; what lies in live content begins with its folder there.
 /// </summary>
 public sealed class WeakAssetReference(string absoluteAssetPath = "", string assetGUID = "") : IWeakAssetReference, IAuthoredValue<WeakAssetReference>
 {
+    const string BuiltInFolder = "Resources/";
+    const string LiveContentFolder = "LiveOps/";
+
     public string AbsoluteAssetPath { get; } = absoluteAssetPath;
     public string AssetGUI { get; } = assetGUID;
     public bool HasAssetPath => !string.IsNullOrEmpty(AbsoluteAssetPath);
 
     public static WeakAssetReference Read(in AuthoredValue value)
     {
-        if (value.IsText) return new(value.Text);
+        if (value.IsText) return new(InFull(value.Text));
         if (!value.IsRecord) throw new FormatException("the path of an asset is expected");
         return new(TextOf(value, "absoluteAssetPath"), TextOf(value, "assetGUID"));
     }
 
     public override string ToString() => AbsoluteAssetPath;
+
+    static string InFull(string path)
+    {
+        bool isInFull = path.Length == 0 || path.StartsWith(LiveContentFolder, StringComparison.Ordinal) || path.Contains(BuiltInFolder);
+        return isInFull ? path : BuiltInFolder + path;
+    }
 
     static string TextOf(in AuthoredValue record, string name) => record.TryGet(name, out var value) ? value.Text : "";
 }

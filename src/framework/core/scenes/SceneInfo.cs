@@ -1,0 +1,23 @@
+namespace Kestra.Vantrel.Util.SceneInfo;
+
+public interface ISceneInfo
+{
+    string AssetPath { get; }
+    string? RuntimePath { get; }
+}
+
+/// <summary>Names a scene by the path of its file.</summary>
+public sealed class SceneInfo(string path) : ISceneInfo
+{
+    public string Path = path;
+
+    public SceneInfo() : this("") { }
+
+    public string AssetPath => Path;
+
+    /// <summary>The name it is loaded by: the file's, without folder and extension. Null without a path.</summary>
+    public string? RuntimePath => BuildPathFromAssetPath(Path);
+
+    public static string? BuildPathFromAssetPath(string? path) =>
+        string.IsNullOrEmpty(path) ? null : System.IO.Path.GetFileNameWithoutExtension(path);
+}

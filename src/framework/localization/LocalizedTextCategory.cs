@@ -1,0 +1,14 @@
+namespace Vell.Framework.Localization;
+
+/// <summary>The categories of the text documents; a member's name is the category's.</summary>
+public enum LocalizedTextCategory
+{
+    menu = 0,
+    content = 10,
+    shop = 20,
+    credits = 30,
+    combat = 40,
+    dialogue = 60,
+    online_err = 80,
+    online = 90,
+}

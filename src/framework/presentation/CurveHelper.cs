@@ -1,0 +1,29 @@
+namespace Vell.Framework.Presentation;
+
+public static class CurveHelper
+{
+    const int LargestNumberOfGuesses = 5;
+
+    /// <summary>
+    /// About where a curve that only rises or only falls reaches a value. The resolution, a fraction of the curve's length, says when a
+    /// guess is good enough.
+    /// </summary>
+    public static float EstimateInputForCurveValue(Curve curve, float curveValue, float desiredInputResolution)
+    {
+        if (curve.Length == 0) return 0;
+        float start = curve.First.Time, end = curve.Last.Time;
+        float low = curve.First.Value, height = curve.Last.Value - low;
+        if (height == 0) return start;
+
+        float tolerance = (end - start) * desiredInputResolution;
+        float target = (curveValue - low) / height;
+        float guess = start;
+        for (int i = 0; i < LargestNumberOfGuesses; i++)
+        {
+            float value = curve.Evaluate(guess);
+            if (Math.Abs(value - curveValue) < tolerance) return guess;
+            guess = Math.Clamp(guess + (end - start) * (target - (value - low) / height) * 0.5f, start, end);
+        }
+        return guess;
+    }
+}

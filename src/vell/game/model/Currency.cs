@@ -1,0 +1,18 @@
+namespace Vell.Game.Model;
+
+public enum CurrencyType
+{
+    BasicCurrency,
+    PremiumCurrency,
+}
+
+/// <summary>An amount of one currency.</summary>
+public class Currency(CurrencyType type, int amount)
+{
+    public CurrencyType Type = type;
+    public int Amount = amount;
+
+    public Currency() : this(CurrencyType.BasicCurrency, 0) { }
+
+    public virtual Currency Clone() => new(Type, Amount);
+}

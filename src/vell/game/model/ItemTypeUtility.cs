@@ -1,0 +1,66 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Game.Model;
+
+public enum XpBoosterType
+{
+    Small,
+    Medium,
+    Large,
+}
+
+/// <summary>The id of an item type with what it stands for.</summary>
+public readonly struct ItemTypeSelectorInfo<T>(string id, T typeSelection)
+{
+    public readonly string Id = id;
+    public readonly T TypeSelection = typeSelection;
+}
+
+/// <summary>One answer for each kind of item type.</summary>
+public sealed class ItemTypeSelector<T>(Func<ItemTypeSelectorInfo<XpBoosterType>, T> xpBoosterTypeSelector)
+{
+    public readonly Func<ItemTypeSelectorInfo<XpBoosterType>, T> XpBoosterTypeSelector = xpBoosterTypeSelector;
+}
+
+/// <summary>Items that have no base definition but a type id.</summary>
+public static class ItemTypeUtility
+{
+    public static readonly ItemTypeEnumerable AllItemTypes = new([.. GetXpBoosterTypes()]);
+
+    public readonly struct ItemTypeEnumerable(ItemTypeSelectorInfo<XpBoosterType>[] xpBoosterTypes)
+    {
+        public readonly ItemTypeSelectorInfo<XpBoosterType>[] XpBoosterTypes = xpBoosterTypes;
+    }
+
+    public static string GetIdForXpBoosterType(XpBoosterType t) => $"XpBoosterType_{t}";
+
+    public static IEnumerable<ItemTypeSelectorInfo<XpBoosterType>> GetXpBoosterTypes() =>
+        Enum.GetValues<XpBoosterType>().Select(type => new ItemTypeSelectorInfo<XpBoosterType>(GetIdForXpBoosterType(type), type));
+
+    public static ItemTypeEnumerable GetAllItemTypes() => AllItemTypes;
+
+    /// <summary>What the selector makes of the item type; false when the id names none.</summary>
+    public static bool SelectForItemTypeId<T>(string itemTypeId, [MaybeNullWhen(false)] out T result,
+        Func<ItemTypeSelectorInfo<XpBoosterType>, T>? xpBoosterTypeSelector)
+    {
+        result = default;
+        if (xpBoosterTypeSelector == null) return false;
+        foreach (var info in AllItemTypes.XpBoosterTypes)
+        {
+            if (info.Id != itemTypeId) continue;
+            result = xpBoosterTypeSelector(info);
+            return true;
+        }
+        return false;
+    }
+
+    public static bool SelectForItemTypeId(string itemTypeId, Action<ItemTypeSelectorInfo<XpBoosterType>>? xpBoosterTypeSelector)
+    {
+        if (xpBoosterTypeSelector == null) return false;
+        return SelectForItemTypeId(itemTypeId, out bool _, info =>
+        {
+            xpBoosterTypeSelector(info);
+            return true;
+        });
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vell.Game.Model;
+
+public enum AlienStatType
+{
+    Smart,
+    Speed,
+    Strength,
+    Health,
+}

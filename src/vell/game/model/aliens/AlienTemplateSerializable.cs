@@ -1,0 +1,19 @@
+using System.Globalization;
+
+namespace Vell.Game.Model;
+
+/// <summary>The same as authors write it.</summary>
+public sealed class AlienTemplateSerializable(AlienBaseScriptable alienBase, int starTier, int level, int archetypeId) : IAlienTemplate
+{
+    [Authored] AlienBaseScriptable _alienBase = alienBase;
+    [Authored] int _starTier = starTier;
+    [Authored] int _level = level;
+    [Authored] int _archetypeId = archetypeId;
+
+    AlienTemplateSerializable() : this(null!, 1, 1, 0) { }
+
+    public IAlienBase AlienBase => _alienBase;
+    public int StarTier => _starTier;
+    public int Level => _level;
+    public string ArchetypeId => _archetypeId.ToString(CultureInfo.InvariantCulture);
+}

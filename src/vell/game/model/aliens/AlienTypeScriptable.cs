@@ -1,0 +1,27 @@
+namespace Vell.Game.Model;
+
+/// <summary>The type of an alien: the tiles it brings to the board and how it stands against other types.</summary>
+public sealed class AlienTypeScriptable : Asset
+{
+    [Authored] public string AlienTypeId { get; init; } = "";
+    [Authored] public WeakAssetReference AlienTypeImage { get; init; } = new();
+    [Authored] public Sprite? SpecialAttackSpriteImage { get; init; }
+    [Authored] public IReadOnlyList<VellTileData> AlienTiles { get; init; } = [];
+    [Authored] public IReadOnlyList<AlienRelationship> AlienTypeRelationships { get; init; } = [];
+
+    /// <summary>The order of types where screens sort by them.</summary>
+    [Authored] public int AlienTypeSortingPriority { get; init; }
+}
+
+public sealed class AlienRelationship
+{
+    public AlienTypeScriptable AlienType = null!;
+    public AlienTypeRelationship relationship;
+}
+
+public enum AlienTypeRelationship
+{
+    NEUTRAL,
+    ADVANTAGE,
+    DISADVANTAGE,
+}

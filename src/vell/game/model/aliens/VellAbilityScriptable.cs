@@ -1,0 +1,30 @@
+namespace Vell.Game.Model;
+
+/// <summary>An ability of aliens. What it costs and how it is called may change with each star tier.</summary>
+public sealed class VellAbilityScriptable : Asset
+{
+    [Authored] IReadOnlyList<AbilityDescriptors> descriptors = [];
+
+    /// <summary>The template of what it does in battle.</summary>
+    [Authored] public TemplateObjectResource AbilityLogic { get; init; } = new();
+    [Authored] public Sprite? Visual { get; init; }
+    [Authored] public int ChargeAmount { get; init; }
+
+    /// <summary>How fast it charges when the computer uses it.</summary>
+    [Authored] public float EnemyAbilityChargeRate { get; init; } = 3;
+
+    public string GetNameLocalizationIdForTier(int tier) => DescriptorForTier(tier)?.AbilityNameLocalizationId ?? "";
+    public string GetDescriptionLocalizationIdForTier(int tier) => DescriptorForTier(tier)?.AbilityDescriptionLocalizationID ?? "";
+    public int GetChargeAmountForTier(int tier) => DescriptorForTier(tier)?.ChargeAmount ?? ChargeAmount;
+    public float GetEnemyChargeRateForTier(int tier) => DescriptorForTier(tier)?.EnemyAbilityChargeRate ?? EnemyAbilityChargeRate;
+
+    AbilityDescriptors? DescriptorForTier(int tier) => descriptors.Count > 0 ? descriptors.ForTier(tier) : null;
+}
+
+public sealed class AbilityDescriptors
+{
+    [Authored] public string AbilityNameLocalizationId { get; init; } = "";
+    [Authored] public string AbilityDescriptionLocalizationID { get; init; } = "";
+    [Authored] public int ChargeAmount { get; init; }
+    [Authored] public float EnemyAbilityChargeRate { get; init; }
+}

@@ -1,0 +1,9 @@
+namespace Vell.Game.Model;
+
+/// <summary>A picture and how it sits in its frame.</summary>
+public sealed class CharacterAssetHighRes
+{
+    [Authored] public WeakAssetReference SpriteWeakAsset { get; init; } = new();
+    [Authored] public float SpriteZoom { get; init; } = 1;
+    [Authored] public Vector2 SpriteOffset { get; init; }
+}

@@ -1,0 +1,31 @@
+namespace Vell.Game.Model;
+
+public interface ICharacterBaseTierLevel
+{
+    ICharacterBase? CharacterBase { get; }
+    int StarTier { get; }
+    int Level { get; }
+
+    /// <summary>The level of each boost slot; may be missing.</summary>
+    List<int>? BoostLevels { get; }
+}
+
+/// <summary>A hero at a star tier and level.</summary>
+public sealed class CharacterBaseTierLevel : ICharacterBaseTierLevel
+{
+    public CharacterBaseScriptable? CharacterBase;
+    public int StarTier;
+    public int Level;
+    public List<int>? BoostLevels = [0];
+
+    public CharacterBaseTierLevel() { }
+
+    /// <summary>Takes the list itself, and only a base that is an asset.</summary>
+    public CharacterBaseTierLevel(ICharacterBase? characterBase, int starTier, int level, List<int>? boostLevels) =>
+        (CharacterBase, StarTier, Level, BoostLevels) = (characterBase as CharacterBaseScriptable, starTier, level, boostLevels);
+
+    ICharacterBase? ICharacterBaseTierLevel.CharacterBase => CharacterBase;
+    int ICharacterBaseTierLevel.StarTier => StarTier;
+    int ICharacterBaseTierLevel.Level => Level;
+    List<int>? ICharacterBaseTierLevel.BoostLevels => BoostLevels;
+}

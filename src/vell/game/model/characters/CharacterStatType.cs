@@ -1,0 +1,9 @@
+namespace Vell.Game.Model;
+
+public enum CharacterStatType
+{
+    Smart,
+    Speed,
+    Strength,
+    Health,
+}

@@ -1,0 +1,52 @@
+namespace Vell.Game.Model;
+
+/// <summary>
+/// Everything that can be collected and every battlefield, by its id. A release build knows only what lies in the folders "Production".
+/// </summary>
+public sealed class VellScriptableDatabase
+{
+    const string Root = "ScriptableObjects/";
+
+    public VellScriptableDatabase(Resources resources, bool isDebugBuild)
+    {
+        string production = isDebugBuild ? "" : "/Production";
+        AllWeaponBaseList = ById<EquipmentBaseScriptable>("BaseEquipment", item => item.BaseID);
+        AllLootBaseList = ById<LootBaseScriptable>("BaseLoot" + production, item => item.BaseID);
+        AllAlienBaseList = ById<AlienBaseScriptable>("BaseTork" + production, item => item.BaseID);
+        AllSetBaseList = ById<SetBaseScriptable>("BaseSet" + production, item => item.BaseID);
+        AllCharacterBaseList = ById<CharacterBaseScriptable>("BaseCharacter" + production, item => item.BaseID);
+        AllAlienTypeList = ById<AlienTypeScriptable>("TorkType", type => type.AlienTypeId);
+        AllEnvironmentBaseList = ById<EnvironmentScriptable>("Environments", environment => environment.BaseID);
+
+        // Two of one id are a slip in content and fail here.
+        Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : Asset => resources.LoadAll<T>(Root + folder).ToDictionary(id);
+    }
+
+    public IReadOnlyDictionary<string, EquipmentBaseScriptable> AllWeaponBaseList { get; }
+    public IReadOnlyDictionary<string, LootBaseScriptable> AllLootBaseList { get; }
+    public IReadOnlyDictionary<string, AlienBaseScriptable> AllAlienBaseList { get; }
+    public IReadOnlyDictionary<string, SetBaseScriptable> AllSetBaseList { get; }
+    public IReadOnlyDictionary<string, CharacterBaseScriptable> AllCharacterBaseList { get; }
+    public IReadOnlyDictionary<string, AlienTypeScriptable> AllAlienTypeList { get; }
+    public IReadOnlyDictionary<string, EnvironmentScriptable> AllEnvironmentBaseList { get; }
+
+    public ICharacterBase? GetCharacterBase(string? baseID) => Find(AllCharacterBaseList, baseID);
+    public IEquipmentBase? GetEquipmentBase(string? baseID) => Find(AllWeaponBaseList, baseID);
+    public ILootBase? GetLootBase(string? baseID) => Find(AllLootBaseList, baseID);
+    public SetBaseScriptable? GetSetBase(string? baseID) => Find(AllSetBaseList, baseID);
+    public EnvironmentScriptable? GetEnvironmentsBase(string? baseID) => Find(AllEnvironmentBaseList, baseID);
+
+    /// <summary>Unlike the others, it logs when there is none.</summary>
+    public IAlienBase? GetAlienBase(string? baseID)
+    {
+        var alien = Find(AllAlienBaseList, baseID);
+        if (alien == null) Snitch.Log($"Unable to find Alien with baseID: {baseID}");
+        return alien;
+    }
+
+    /// <summary>The texts of a hero, alien, loot box or set, looked for in this order.</summary>
+    public ILocalizedUIItemResource? GetResource(string? baseID) =>
+        Find(AllCharacterBaseList, baseID) ?? Find(AllAlienBaseList, baseID) ?? Find(AllLootBaseList, baseID) ?? (ILocalizedUIItemResource?)Find(AllSetBaseList, baseID);
+
+    static T? Find<T>(IReadOnlyDictionary<string, T> all, string? baseID) where T : class => string.IsNullOrEmpty(baseID) ? null : all.GetValueOrDefault(baseID);
+}

@@ -1,0 +1,17 @@
+namespace Vell.Game.Model;
+
+public sealed class EnvironmentScriptable : Asset, IEncounterEnvironment
+{
+    [Authored] public string BaseID { get; init; } = "";
+
+    /// <summary>What the keys of its texts begin with.</summary>
+    [Authored] internal string localizedID = "";
+    [Authored] internal WeakAssetReference environmentTemplate = new();
+    [Authored] internal List<MusicTrackScriptable> backgroundMusics = [];
+    [Authored] internal WeakAssetReference environmentIcon = new();
+
+    public WeakAssetReference EnvironmentTemplateWeakReference => environmentTemplate;
+    public List<IMusicTrackData> BackgroundMusicWeakReferences => [.. backgroundMusics];
+    public string LocalizedNameID => localizedID + "_name";
+    public IWeakAssetReference EnvironmentIcon => environmentIcon;
+}

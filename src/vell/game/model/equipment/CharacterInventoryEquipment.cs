@@ -1,0 +1,7 @@
+namespace Vell.Game.Model;
+
+/// <summary>The weapon slots of an owned hero.</summary>
+public sealed class CharacterInventoryEquipment
+{
+    public List<WeaponSlot> WeaponSlots { get; set; } = [];
+}

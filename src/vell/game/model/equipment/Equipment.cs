@@ -1,0 +1,20 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.Model;
+
+public interface IEquipment
+{
+    TemplateObjectResource EquipmentLogic { get; }
+    Sprite? QueueVisual { get; }
+}
+
+/// <summary>What a piece of equipment does in battle, and when it may be used.</summary>
+public sealed class Equipment : Asset, IEquipment
+{
+    [Authored] public TemplateObjectResource EquipmentLogic { get; init; } = new();
+    [Authored] internal TileColor chargeColor;
+    [Authored] public Sprite? QueueVisual { get; init; }
+    [Authored] internal EquipmentUsage equipmentUsage = new();
+
+    public List<IBoardEquipment> GetBoardEquipments() => EquipmentLogic.LoadResource()?.GetAllInChildren<IBoardEquipment>() ?? [];
+}

@@ -1,0 +1,34 @@
+namespace Vell.Game.Model;
+
+/// <summary>A piece of equipment that is still to be made.</summary>
+public interface IEquipmentTemplate
+{
+    IEquipmentBase weaponBase { get; }
+    int StarTier { get; }
+    int Level { get; }
+}
+
+public sealed class WeaponTemplate(IEquipmentBase weaponBase, int starTier, int level) : IEquipmentTemplate
+{
+    public IEquipmentBase weaponBase => _weaponBase;
+    public int StarTier => _starTier;
+    public int Level => _level;
+
+    readonly IEquipmentBase _weaponBase = weaponBase;
+    readonly int _starTier = starTier;
+    readonly int _level = level;
+}
+
+/// <summary>The same as authors write it.</summary>
+public sealed class WeaponTemplateSerializable(EquipmentBaseScriptable weaponBase, int starTier, int level) : IEquipmentTemplate
+{
+    [Authored] EquipmentBaseScriptable _weaponBase = weaponBase;
+    [Authored] int _starTier = starTier;
+    [Authored] int _level = level;
+
+    WeaponTemplateSerializable() : this(null!, 1, 1) { }
+
+    public IEquipmentBase weaponBase => _weaponBase;
+    public int StarTier => _starTier;
+    public int Level => _level;
+}

@@ -1,0 +1,29 @@
+namespace Vell.Game.Model;
+
+public interface ITorkSlotInformation
+{
+    IAlienTemplate AlienTemplate { get; }
+}
+
+/// <summary>What sits in an alien slot of an authored team.</summary>
+public sealed class TorkSlotInformation : ITorkSlotInformation
+{
+    [Authored] internal AlienTemplateSerializable alienTemplate = null!;
+
+    public IAlienTemplate AlienTemplate => alienTemplate;
+}
+
+public interface IEquipmentSlotInformation
+{
+    IEquipmentTemplate EquipmentTemplate { get; }
+    EquipmentType EquipmentType { get; }
+}
+
+/// <summary>What sits in an equipment slot of an authored team.</summary>
+public sealed class EquipmentSlotInformation : IEquipmentSlotInformation
+{
+    [Authored] internal WeaponTemplateSerializable equipmentTemplate = null!;
+
+    public IEquipmentTemplate EquipmentTemplate => equipmentTemplate;
+    [Authored] public EquipmentType EquipmentType { get; init; } = EquipmentType.weapon;
+}

@@ -1,0 +1,18 @@
+namespace Vell.Game.Model;
+
+/// <summary>The steps by which the computer uses its abilities.</summary>
+public sealed class CharacterAbilityPatternScriptable : Asset
+{
+    [Authored] public IReadOnlyList<AbilityTagPreference> AbilityPattern { get; init; } = [];
+}
+
+public sealed class AbilityTagPreference
+{
+    [Authored] public IReadOnlyList<AbilityTag> AbilityTags { get; init; } = [];
+
+    /// <summary>Tried when no preferred ability is ready.</summary>
+    [Authored] public IReadOnlyList<AbilityTag> FallbackTags { get; init; } = [];
+
+    /// <summary>Seconds to wait after the step.</summary>
+    [Authored] public float DelayAfter { get; init; }
+}

@@ -1,0 +1,35 @@
+namespace Vell.Game.Model;
+
+public sealed class CombatCharacterInstanceTemplateScriptable : Asset, ICombatInstanceTemplate
+{
+    [Authored] internal FullCharacterTemplate fullCharacterTemplate = new();
+    [Authored] internal AIProfile[] aiProfiles = [];
+    [Authored] public bool SwapsByFrequency { get; init; }
+    [Authored] public int TimeInSeconds { get; init; }
+    [Authored] public bool SwapsByHealth { get; init; }
+    [Authored] public float[] HealthSwapMilestones { get; init; } = [];
+    [Authored] public bool SwapsByHealthDifference { get; init; }
+    [Authored] internal float healthDifferencePadding = .1f;
+    [Authored] internal int winningIndex;
+    [Authored] internal int losingIndex;
+
+    public ICharacterBaseTierLevel Character => fullCharacterTemplate.CharacterTemplate;
+    public ICharacterBase? CharacterBase => Character.CharacterBase;
+
+    /// <summary>The authored array itself; nobody may change it.</summary>
+    public IAIProfile[] AIProfiles => aiProfiles;
+
+    public List<IAlienTemplate> AlienLoadoutTemplates => [.. fullCharacterTemplate.AlienTemplateSerializable];
+
+    public AiSwapInfo AiSwapInfo => new()
+    {
+        SwapsByFrequency = SwapsByFrequency,
+        TimeInSeconds = TimeInSeconds,
+        SwapsByHealth = SwapsByHealth,
+        HealthSwapMilestones = HealthSwapMilestones,
+        SwapByState = SwapsByHealthDifference,
+        PaddingPercent = healthDifferencePadding,
+        WinningIndex = winningIndex,
+        LosingIndex = losingIndex,
+    };
+}

@@ -1,0 +1,64 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.Model;
+
+public enum HealthEffectType
+{
+    Damage,
+    Heal,
+}
+
+/// <summary>The colours of star tiers and of numbers that float up in battle.</summary>
+public sealed class ColourTableScriptable : Asset
+{
+    static readonly Color Green = new(0, 1, 0), Red = new(1, 0, 0);
+
+    public List<Color> ColoursForTier = [];
+    public List<DamageTypeColour> TileColours = [];
+    [Authored] internal Color healedNumber = Green;
+    [Authored] internal Color damagedNumber = Red;
+    [Authored] internal Color healedNumberTint = Red;
+    [Authored] internal Color damagedNumberTint = Color.White;
+    [Authored] internal Material? damagedTintMaterial, healedTintMaterial;
+    [Authored] internal Material? damagedBaseMaterial, healedBaseMaterial;
+    [Authored] internal Material? defaultDamageNumberMaterial;
+    [Authored] internal List<Color> staminaRestoreColourTable = [];
+    [Authored] internal List<Color> staminaDrainColourTable = [];
+
+    public Material? DefaultDamageMaterial => defaultDamageNumberMaterial;
+
+    public Color GetTierColour(int forTier) => ColoursForTier[forTier - 1];
+
+    public Color GetDamageColour(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedNumber : damagedNumber;
+
+    /// <summary>White for a kind of attack that the table lacks.</summary>
+    public Color GetDamageColour(TorkSequenceType forType, HealthEffectType healthType)
+    {
+        foreach (var colour in TileColours)
+            if (colour.DamageType == forType) return healthType == HealthEffectType.Heal ? colour.HealedColour : colour.DamagedColour;
+        return Color.White;
+    }
+
+    public Color GetDamageTint(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedNumberTint : damagedNumberTint;
+    public Material? GetDamageTintMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedTintMaterial : damagedTintMaterial;
+    public Material? GetDamageBaseMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedBaseMaterial : damagedBaseMaterial;
+
+    /// <summary>Goes through the colours of the table again and again as the amount rises.</summary>
+    public Color GetStaminaChangeColour(int forAmount, HealthEffectType numberManagerType)
+    {
+        var table = numberManagerType == HealthEffectType.Heal ? staminaRestoreColourTable : staminaDrainColourTable;
+        return table[forAmount % table.Count];
+    }
+}
+
+/// <summary>The colours of one kind of attack.</summary>
+public sealed class DamageTypeColour
+{
+    [Authored] public Color HealedColour { get; init; } = Color.White;
+    [Authored] public Color DamagedColour { get; init; } = Color.White;
+    [Authored] public Material? HealedFontMaterial { get; init; }
+    [Authored] public Material? DamagedFontMaterial { get; init; }
+    [Authored] public Material? HealedTintMaterial { get; init; }
+    [Authored] public Material? DamagedTintMaterial { get; init; }
+    [Authored] public TorkSequenceType DamageType { get; init; }
+}

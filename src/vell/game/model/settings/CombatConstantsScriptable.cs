@@ -1,0 +1,30 @@
+namespace Vell.Game.Model;
+
+/// <summary>The pace of a battle. Each pair of a smallest and a largest value is one value that <see cref="CombatSpeed"/> chooses.</summary>
+public sealed class CombatConstantsScriptable : Asset
+{
+    public float MinGrindInterval = 1 / 3f;
+    public float MaxGrindInterval = 1;
+    public float MinDamageNumbersDuration = .5f;
+    public float MaxDamageNumbersDuration = 1.502f;
+    public float MinDamageNumbersTweenDuration = .25f;
+    public float MaxDamageNumbersTweenDuration = .75f;
+    public float MinBaseCombatDelay = .5f;
+    public float MaxBaseCombatDelay = 1;
+
+    /// <summary>Seconds that a hit adds to the shaking.</summary>
+    public float HitShakeTimeIncrease = .25f;
+    public float HitShakeMaxTime = 1;
+
+    /// <summary>How far the art jumps to either side.</summary>
+    public float ShakeIntensity = .49f;
+    public float DelayBetweenShake = .13f;
+
+    /// <summary>0 is slow, 1 is fast.</summary>
+    public float CombatSpeed = 1;
+
+    /// <summary>What every fighter can do.</summary>
+    public List<CharacterAbilityScriptable> UniversalAbilities = [];
+    public FontFace? AbilityAnnouncementFontAsset;
+    public Material? AbilityAnnouncementFont;
+}

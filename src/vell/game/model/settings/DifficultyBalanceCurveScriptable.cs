@@ -1,0 +1,16 @@
+namespace Vell.Game.Model;
+
+/// <summary>What a difficulty rating means for the team that the computer plays.</summary>
+public sealed class DifficultyBalanceCurveScriptable : Asset
+{
+    [Authored] public Curve CharacterStarTierCurve { get; init; } = null!;
+    [Authored] public Curve CharacterLevelCurve { get; init; } = null!;
+    [Authored] public Curve TorkStarTierCurve { get; init; } = null!;
+    [Authored] public Curve TorkLevelCurve { get; init; } = null!;
+    [Authored] public Curve BaseMatchCurve { get; init; } = null!;
+    [Authored] public float BaseMatchCurveDeviation { get; init; } = 10;
+
+    /// <summary>One for each boost slot; the last also serves the slots beyond.</summary>
+    public List<Curve>? BoostLevelCurves;
+    [Authored] public float TeamDifficultyMultiplierPerAdditionalCharacter { get; init; } = 1.1f;
+}

@@ -1,0 +1,77 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.Model;
+
+/// <summary>The game's numbers, and the way to all other settings.</summary>
+public sealed class GameConstantsScriptable : Asset
+{
+    const int HighestStarTier = 5;
+    const float CurveInputResolution = .001f;
+
+    /// <summary>The most items of one kind that a collection may hold.</summary>
+    [Authored] public int CollectionCountLimit { get; init; } = 200;
+    [Authored] public int MaxCharacterLevel { get; init; } = 5;
+    [Authored] public int MaxCharacterStarTier { get; init; } = 5;
+    [Authored] public int MaxBoostImprovementLevel { get; init; } = 5;
+    [Authored] public int MaxBoostPropertyPower { get; init; } = 10;
+    [Authored] public int MaxTorkStarTier { get; init; } = 5;
+    [Authored] internal List<int> maxTorkLevelByTier = [5, 10, 20, 30, 40];
+    [Authored] internal int maxTorkSlot = 3;
+    [Authored] public StatBalanceScriptable StatBalanceScriptable { get; init; } = null!;
+    [Authored] public float BurstDirePercentage { get; init; } = .2f;
+    [Authored] public int StaminaDireNum { get; init; } = 1;
+    [Authored] public float StabilityDirePercentage { get; init; } = .2f;
+    [Authored] internal int stabilityDireNumFromRingout = 1;
+    [Authored] public AIProfile DefaultAIProfile { get; init; } = null!;
+    [Authored] public DifficultyBalanceCurveScriptable DifficultyBalance { get; init; } = null!;
+    [Authored] public ColourTableScriptable ColourTable { get; init; } = null!;
+    [Authored] public LocalizedTipsScriptable LocalizedTips { get; init; } = null!;
+    [Authored] public EconomyScriptable EconomyScriptable { get; init; } = null!;
+    [Authored] public List<TorkSequenceType> TorkSequenceOrder { get; init; } = [];
+    [Authored] public float BurstMissingHealthRecoveryPercentageBetweenBout { get; init; }
+    [Authored] public CombatConstantsScriptable CombatConstantsScriptable { get; init; } = null!;
+
+    /// <summary>The ages that are celebrated more than others.</summary>
+    [Authored] public List<int> MilestoneBirthdays { get; init; } = [];
+
+    public int MaxAlienSlot => maxTorkSlot;
+    public int StabilityDireDistFromCenter => stabilityDireNumFromRingout;
+
+    public int GetMaxAlienLevel(int forTier) => maxTorkLevelByTier.ForTier(forTier);
+
+    public int GetCharacterStarTierForDifficultyRating(float difficultyRating) =>
+        Math.Clamp(Floor(DifficultyBalance.CharacterStarTierCurve, difficultyRating), 1, MaxCharacterStarTier);
+
+    public int GetCharacterLevelForDifficultyRating(float difficultyRating) =>
+        Math.Max(1, Floor(DifficultyBalance.CharacterLevelCurve, difficultyRating));
+
+    public int GetTorkStarTierForDifficultyRating(float difficultyRating) =>
+        Math.Clamp(Round(DifficultyBalance.TorkStarTierCurve.Evaluate(difficultyRating)), 1, MaxTorkStarTier);
+
+    /// <summary>Up to the highest level of all, whatever the star tier for this rating.</summary>
+    public int GetTorkLevelForDifficultyRating(float difficultyRating) =>
+        Math.Clamp(Floor(DifficultyBalance.TorkLevelCurve, difficultyRating), 1, GetMaxAlienLevel(HighestStarTier));
+
+    public int GetBoostLevelForDifficultyRating(float difficultyRating, int slot)
+    {
+        if (DifficultyBalance.BoostLevelCurves is not { Count: > 0 } curves) return 0;
+        return Math.Max(1, Floor(curves[Math.Min(curves.Count - 1, slot)], difficultyRating));
+    }
+
+    public int GetBaseMatchAmount(float difficultyRating, int additionalMatchCountVariance)
+    {
+        float deviation = DifficultyBalance.BaseMatchCurveDeviation + additionalMatchCountVariance;
+        return Round(DifficultyBalance.BaseMatchCurve.Evaluate(difficultyRating) + World.Current.Random.Range(-deviation, deviation + 1));
+    }
+
+    public float GetDifficultyRatingForCharacterStarTier(int starTier) =>
+        CurveHelper.EstimateInputForCurveValue(DifficultyBalance.CharacterStarTierCurve, starTier, CurveInputResolution);
+
+    public float GetDifficultyRatingForCharacterLevel(int level) =>
+        CurveHelper.EstimateInputForCurveValue(DifficultyBalance.CharacterLevelCurve, level, CurveInputResolution);
+
+    static int Floor(Curve curve, float at) => (int)MathF.Floor(curve.Evaluate(at));
+
+    // Half way between two whole numbers, the even one.
+    static int Round(float value) => (int)MathF.Round(value);
+}

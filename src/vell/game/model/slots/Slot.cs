@@ -1,0 +1,28 @@
+namespace Vell.Game.Model;
+
+public interface ISlot
+{
+    int SlotIndex { get; }
+
+    /// <summary>The instance id of what sits here; empty when nothing does.</summary>
+    string SlottedItem { get; }
+    bool IsEditable { get; }
+    event Action SlotChanged;
+}
+
+/// <summary>A place in a team.</summary>
+public sealed class Slot(int index, bool isEditable) : ISlot
+{
+    public int SlotIndex => index;
+    public string SlottedItem { get; private set; } = "";
+    public bool IsEditable => isEditable;
+
+    public event Action SlotChanged = () => { };
+
+    /// <summary>Tells about it even when it is the same item.</summary>
+    public void Set(string instanceID)
+    {
+        SlottedItem = instanceID;
+        SlotChanged();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Vell.Game.Model;
+
+public interface IWeaponSlot
+{
+    /// <summary>The instance id of the hero that the slot belongs to.</summary>
+    string Owner { get; }
+    int SlotIndex { get; }
+    string SlottedItem { get; }
+    EquipmentType WeaponType { get; }
+    event Action SlotChanged;
+}
+
+/// <summary>A place for a piece of equipment on a hero.</summary>
+public sealed class WeaponSlot(int index, string owner, EquipmentType weaponType) : IWeaponSlot
+{
+    public string Owner => owner;
+    public int SlotIndex => index;
+    public string SlottedItem { get; private set; } = "";
+    public EquipmentType WeaponType => weaponType;
+
+    public event Action SlotChanged = () => { };
+
+    public void Set(string instanceID)
+    {
+        SlottedItem = instanceID;
+        SlotChanged();
+    }
+}

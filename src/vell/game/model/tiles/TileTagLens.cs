@@ -1,0 +1,13 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Model;
+
+/// <summary>While it is held, no tiles with its tag come to the board.</summary>
+public sealed class TileTagLens : Lens
+{
+    TileTags tag;
+
+    public TileTags Tag => tag;
+
+    public void LoadLens(TileTags tag) => this.tag = tag;
+}

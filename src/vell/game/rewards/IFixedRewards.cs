@@ -1,0 +1,53 @@
+namespace Vell.Game.Rewards;
+
+/// <summary>Rewards that are all given.</summary>
+public interface IFixedRewards
+{
+    List<FixedCharacterReward> FixedCharacterRewards { get; }
+    List<FixedAlienReward> FixedAlienRewards { get; }
+    List<FixedLootReward> FixedLootRewards { get; }
+    List<FixedSetReward> FixedSetRewards { get; }
+    List<FixedItemReward> FixedItemRewards { get; }
+
+    /// <summary>Whether the loot boxes come without a timer.</summary>
+    bool IsLootReadyToOpen { get; }
+    int XPReward { get; }
+    List<Currency> CurrencyRewards { get; }
+}
+
+public sealed class FixedCharacterReward
+{
+    public string characterId = "";
+    public int starTier = 1;
+    public int level = 1;
+    public int number = 1;
+}
+
+public sealed class FixedAlienReward
+{
+    public string alienId = "";
+    public int starTier = 1;
+    public int level = 1;
+    public int number = 1;
+    public int archetypeId = 1;
+}
+
+public sealed class FixedLootReward
+{
+    public string lootID = "";
+    public int number = 1;
+}
+
+public sealed class FixedSetReward
+{
+    public int starTier = 1;
+    public int level = 1;
+    public string setID = "";
+    public int number = 1;
+}
+
+public sealed class FixedItemReward
+{
+    public string ItemType = "";
+    public int Quantity;
+}

@@ -1,0 +1,10 @@
+namespace Vell.Legacy.Arena;
+
+public enum TileColor
+{
+    blue,
+    green,
+    yellow,
+    red,
+    purple,
+}
