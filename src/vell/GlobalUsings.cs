@@ -1,8 +1,3 @@
-global using Matrix = Microsoft.Xna.Framework.Matrix;
-global using Quaternion = Microsoft.Xna.Framework.Quaternion;
-global using Vector2 = Microsoft.Xna.Framework.Vector2;
-global using Vector3 = Microsoft.Xna.Framework.Vector3;
-global using Vector4 = Microsoft.Xna.Framework.Vector4;
 global using Kestra.Vantrel;
 global using Vell.App;
 global using Vell.Engine;
@@ -12,3 +7,8 @@ global using Vell.Framework.Presentation;
 global using Vell.Game.Collection;
 global using Vell.Game.Model;
 global using Vell.Game.Rewards;
+global using Matrix = Microsoft.Xna.Framework.Matrix;
+global using Quaternion = Microsoft.Xna.Framework.Quaternion;
+global using Vector2 = Microsoft.Xna.Framework.Vector2;
+global using Vector3 = Microsoft.Xna.Framework.Vector3;
+global using Vector4 = Microsoft.Xna.Framework.Vector4;

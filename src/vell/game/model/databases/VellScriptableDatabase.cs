@@ -7,9 +7,9 @@ public sealed class VellScriptableDatabase
 {
     const string Root = "ScriptableObjects/";
 
-    public VellScriptableDatabase(Resources resources, bool isDebugBuild)
+    public VellScriptableDatabase(Resources resources, IReleaseBuildService build)
     {
-        string production = isDebugBuild ? "" : "/Production";
+        string production = build.IsReleaseBuild ? "/Production" : "";
         AllWeaponBaseList = ById<EquipmentBaseScriptable>("BaseEquipment", item => item.BaseID);
         AllLootBaseList = ById<LootBaseScriptable>("BaseLoot" + production, item => item.BaseID);
         AllAlienBaseList = ById<AlienBaseScriptable>("BaseTork" + production, item => item.BaseID);
