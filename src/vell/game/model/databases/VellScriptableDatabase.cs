@@ -7,7 +7,7 @@ public sealed class VellScriptableDatabase
 {
     const string Root = "ScriptableObjects/";
 
-    public VellScriptableDatabase(Resources resources, IReleaseBuildService build)
+    public VellScriptableDatabase(World world, IReleaseBuildService build)
     {
         string production = build.IsReleaseBuild ? "/Production" : "";
         AllWeaponBaseList = ById<EquipmentBaseScriptable>("BaseEquipment", item => item.BaseID);
@@ -19,7 +19,7 @@ public sealed class VellScriptableDatabase
         AllEnvironmentBaseList = ById<EnvironmentScriptable>("Environments", environment => environment.BaseID);
 
         // Two of one id are a slip in content and fail here.
-        Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : Asset => resources.LoadAll<T>(Root + folder).ToDictionary(id);
+        Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : Asset => world.Resources.LoadAll<T>(Root + folder).ToDictionary(id);
     }
 
     public IReadOnlyDictionary<string, EquipmentBaseScriptable> AllWeaponBaseList { get; }

@@ -10,7 +10,7 @@ public static class VellScriptableDatabaseAccessorEditor
     {
         get
         {
-            if (known is not { } made || made.World != World.Current) known = made = (World.Current, new(World.Current.Resources, new ReleaseBuildService()));
+            if (known is not { } made || made.World != World.Current) known = made = (World.Current, new(World.Current, new ReleaseBuildService()));
             return made.Database;
         }
     }
