@@ -1,7 +1,7 @@
 namespace Vantrel.Online.Availability;
 
 /// <summary>A schedule recipe as authors write it into a list or an asset.</summary>
-public sealed class SerializableAvailabilityScheduleRecipe : IAvailabilityScheduleRecipe
+public sealed class SerializableAvailabilityScheduleRecipe : IAvailabilityScheduleRecipe, IAfterLoading
 {
     const int LastWeek = 4;
 
@@ -65,6 +65,14 @@ public sealed class SerializableAvailabilityScheduleRecipe : IAvailabilitySchedu
         startingMonthQuarterIndex = source.startingMonthQuarterIndex;
         numPatternOccurrences = source.numPatternOccurrences;
         RepeatForever = source.RepeatForever;
+    }
+
+    /// <summary>Authors may leave a row of flags empty for none.</summary>
+    public void AfterLoading()
+    {
+        if (daysOfWeek.Length == 0) daysOfWeek = new bool[7];
+        if (weeksOfMonth.Length == 0) weeksOfMonth = new bool[LastWeek + 1];
+        if (daysOfMonth.Length == 0) daysOfMonth = new bool[31];
     }
 
     static ref bool Flag(bool[] flags, int number) => ref flags[Math.Clamp(number, 1, flags.Length) - 1];

@@ -3,7 +3,7 @@ using Vantrel.DateAndTime;
 namespace Vantrel.Online.Availability;
 
 /// <summary>An authored calendar day; a new one is today.</summary>
-public sealed class SerializableDate
+public sealed class SerializableDate : IAfterLoading
 {
     [Authored] int _month;
     [Authored] int _day;
@@ -36,6 +36,8 @@ public sealed class SerializableDate
     public DateTime ToDateTime() => new(_year, _month, _day);
 
     public void SetFromDateTime(DateTime date) => (_year, _month, Day) = (date.Year, date.Month, date.Day);
+
+    public void AfterLoading() => EnsureValidValues();
 
     /// <summary>Fills what was left out from today's date and moves a day beyond the end of its month back into it.</summary>
     public void EnsureValidValues()

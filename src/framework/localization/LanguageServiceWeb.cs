@@ -1,0 +1,33 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Localization;
+
+/// <summary>The language that a hosting web page asked for.</summary>
+public sealed class LanguageServiceWeb(string language) : ILanguageService
+{
+    public string Language => language;
+}
+
+/// <summary>Stands where a hosting web page would name the language. This platform has none, so the promise is rejected at once.</summary>
+public sealed class LanguageServiceWebProcess : VantrelInitializableBehaviour
+{
+    const string NoWebPage = "Language Service Web only works for webplayer";
+
+    readonly Deferred<ILanguageService> deferred = new();
+
+    public IPromise<ILanguageService> LanguageServiceDeferred => deferred;
+    public string? Language { get; set; }
+
+    public void SetLanguageCode(string languageCode)
+    {
+        Snitch.Log($"Received language code '{languageCode}' from JavaScript");
+        Language = languageCode;
+    }
+
+    protected override void Created()
+    {
+        Snitch.LogError(NoWebPage);
+        deferred.Reject(new PlatformNotSupportedException(NoWebPage));
+    }
+}

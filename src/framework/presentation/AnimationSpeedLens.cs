@@ -1,0 +1,10 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Asks for animations to run at a multiple of their speed.</summary>
+public sealed class AnimationSpeedLens : Lens
+{
+    public int Priority;
+    public float SpeedMultiplier;
+}

@@ -1,0 +1,10 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Framework.Presentation;
+
+public sealed class IntLens : Lens
+{
+    public int Value { get; private set; }
+
+    public void LoadLens(int value) => Value = value;
+}

@@ -1,0 +1,37 @@
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>A lens with a vector; whoever uses it reads it again each frame.</summary>
+public sealed class Vector3Lens : IMutableDestructibleLens<Vector3>
+{
+    readonly Deferred d = new();
+
+    public Vector3 Data { get; set; }
+    public bool IsFinished => !d.IsPending();
+
+    public void SetData(Vector3 data) => Data = data;
+
+    public void Finish()
+    {
+        if (d.IsPending()) d.Resolve();
+    }
+
+    public void Dispose() => d.Dispose();
+
+    public void Always(Action callback) => d.Always(callback);
+}
+
+public sealed class Vector3LensManager() : LensManager<Vector3Lens, Vector3>(Vector3.Zero);
+
+public static class Vector3LensUtilities
+{
+    public static Vector3 SumLensValues(this ILensManagerWithDataType<Vector3> manager)
+    {
+        var lenses = manager.Lenses;
+        var sum = Vector3.Zero;
+        for (int i = lenses.Count - 1; i >= 0; i--) sum += lenses[i].Data;
+        return sum;
+    }
+}
