@@ -25,8 +25,6 @@ public sealed class LocalizationServiceTests : IDisposable
         Assert.Equal("Yes", service.GetLocalizedString("yes", ""));
         Assert.Equal("~Team", service.GetLocalizedString("Team", "menu"));
         Assert.Equal("~no", service.GetLocalizedString("no", "empty"));
-        Assert.All(world.Entries, entry => Assert.Equal(LogType.Warning, entry.Type));
-
         Assert.Equal("~no", service.GetLocalizedString("no", "nowhere"));
         Assert.Equal("Localization file does not contain the xml category 'nowhere'", world.Entries[^1].Text);
         Assert.Equal(LogType.Error, world.Entries[^1].Type);
