@@ -31,7 +31,7 @@ public sealed class AuthoredEvent
 }
 
 /// <summary>The same for methods that are given a value by the one who calls.</summary>
-public sealed class AuthoredEvent<T>
+public class AuthoredEvent<T>
 {
     [Authored] List<AuthoredCall> calls = [];
 

@@ -1,0 +1,35 @@
+namespace Kestra.Vantrel.Util.AnimParameters;
+
+/// <summary>A parameter of an animator, chosen by the author. Without the animator or the parameter nothing happens.</summary>
+public class AnimParameterSelector
+{
+    public Animator? Parent;
+    public string Name = "";
+
+    public void ApplyTrigger()
+    {
+        if (IsReady) Parent!.SetTrigger(Name);
+    }
+
+    public void ResetTrigger()
+    {
+        if (IsReady) Parent!.ResetTrigger(Name);
+    }
+
+    public void ApplyInteger(int integer)
+    {
+        if (IsReady) Parent!.SetInt(Name, integer);
+    }
+
+    public void ApplyBool(bool boolean)
+    {
+        if (IsReady) Parent!.SetBool(Name, boolean);
+    }
+
+    public void ApplyFloat(float floatingPoint)
+    {
+        if (IsReady) Parent!.SetFloat(Name, floatingPoint);
+    }
+
+    bool IsReady => Parent.IsAlive() && Parent.IsInitialized;
+}

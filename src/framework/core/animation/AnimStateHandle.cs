@@ -1,0 +1,29 @@
+namespace Kestra.Vantrel.Util.AnimParameters;
+
+/// <summary>A state of an animator, chosen by the author, whose time is read or set.</summary>
+public class AnimStateHandle
+{
+    public Animator? Parent;
+    public int Layer;
+    public string StateName = "";
+
+    /// <summary>The normalised time from which on the state counts as reached.</summary>
+    public float MinTimeInState;
+
+    public bool CanSetTimeInState => Parent.IsAlive() && Layer < Parent.LayerCount;
+
+    public bool IsInSelectedState =>
+        CanSetTimeInState && Parent!.IsInState(StateName, Layer) && Parent.NormalizedTime(Layer) >= MinTimeInState;
+
+    /// <summary>NaN while the state is not reached.</summary>
+    public float NormalizedTimeInState => IsInSelectedState ? Parent!.NormalizedTime(Layer) : float.NaN;
+
+    public void SetTimeInState(float time)
+    {
+        if (!CanSetTimeInState) return;
+        if (Parent!.IsInState(StateName, Layer) && IsAbout(Parent.NormalizedTime(Layer), time)) return;
+        Parent.Play(StateName, Layer, time);
+    }
+
+    static bool IsAbout(float a, float b) => MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-6f);
+}

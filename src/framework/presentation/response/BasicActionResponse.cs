@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>A payload of one value, found under its own type and everything that type is.</summary>
+public readonly record struct BasicActionResponse<T1>(T1 t1) : IVantrelWrapper
+{
+    public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
+    {
+        if (identifier != null || t1 is not T found) return default(EmptyActionResponse).TryResolve(out result, optional);
+        result = found;
+        return true;
+    }
+}
+
+/// <summary>A payload of two values; the first that fits is the answer.</summary>
+public readonly record struct BasicActionResponse<T1, T2>(T1 t1, T2 t2) : IVantrelWrapper
+{
+    public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) =>
+        new BasicActionResponse<T1>(t1).TryResolve(out result, optional: true, identifier)
+        || new BasicActionResponse<T2>(t2).TryResolve(out result, optional, identifier);
+}
+
+/// <summary>A payload of three values; the first that fits is the answer.</summary>
+public readonly record struct BasicActionResponse<T1, T2, T3>(T1 t1, T2 t2, T3 t3) : IVantrelWrapper
+{
+    public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) =>
+        new BasicActionResponse<T1, T2>(t1, t2).TryResolve(out result, optional: true, identifier)
+        || new BasicActionResponse<T3>(t3).TryResolve(out result, optional, identifier);
+}

@@ -1,0 +1,34 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Makes its queue forget what it has played. It finishes inside the call that starts it.</summary>
+public class CheckPointSegment(int priority)
+    : BaseSegment(new(Interruptable: false, CheckPoint: true, Disposable: true, priority)), IFinishableQueueSegment
+{
+    readonly Deferred segmentFinished = new();
+
+    public event Action? OnQueueSegmentStarted;
+    public event Action? OnQueueSegmentFinished;
+
+    public override string SegmentName => "Check Point";
+    public override IPromise SegmentFinished => segmentFinished;
+
+    public override void StartSegment()
+    {
+        OnQueueSegmentStarted?.Invoke();
+        StopSegment();
+    }
+
+    public override void StopSegment()
+    {
+        OnQueueSegmentFinished?.Invoke();
+        segmentFinished.Resolve();
+    }
+
+    public void FinishSegment()
+    {
+        segmentFinished.Resolve();
+        OnQueueSegmentFinished?.Invoke();
+    }
+}

@@ -1,0 +1,44 @@
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+public enum RefreshTimerMode
+{
+    Always = 0,
+    OncePerEnable = 1,
+}
+
+/// <summary>Sets off the responses of its object after a random time, once or again and again.</summary>
+public class DispatcherOnTimer : VantrelInitializableBehaviour
+{
+    [VantrelInject] readonly ActionResponseEmitter emitter = null!;
+
+    [Authored] RefreshTimerMode refreshMode = RefreshTimerMode.Always;
+    [Authored] float minTimeBetweenDispatch = 0.5f;
+    [Authored] float maxTimeBetweenDispatch = 1;
+    [Authored] bool restartOnReEnable;
+
+    /// <summary>Seconds left; 0 or less: not running.</summary>
+    float timer;
+
+    public void RefreshTimer() => timer = World.Random.Range(minTimeBetweenDispatch, maxTimeBetweenDispatch);
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) RefreshTimer();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        if (timer <= 0 || restartOnReEnable) RefreshTimer();
+    }
+
+    protected override void Frame()
+    {
+        if (timer <= 0) return;
+        timer -= World.Time.Delta;
+        if (timer > 0) return;
+        if (refreshMode == RefreshTimerMode.Always) RefreshTimer();
+        emitter.EmitResponse(null, null, false);
+    }
+}

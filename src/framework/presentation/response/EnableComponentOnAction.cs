@@ -1,0 +1,34 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Switches components and objects on, or off with reversed polarity.</summary>
+public class EnableComponentOnAction : Engine.Component, IActionResponder
+{
+    [Authored] Component? Component;
+    [Authored] new SceneObject? Object;
+    [Authored] List<Component?> ExtraComponents = [];
+    [Authored] List<SceneObject?> ExtraSceneObjects = [];
+    [Authored] bool ReversePolarity;
+
+    /// <summary>Undoes the change when the promise in the payload settles, which stands for the end of the action.</summary>
+    [Authored] bool RevertOnExit;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        UpdateActiveness(!ReversePolarity);
+        if (RevertOnExit && provider != null && provider.TryResolve<IPromise>(out var action, optional: true)) action.Always(Revert);
+    }
+
+    public void Revert() => UpdateActiveness(ReversePolarity);
+
+    public void UpdateActiveness(bool activeness)
+    {
+        if (Component.IsAlive()) Component.Enabled = activeness;
+        foreach (var component in ExtraComponents)
+            if (component.IsAlive()) component.Enabled = activeness;
+        if (Object.IsAlive()) Object.SetActive(activeness);
+        foreach (var sceneObject in ExtraSceneObjects)
+            if (sceneObject.IsAlive()) sceneObject.SetActive(activeness);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vell.Framework.Presentation;
+
+public interface IQueueSegmentReceiver
+{
+    void AddSegment(IQueueSegment segment);
+}
+
+/// <summary>Takes segments for a queue.</summary>
+public class QueueSystemSegmentReceiver(QueueSystem queue) : IQueueSegmentReceiver
+{
+    public void AddSegment(IQueueSegment segment) => queue.AddQueueSegment(segment, false);
+}

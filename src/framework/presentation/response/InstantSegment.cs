@@ -1,0 +1,59 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Is finished as soon as it has started.</summary>
+public abstract class InstantSegment(QueueSegmentInfo info) : BaseSegment(info)
+{
+    readonly Deferred segmentFinished = new();
+
+    public override IPromise SegmentFinished => segmentFinished;
+
+    public override void StartSegment()
+    {
+        Run();
+        if (segmentFinished.IsPending()) segmentFinished.Resolve();
+    }
+
+    public override void StopSegment() { }
+
+    protected abstract void Run();
+}
+
+public class EmptySegment(QueueSegmentInfo info) : InstantSegment(info)
+{
+    public override string SegmentName => "Empty Segment";
+    protected override void Run() { }
+}
+
+public class ActionSegment(Action? action, QueueSegmentInfo info) : InstantSegment(info)
+{
+    Action? action = action;
+
+    public override string SegmentName => "Action Segment";
+
+    /// <summary>A later run does nothing.</summary>
+    public void Cancel() => action = null;
+
+    protected override void Run() => action?.Invoke();
+}
+
+public class ActionResponderSegment(IActionResponder responder, IVantrelWrapper? payload, QueueSegmentInfo info) : InstantSegment(info)
+{
+    public override string SegmentName => $"Firing IActionResponder of type {responder.GetType().Name}";
+    protected override void Run() => responder.DispatchEvent(payload);
+}
+
+public class BaseDispatcherSegment(BaseDispatcher dispatcher, QueueSegmentInfo info) : InstantSegment(info)
+{
+    public override string SegmentName => $"Dispatch to: {dispatcher.Name}";
+    protected override void Run() => dispatcher.Dispatch();
+}
+
+/// <summary>Leaves a value on the blackboard that is made when the segment runs.</summary>
+public class CreateBlackboardVariableSegment(BlackBoard blackBoard, string id, Func<object?> objectCreationMethod, QueueSegmentInfo info)
+    : InstantSegment(info)
+{
+    public override string SegmentName => "BlackBoard";
+    protected override void Run() => blackBoard.Store(id, objectCreationMethod());
+}

@@ -1,0 +1,15 @@
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Sets off the responses of its object when a drag begins there.</summary>
+public class OnDragBeginDispatcher : VantrelInitializableBehaviour, IBeginDragHandler
+{
+    [VantrelInject] readonly ActionResponseEmitter emitter = null!;
+
+    public void DragBegan(PointerEvent pointer)
+    {
+        Initialize();
+        emitter.EmitResponse(null, null, false);
+    }
+}

@@ -1,0 +1,11 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>A condition that is worked out anew on request.</summary>
+public abstract class ReevaluatableDispatcherCondition : VantrelInitializableBehaviour, IDispatcherCondition
+{
+    public abstract IDiscernibleValue<bool> DiscernibleCondition { get; }
+    public abstract void EvaluateCondition();
+}

@@ -1,0 +1,7 @@
+namespace Vell.Framework.Presentation;
+
+/// <summary>Makes the queue that plays this object's responses forget what came before.</summary>
+public class ResponderCheckPoint : Component, IQueueSegmentCreator
+{
+    public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => new CheckPointSegment(0);
+}

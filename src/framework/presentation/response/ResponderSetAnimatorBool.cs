@@ -1,0 +1,23 @@
+using Kestra.Vantrel.Util.AnimParameters;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Sets a parameter of an animator, for good or for as long as the action lasts.</summary>
+public class ResponderSetAnimatorBool : Component, IActionResponder
+{
+    [Authored] AnimParameterSelector ToSet = new();
+    [Authored] bool SetTo;
+    [Authored] bool EnableOnSet;
+
+    /// <inheritdoc cref="EnableComponentOnAction.RevertOnExit"/>
+    [Authored] bool ReverseOnExit;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        if (EnableOnSet && ToSet.Parent.IsAlive()) ToSet.Parent.Enabled = true;
+        ToSet.ApplyBool(SetTo);
+        if (ReverseOnExit && provider != null && provider.TryResolve<IPromise>(out var action, optional: true))
+            action.Always(() => ToSet.ApplyBool(!SetTo));
+    }
+}

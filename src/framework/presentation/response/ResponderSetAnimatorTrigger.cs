@@ -1,0 +1,10 @@
+using Kestra.Vantrel.Util.AnimParameters;
+
+namespace Vell.Framework.Presentation;
+
+public class ResponderSetAnimatorTrigger : Component, IActionResponder
+{
+    [Authored] AnimParameterSelector ToTrigger = new();
+
+    public void DispatchEvent(IVantrelWrapper? provider) => ToTrigger.ApplyTrigger();
+}

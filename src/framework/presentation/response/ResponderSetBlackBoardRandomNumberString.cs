@@ -1,0 +1,19 @@
+using System.Globalization;
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Leaves a random number on the blackboard, as text; the largest is never drawn.</summary>
+public class ResponderSetBlackBoardRandomNumberString : Component, IQueueSegmentCreator
+{
+    [VantrelInject] readonly BlackBoard blackBoard = null!;
+
+    [Authored] string BlackBoardID = "";
+    [Authored] int minInt;
+    [Authored] int maxInt;
+
+    public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
+        new CreateBlackboardVariableSegment(blackBoard, BlackBoardID, DrawNumber, ResponderSetBlackBoardString.Info);
+
+    string DrawNumber() => World.Random.Range(minInt, maxInt).ToString(CultureInfo.InvariantCulture);
+}

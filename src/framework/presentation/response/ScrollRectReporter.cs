@@ -1,0 +1,26 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Tells whether somebody drags the scroll view on its object.</summary>
+public class ScrollRectReporter : Component, IBeginDragHandler, IEndDragHandler
+{
+    readonly DiscernibleStruct<bool> currentlyDragging = new(false);
+
+    [Authored] BaseDispatcher? onDragBegin;
+    [Authored] BaseDispatcher? onDragEnd;
+
+    public IDiscernibleValue<bool> CurrentlyDragging => currentlyDragging;
+
+    public void DragBegan(PointerEvent pointer)
+    {
+        onDragBegin.IfAlive()?.Dispatch();
+        currentlyDragging.UpdateValue(true);
+    }
+
+    public void DragEnded(PointerEvent pointer)
+    {
+        onDragEnd.IfAlive()?.Dispatch();
+        currentlyDragging.UpdateValue(false);
+    }
+}

@@ -1,0 +1,154 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+
+namespace Vell.Framework.Tests.Presentation;
+
+public sealed class ResponseRunTests : IDisposable
+{
+    sealed class Responder : Component, IActionResponder
+    {
+        public Action<IVantrelWrapper?> Act = null!;
+        public void DispatchEvent(IVantrelWrapper? provider) => Act(provider);
+    }
+
+    sealed class Creator : Component, IQueueSegmentCreator, IActionResponder
+    {
+        public TestSegment Segment = null!;
+        public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => Segment;
+        public void DispatchEvent(IVantrelWrapper? provider) => throw new InvalidOperationException("a creator is no responder");
+    }
+
+    sealed class Filter : Component, IActionResponseFilter, IActionResponder
+    {
+        public Action<string> Note = null!;
+        public bool Passes;
+
+        public Task<bool> CheckPassesFilter(CancellationToken token, IVantrelWrapper? extras)
+        {
+            Note("asked");
+            return Task.FromResult(Passes);
+        }
+
+        public void DispatchEvent(IVantrelWrapper? provider) => Note("told");
+    }
+
+    readonly TestWorld world = new();
+    readonly SceneObject target;
+    readonly List<string> log = [];
+
+    public ResponseRunTests()
+    {
+        world.Scene.Container.Install<ActionResponderSystemBaseInstaller>();
+        target = world.Scene.Create("Target");
+    }
+
+    public void Dispose() => world.Dispose();
+
+    void Respond(string name) => target.Add<Responder>(responder => responder.Act = _ => log.Add(name));
+
+    TestSegment Segment(string name)
+    {
+        var segment = new TestSegment(name, log);
+        target.Add<Creator>(creator => creator.Segment = segment);
+        return segment;
+    }
+
+    void Gate(bool passes) => target.Add<Filter>(filter => (filter.Note, filter.Passes) = (log.Add, passes));
+
+    void Emit(bool concurrently = false) =>
+        world.Scene.Container.Resolve<ActionResponseSceneObjectFactory>().EmitResponse(target, null, null, concurrently);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Responses_run_in_the_call_up_to_the_first_wait_and_go_on_when_it_ends(bool rejected)
+    {
+        Respond("a");
+        var segment = Segment("b");
+        Respond("c");
+
+        Emit();
+        Assert.Equal(["a", "b starts"], log);
+        if (rejected) segment.Finished.Reject(null);
+        else segment.Finished.Resolve();
+        Assert.Equal(["a", "b starts", "c"], log);
+    }
+
+    [Fact]
+    public void A_filter_that_says_no_ends_the_run_but_not_the_segments_beside_it()
+    {
+        var segment = Segment("a");
+        Gate(passes: true);
+        Gate(passes: false);
+        Respond("never");
+
+        Emit(concurrently: true);
+        Assert.Equal(["a starts", "asked", "told", "asked"], log);
+        Assert.True(segment.Finished.IsPending());
+    }
+
+    [Fact]
+    public void A_stopped_run_stops_its_pending_segment_and_is_finished()
+    {
+        Segment("a").FinishesWhenStopped = true;
+        Respond("never");
+        var run = world.Scene.Container.Resolve<ActionResponseSceneObjectFactory>().CreateQueueSegment(target, null, null, false);
+
+        run.StartSegment();
+        Assert.True(run.SegmentFinished.IsPending());
+        run.StopSegment();
+        Assert.Equal(["a starts", "a stops"], log);
+        Assert.True(run.SegmentFinished.IsResolved());
+    }
+
+    [Fact]
+    public void An_object_destroyed_during_a_wait_responds_no_more()
+    {
+        var segment = Segment("a");
+        Respond("never");
+
+        Emit();
+        target.Destroy();
+        segment.Finished.Resolve();
+        Emit();
+        Assert.Equal(["a starts"], log);
+    }
+
+    [Fact]
+    public void An_error_ends_the_run_and_reaches_the_log_instead_of_the_caller()
+    {
+        world.ExpectsErrors = true;
+        target.Add<Responder>(responder => responder.Act = _ => throw new FormatException());
+        Respond("never");
+
+        Emit();
+        Assert.Empty(log);
+        Assert.Contains(world.Entries, entry => entry.Error is FormatException);
+    }
+
+    [Fact]
+    public void A_dispatcher_runs_the_responses_of_its_own_object_with_the_payload()
+    {
+        int received = 0;
+        target.Add<Responder>(responder => responder.Act = payload => payload!.TryResolve(out received));
+        var dispatcher = world.Scene.Container.Instantiator.AddComponent<BaseDispatcher>(target);
+        dispatcher.OnDispatch += () => log.Add($"announced before {received}");
+
+        new List<BaseDispatcher?> { null, dispatcher }.Dispatch(new BasicActionResponse<int>(5));
+        Assert.Equal(["announced before 0"], log);
+        Assert.Equal(5, received);
+    }
+
+    [Fact]
+    public void With_a_service_for_it_runs_play_side_by_side_in_queues()
+    {
+        var parallel = new ParallelEnqueuingService();
+        world.Scene.Container.Bind<IParallelEnqueuingService>().ToInstance(parallel);
+        Segment("a").FinishesWhenStopped = true;
+
+        Emit();
+        Emit();
+        parallel.ClearAll();
+        Assert.Equal(["a starts", "a starts", "a stops"], log);
+    }
+}

@@ -1,0 +1,21 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Presentation;
+
+namespace Vell.Framework.Tests.Presentation;
+
+/// <summary>A segment that writes down what happens to it and ends when the test says so.</summary>
+sealed class TestSegment(string name, List<string> log, QueueSegmentInfo info = default) : BaseSegment(info)
+{
+    public readonly Deferred Finished = new();
+    public bool FinishesWhenStopped;
+
+    public override string SegmentName => name;
+    public override IPromise SegmentFinished => Finished;
+    public override void StartSegment() => log.Add($"{name} starts");
+
+    public override void StopSegment()
+    {
+        log.Add($"{name} stops");
+        if (FinishesWhenStopped) Finished.Resolve();
+    }
+}
