@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
 
@@ -12,6 +13,10 @@ sealed class DeviceTextures(GraphicsDevice device)
 {
     const long Budget = 512L << 20;
     const int FramesInUse = 600;
+
+    // Leans towards the larger copy of a picture, so that outlines stay crisp.
+    const float Sharpness = -.5f;
+    public static readonly SamplerState Clamping = Sampler(TextureAddressMode.Clamp), Wrapping = Sampler(TextureAddressMode.Wrap);
 
     /// <summary>Bytes of prepared pictures that may go to the driver in one frame without being felt.</summary>
     const int PreparedBytesPerFrame = 8 << 20;
@@ -67,6 +72,9 @@ sealed class DeviceTextures(GraphicsDevice device)
 
     public RenderTarget2D GetTarget(RenderTexture texture) => (RenderTarget2D)Get(texture);
 
+    static SamplerState Sampler(TextureAddressMode mode) =>
+        new() { Filter = TextureFilter.Linear, AddressU = mode, AddressV = mode, MipMapLevelOfDetailBias = Sharpness };
+
     Entry Add(Texture texture, Texture2D picture)
     {
         var entry = new Entry(texture, picture) { LastFrame = frame };
@@ -99,8 +107,13 @@ sealed class DeviceTextures(GraphicsDevice device)
 
     Texture2D Upload(Pixels pixels)
     {
-        var picture = new Texture2D(device, pixels.Width, pixels.Height);
-        picture.SetData(pixels.Rented, 0, pixels.Width * pixels.Height * 4);
+        var picture = new Texture2D(device, pixels.Width, pixels.Height, mipmap: true, SurfaceFormat.Color);
+        for (int level = 0, start = 0; level < picture.LevelCount; level++)
+        {
+            int bytes = Math.Max(pixels.Width >> level, 1) * Math.Max(pixels.Height >> level, 1) * 4;
+            picture.SetData(level, null, pixels.Rented, start, bytes);
+            start += bytes;
+        }
         ArrayPool<byte>.Shared.Return(pixels.Rented);
         return picture;
     }
@@ -133,12 +146,13 @@ sealed class DeviceTextures(GraphicsDevice device)
     {
         using var codec = SKCodec.Create(texture.Path) ?? throw new IOException($"{texture.Path} is missing or not a picture");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] pixels = ArrayPool<byte>.Shared.Rent(info.BytesSize);
+        byte[] pixels = ArrayPool<byte>.Shared.Rent(SmallerCopies.TotalBytes(info.Width, info.Height));
         fixed (byte* start = pixels)
         {
             var result = codec.GetPixels(info, (IntPtr)start);
             if (result != SKCodecResult.Success) throw new IOException($"{texture.Path} cannot be read: {result}");
         }
+        SmallerCopies.Add(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()), info.Width, info.Height);
         return new(pixels, info.Width, info.Height);
     }
 

@@ -116,7 +116,7 @@ sealed class FrameOutput(GraphicsDevice device)
             {
                 texture = batch.Texture;
                 device.Textures[0] = textures.Get(texture);
-                device.SamplerStates[0] = texture.Repeats ? SamplerState.LinearWrap : SamplerState.LinearClamp;
+                device.SamplerStates[0] = texture.Repeats ? DeviceTextures.Wrapping : DeviceTextures.Clamping;
             }
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);
         }
