@@ -135,7 +135,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine(error.Message);
+            if (World.HasCurrent) World.Current.Log.Error(error.Message, texture);
             var missing = new Texture2D(device, 1, 1);
             missing.SetData([Microsoft.Xna.Framework.Color.Magenta]);
             return missing;
