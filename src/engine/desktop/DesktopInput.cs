@@ -90,7 +90,7 @@ sealed class DesktopInput
         Copy(typed, input.Typed);
         pressed.Clear();
         typed.Clear();
-        input.HasPointer = hasPointer;
+        input.HasPointer = hasPointer && IsOnScreen(pointer);
         input.PointerPosition = pointer;
         input.Scroll = scroll;
         scroll = default;
