@@ -10,7 +10,7 @@ namespace Vell.Benchmarks;
 /// 2,000 sprites over 20 textures in mixed order at the default window's size, drawn by the engine and by the window library's own sprite
 /// batch in turns. The engine may take at most 1.3 times as long. Run with: dotnet run -c Release --project benchmarks -- drawing
 /// </summary>
-sealed class SpriteDrawing : Game
+sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
 {
     const int Sprites = 2000, Textures = 20, Rounds = 400, WarmUp = 60;
     const float Limit = 1.3f;
