@@ -1,3 +1,6 @@
+using System.Collections;
+using Vell.App;
+using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Play;
 
@@ -19,22 +22,29 @@ if (options.Help)
 
 var size = options.Size ?? (options.TourFolder == null ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight));
 using var host = new DesktopHost("Vell", size);
-if (options.TourFolder == null)
+var game = new VellGame(options.Seed);
+game.Connect(new SoundOutput(game.World));
+Scene scene;
+try
 {
-    host.Run(new DemoPicture());
-    return 0;
+    scene = game.World.Scenes.Load(options.Scene ?? Gallery.SceneName);
+}
+catch (ArgumentException mistake)
+{
+    Console.Error.WriteLine($"{mistake.Message}; there are: {string.Join(", ", VellGame.Scenes.Select(known => known.Name))}");
+    game.Quit();
+    return 2;
 }
 
-bool shown = false;
-host.Run(new DemoPicture((demo, frame) =>
+using var photos = options.TourFolder == null ? null : new ScreenPhotos(game.World, options.TourFolder);
+if (photos != null) scene.Find<Gallery>()!.StartRoutine(Tour(scene.Find<Gallery>()!, photos));
+host.Run(game);
+if (photos == null) return 0;
+Console.WriteLine($"{photos.Count} pictures; the first after {host.StartTime?.TotalSeconds:0.00} s; {host.FrameTimes}; worked {host.WorkTimes}");
+return photos.Count > 0 && photos.EmptyCount == 0 ? 0 : 1;
+
+IEnumerator Tour(Gallery gallery, ScreenPhotos photos)
 {
-    if (demo.Frames != 100) return;
-    frame.Capture = picture =>
-    {
-        picture.Save(Path.Combine(options.TourFolder, "demo.png"));
-        shown = !picture.IsOneColored;
-        host.Exit();
-    };
-}));
-Console.WriteLine($"first picture after {host.StartTime?.TotalSeconds:0.00} s; {host.FrameTimes}; worked {host.WorkTimes}");
-return shown ? 0 : 1;
+    yield return GalleryTour.Run(gallery, photos);
+    host.Exit();
+}

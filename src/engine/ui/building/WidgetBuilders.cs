@@ -22,7 +22,7 @@ public static class WidgetBuilders
         node.Add<Image>(image => (image.Sprite, image.Type, image.SliceScale) = (node.Sprite(sprite), ImageType.Sliced, cornerScale));
 
     /// <summary>An area of plain colour.</summary>
-    public static RawImage Fill(this TemplateNode node, Color color) =>
+    public static RawImage Flat(this TemplateNode node, Color color) =>
         node.Add<RawImage>(image => (image.Texture, image.Color) = (PixelTexture.White, color));
 
     /// <summary>One line in the rectangle. Too long ones shrink, then wrap.</summary>

@@ -9,7 +9,7 @@ public readonly record struct DropDownOption(string Text, Sprite? Picture = null
 /// <summary>Shows the chosen option; a tap opens the list of all.</summary>
 public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
 {
-    readonly List<DropDownOption> options = [];
+    [Authored] List<DropDownOption> options = [];
     int selectedIndex;
 
     [Authored] public Label? Caption;

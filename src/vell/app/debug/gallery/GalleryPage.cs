@@ -1,0 +1,15 @@
+namespace Vell.App.Debug;
+
+/// <summary>
+/// A component, or a family of them, to poke at alone. Add new ones to <see cref="Gallery.Pages"/>; a tour takes a picture of each.
+/// </summary>
+public abstract class GalleryPage
+{
+    public abstract string Name { get; }
+
+    /// <summary>Builds on a screen whose upper 200 units belong to the gallery.</summary>
+    public abstract void Build(TemplateNode page);
+
+    /// <summary>Uses the open page, for a second picture of the tour.</summary>
+    public virtual void Poke(SceneObject page) { }
+}

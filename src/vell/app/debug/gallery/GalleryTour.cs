@@ -1,0 +1,26 @@
+using System.Collections;
+
+namespace Vell.App.Debug;
+
+/// <summary>Opens every page of the gallery and takes its picture.</summary>
+public static class GalleryTour
+{
+    public static IEnumerator Run(Gallery gallery, ScreenPhotos photos)
+    {
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("gallery");
+        for (int i = 0; i < Gallery.Pages.Length; i++)
+        {
+            var page = Gallery.Pages[i];
+            string name = $"gallery_{i + 1:00}_{page.Name.ToLowerInvariant().Replace(' ', '_')}";
+            gallery.Open(page);
+            yield return new WaitRealSeconds(.6f);
+            yield return photos.Take(name);
+            if (page.GetType().GetMethod(nameof(page.Poke))!.DeclaringType == typeof(GalleryPage)) continue;
+            page.Poke(gallery.Current!);
+            yield return new WaitRealSeconds(.3f);
+            yield return photos.Take(name + "_in_use");
+        }
+        gallery.Close();
+    }
+}

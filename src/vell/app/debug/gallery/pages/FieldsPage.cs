@@ -1,0 +1,46 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Widgets that take a value.</summary>
+sealed class FieldsPage : GalleryPage
+{
+    public override string Name => "Fields";
+
+    public override void Build(TemplateNode page)
+    {
+        var panel = page.Child("Panel").Area(42, 220, 1041, 1700).Panel();
+        var value = panel.Child("Value").At(96, 250, 933, 90).Text("Change something", TextStyles.Body);
+
+        panel.Child("NameTitle").At(104, 350, 900, 60).Text("Name", TextStyles.Label, TextAlign.Left);
+        var name = panel.Child("Name").At(96, 410, 933, 128).TextField("Twelve characters", 12, "kit/icons/edit");
+        name.OnChanged += text => value.Text = $"\"{text}\"";
+        panel.Child("PasswordTitle").At(104, 558, 900, 60).Text("Password", TextStyles.Label, TextAlign.Left);
+        var password = panel.Child("Password").At(96, 618, 933, 128).TextField("", icon: "kit/icons/key");
+        (password.IsPassword, password.Text) = (true, "relic");
+        var off = panel.Child("Off").At(96, 766, 933, 128).TextField("Nobody types here");
+        off.Interactable = false;
+
+        panel.Child("SliderTitle").At(104, 910, 900, 60).Text("Any value", TextStyles.Label, TextAlign.Left);
+        panel.Child("Slider").At(96, 970, 933, 90).Slider(.3f).OnChanged += x => value.Text = $"{x:0.00}";
+        panel.Child("StepsTitle").At(104, 1070, 900, 60).Text("Whole steps", TextStyles.Label, TextAlign.Left);
+        panel.Child("Steps").At(96, 1130, 933, 90).Slider(2, 4, wholeNumbers: true).OnChanged += x => value.Text = $"{x}";
+
+        var group = panel.Add<ToggleGroup>();
+        for (int i = 0; i < 4; i++)
+            panel.Child("Toggle").At(130 + i * 230, 1250, 156, 92).Toggle(i == 1).Group = group;
+
+        panel.Child("DropDown").At(96, 1380, 933, 136).DropDown("Keep everybody", "One star", "Two stars and under", "Three stars and under",
+            "Four stars and under", "Everybody", "A seventh", "An eighth").OnChanged += i => value.Text = $"Option {i}";
+        panel.Child("Many").At(96, 1740, 933, 136).DropDown([.. Enumerable.Range(1, 500).Select(i => $"Option {i}")]);
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        var panel = page.Transform.Find("Panel")!;
+        var name = panel.Find("Name")!.Object.Get<TextField>()!;
+        panel.Find("Many")!.Object.Get<DropDown>()!.Open();
+        name.Text = "Quillix";
+        name.BeginEdit();
+    }
+}

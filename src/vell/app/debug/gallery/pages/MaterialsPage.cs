@@ -1,0 +1,54 @@
+namespace Vell.App.Debug;
+
+/// <summary>Every effect that a material can have, moving.</summary>
+sealed class MaterialsPage : GalleryPage
+{
+    public override string Name => "Materials";
+
+    public override void Build(TemplateNode page)
+    {
+        (string Name, Material Material, string Parameter)[] all =
+        [
+            ("Plain", Material.Default, ""),
+            ("Additive", Material.Additive, ""),
+            ("Multiply", new("Multiply", Shader.Plain, BlendMode.Multiply), ""),
+            ("Tint", Make(Shaders.Tint, "Add", new Color(0, .6f, 1, .5f)), ""),
+            ("Greyscale", new("Greyscale", Shaders.Greyscale), "Amount"),
+            ("Dissolve", new("Dissolve", Shaders.Dissolve), "Amount"),
+            ("Glow", new("Glow", Shaders.Glow), "Strength"),
+            ("Flash", new("Flash", Shaders.Flash), "Amount"),
+            ("Inverted mask", new("Inverted mask", Shaders.InvertedMask), ""),
+        ];
+        for (int i = 0; i < all.Length; i++)
+        {
+            var (name, material, parameter) = all[i];
+            var cell = page.Child(name).At(42 + i % 3 * 350, 230 + i / 3 * 440, 340, 420);
+            cell.Child("Ground").Strip(Anchor.Bottom, 180, 80).Flat(Color.FromHex("#3CA88B"));
+            var picture = cell.Child("Picture").Strip(Anchor.Top, 320).Picture("kit/icons/crystal_star_large");
+            picture.Material = material;
+            if (name == "Inverted mask") picture.Color = new(.1f, .05f, .2f, .8f);
+            if (parameter != "") picture.Object.Add<Wave>(wave => wave.Parameter = parameter);
+            cell.Child("Name").Strip(Anchor.Bottom, 60).Text(name, TextStyles.Label);
+        }
+    }
+
+    static Material Make(Shader shader, string parameter, Color value)
+    {
+        var material = new Material(shader.Name, shader);
+        material.Set(parameter, value);
+        return material;
+    }
+
+    /// <summary>Moves a value between 0 and 1.</summary>
+    sealed class Wave : Component
+    {
+        public string Parameter = "";
+
+        float start;
+
+        protected override void Start() => start = World.Time.UnscaledNow;
+
+        protected override void Animate() =>
+            Get<Image>()!.Material.Set(Parameter, .5f + .5f * MathF.Sin((World.Time.UnscaledNow - start) * .8f));
+    }
+}

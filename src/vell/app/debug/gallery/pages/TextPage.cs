@@ -1,0 +1,51 @@
+namespace Vell.App.Debug;
+
+/// <summary>All text styles, on panel and picture.</summary>
+sealed class TextPage : GalleryPage
+{
+    public override string Name => "Text styles";
+
+    public override void Build(TemplateNode page)
+    {
+        float y = 210;
+        Line("VICTORY!", TextStyles.Victory, 140);
+        Line("DEFEAT", TextStyles.Defeat, 140);
+        Line("SCREEN TITLE", TextStyles.ScreenTitle, 110);
+        Line("Section 1 234", TextStyles.Section, 80);
+        Line("BUTTON", TextStyles.Button, 84);
+        Line("Number 46", TextStyles.Number, 66);
+        Line("Small number 32", TextStyles.SmallNumber, 54);
+        Line("Counter 12 480", TextStyles.Counter, 66);
+        Line("-128", TextStyles.Damage, 140);
+        Line("Body: the relic bobs when an alien is near.", TextStyles.Body, 60);
+        Line("Label: pale lilac, for what is less important", TextStyles.Label, 60);
+        Line("Small print", TextStyles.Small, 50);
+        Line("On a picture, with a soft shadow", TextStyles.OnPicture, 70);
+
+        var typed = page.Child("Typed").At(62, y + 10, 1001, 120).Paragraph("One letter after the other, and each keeps its place from the start.", TextStyles.Body);
+        typed.Object.Add<Typewriter>();
+        var shrunk = page.Child("Shrunk").At(62, y + 140, 480, 60);
+        shrunk.Flat(new(0, 0, 0, .35f));
+        shrunk.Child("Text").Fill().Text("Shrinks when the room is too small", TextStyles.Body);
+        var cut = page.Child("Cut").At(582, y + 140, 480, 60);
+        cut.Flat(new(0, 0, 0, .35f));
+        var label = cut.Child("Text").Fill().Text("Ends with dots when it must keep its size", TextStyles.Body);
+        (label.AutoSize, label.Overflow) = (false, TextOverflow.Ellipsis);
+
+        void Line(string text, TextStyle style, float height)
+        {
+            page.Child(text).At(42, y, 1041, height).Text(text, style);
+            y += height;
+        }
+    }
+
+    /// <summary>Shows a text letter by letter, again and again.</summary>
+    sealed class Typewriter : Component
+    {
+        protected override void Frame()
+        {
+            var label = Get<Label>()!;
+            label.MaxVisibleCharacters = (int)(World.Time.UnscaledNow * 25) % (label.CharacterCount + 25);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Widgets that take a value, in the look of the drawing kit.</summary>
+public static class KitFields
+{
+    /// <summary>A line to type in, 128 high; an icon may stand at its end.</summary>
+    public static TextField TextField(this TemplateNode node, string placeholder, int limit = 0, string? icon = null)
+    {
+        var frame = node.Frame("kit/frames/text_field");
+        var window = node.Child("Window").Fill(40, 10, icon == null ? 40 : 120, 10);
+        window.Add<RectMask>();
+        var cursor = window.Child("Cursor").Fill().Add<TextCursor>(cursor => cursor.RaycastTarget = false);
+        var style = TextStyles.Label with { Size = 46, Fill = Color.White };
+        var label = Line("Text", "", style);
+        (label.AutoSize, label.Markup) = (false, false);
+        var hint = Line("Placeholder", placeholder, style with { Fill = Color.FromHex("#8F7FD8") });
+        if (icon != null) node.Child("Icon").Rect(Anchor.Right, -37, 0, 74, 74).Picture(icon);
+        return node.Add<TextField>(field =>
+        {
+            (field.Image, field.Label, field.Cursor, field.Placeholder) = (frame, label, cursor, hint);
+            (field.CharacterLimit, field.Moves) = (limit, false);
+        });
+
+        Label Line(string name, string text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
+    }
+
+    /// <summary>The chosen option with an arrow, 136 high; the list opens below it or above.</summary>
+    public static DropDown DropDown(this TemplateNode node, params ReadOnlySpan<string> options)
+    {
+        var frame = node.Frame("kit/frames/text_field");
+        var style = TextStyles.Label with { Size = 42, Fill = Color.White };
+        var caption = node.Child("Caption").Fill(40, 0, 120, 0).Text("", style, TextAlign.Left);
+        node.Child("Arrow").Rect(Anchor.Right, -24, 0, 76, 76).Picture("kit/icons/chevron_down");
+
+        var list = node.Child("List", active: false).Strip(Anchor.Bottom, 600).Panel();
+        list.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Overlay, 1000));
+        list.Child("Outside").Rect(Anchor.Center, 0, 0, 9000, 9000).Add<TouchArea>();
+        var rows = list.Child("Rows").Fill(20, 20, 20, 20).ScrollRows(8, out var content);
+        var row = content.Child("Row").Rect(Anchor.Top, 0, 0, node.UIRect.SizeDelta.X - 40, 104);
+        row.Tile();
+        row.Child("Text").Fill(30, 0, 30, 8).Text("", style, TextAlign.Left);
+        rows.Row = row.Object;
+
+        var texts = options.ToArray();
+        return node.Add<DropDown>(field =>
+        {
+            (field.Image, field.Caption, field.List, field.Rows) = (frame, caption, list.UIRect, rows);
+            field.Moves = false;
+            foreach (string text in texts) field.Add(text);
+        });
+    }
+
+    /// <summary>A bar with a knob, 90 high.</summary>
+    public static Slider Slider(this TemplateNode node, float value = 0, float max = 1, bool wholeNumbers = false)
+    {
+        node.Add<TouchArea>();
+        var bar = node.Child("Bar").Strip(Anchor.Center, 64).Bar(KitPanels.BarColor.Player, value / max);
+        var knob = node.Child("Way").Fill(45, 0, 45, 0).Child("Knob").Rect(Anchor.Center, 0, 0, 90, 90);
+        knob.Picture("kit/frames/slider_knob");
+        return node.Add<Slider>(slider =>
+            (slider.Bar, slider.Knob, slider.Max, slider.WholeNumbers, slider.Value, slider.Moves) = (bar, knob.UIRect, max, wholeNumbers, value, false));
+    }
+}

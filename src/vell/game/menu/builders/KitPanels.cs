@@ -1,0 +1,112 @@
+namespace Vell.Game.Menu;
+
+/// <summary>What screens are made of, in the look of the drawing kit. Each gives back the object, for the parts that lie on it.</summary>
+public static class KitPanels
+{
+    static readonly Color night = Color.FromHex("#120B30");
+
+    /// <summary>A section of a screen.</summary>
+    public static TemplateNode Panel(this TemplateNode node) => node.Framed("panel");
+
+    /// <summary>A well in a panel, for stats and lists.</summary>
+    public static TemplateNode Well(this TemplateNode node) => node.Framed("panel_inset");
+
+    /// <summary>The frame of things that can be tapped, for those that can't.</summary>
+    public static TemplateNode LightPanel(this TemplateNode node) => node.Framed("panel_light");
+
+    /// <summary>A window over everything, with its title in the strip on top.</summary>
+    public static TemplateNode Modal(this TemplateNode node, string title, float size = 64)
+    {
+        node.Centered().Framed("modal");
+        var label = node.Child("Title").Strip(Anchor.Top, 104, -8, 70, 70).Text(title, TextStyles.Display(size));
+        label.UpperCase = true;
+        return node;
+    }
+
+    /// <summary>Darkens what lies behind and takes its touches.</summary>
+    public static RawImage Night(this TemplateNode node, float amount = .77f) => node.Fill().Flat(night.WithAlpha(amount));
+
+    /// <summary>The name of a screen, perhaps with a line below.</summary>
+    public static TemplateNode TitlePanel(this TemplateNode node, string title, string? subtitle = null)
+    {
+        node.Panel();
+        var style = TextStyles.Display(62) with { Fill = TextStyles.TitleGold };
+        var label = subtitle == null ? node.Child("Title").Fill(35, 0, 35, 4).Text(title, style)
+            : node.Child("Title").Strip(Anchor.Top, 80, -10, 35, 35).Text(title, style);
+        label.UpperCase = true;
+        if (subtitle != null) node.Child("Subtitle").Strip(Anchor.Bottom, 56, 14, 30, 30).Text(subtitle, TextStyles.Label);
+        return node;
+    }
+
+    /// <summary>A currency or a timer: a picture over the left end and a number.</summary>
+    public static Label Pill(this TemplateNode node, string icon, string text, bool hasPlus = false)
+    {
+        node.Framed("pill");
+        node.Child("Icon").Rect(Anchor.Left, -41, 0, 106, 106).Picture(icon);
+        if (hasPlus) node.Child("Plus").Rect(Anchor.Right, 0, 0, 56, 56).Picture("kit/icons/plus");
+        return node.Child("Text").Fill(74, 0, hasPlus ? 70 : 30).Text(text, TextStyles.Counter, hasPlus ? TextAlign.Right : TextAlign.Center);
+    }
+
+    /// <summary>A small round sign at a corner: something is new, or how many.</summary>
+    public static Label Badge(this TemplateNode node, string text = "!")
+    {
+        node.Picture("kit/frames/badge");
+        return node.Child("Text").Fill(4, 0, 4, 4).Text(text, TextStyles.Counter with { Size = 38 });
+    }
+
+    /// <summary>The kinds of fill that bars have.</summary>
+    public enum BarColor { Player, Enemy, Heal, Damage, Xp }
+
+    public static Bar Bar(this TemplateNode node, BarColor color, float value = 1)
+    {
+        node.Framed("bar_back");
+        var fill = node.Child("Room").Fill(8, 8, 8, 8).Child("Fill").Fill().Frame($"kit/frames/bar_fill_{color.ToString().ToLowerInvariant()}");
+        return node.Add<Bar>(bar => (bar.Fill, bar.Value) = (fill, value));
+    }
+
+    /// <summary>A card of an alien: a window for its picture, stars over the top edge, words at the foot.</summary>
+    public static Card Card(this TemplateNode node, int tier, int stars, string foot)
+    {
+        float scale = Math.Min(1, node.UIRect.SizeDelta.X / 240);
+        node.Centered().Frame(tier > 0 ? $"kit/frames/card_tier{tier}" : "kit/frames/card_empty", scale);
+        var window = node.Child("Window").Fill(19 * scale, 19 * scale, 19 * scale, 98 * scale);
+        window.Add<RectMask>();
+        var label = node.Child("Foot").Strip(Anchor.Bottom, 68 * scale, 12 * scale, 20 * scale, 20 * scale).Text(foot, TextStyles.Display(46 * scale));
+        var row = node.Child("Stars").Strip(Anchor.Top, 50 * scale, 17 * scale).Stars(stars, 50 * scale);
+        return new(window, label, row);
+    }
+
+    /// <summary>Stars that overlap a little.</summary>
+    public static StarRow Stars(this TemplateNode node, int count, float size)
+    {
+        node.Row(-size * .12f);
+        for (int i = 0; i < StarRow.Most; i++)
+        {
+            var star = node.Child("Star").Wish(size, size);
+            star.Picture("kit/icons/star_full");
+        }
+        return node.Add<StarRow>(stars => stars.Count = count);
+    }
+
+    /// <summary>The sky behind menus; it covers every screen.</summary>
+    public static TemplateNode Sky(this TemplateNode node)
+    {
+        node.Fill();
+        foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_nebula", "2_stars_far", "3_stars_near", "4_planets"])
+        {
+            var child = node.Child(layer).Fill();
+            var picture = child.Picture($"kit/backgrounds/map_{layer}", keepsShape: false);
+            child.Add<AspectFitter>(fitter => (fitter.Mode, fitter.Ratio) = (AspectMode.CoverParent, picture.PreferredSize.X / picture.PreferredSize.Y));
+        }
+        return node;
+    }
+
+    static TemplateNode Framed(this TemplateNode node, string frame)
+    {
+        node.Frame("kit/frames/" + frame);
+        return node;
+    }
+}
+
+/// <summary>The parts of a card that change.</summary>
+public readonly record struct Card(TemplateNode Window, Label Foot, StarRow Stars);

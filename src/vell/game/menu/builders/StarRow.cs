@@ -1,0 +1,18 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Shows as many of its children as there are stars.</summary>
+public sealed class StarRow : Component
+{
+    public const int Most = 5;
+
+    [Authored]
+    public int Count
+    {
+        get;
+        set
+        {
+            field = value;
+            for (int i = 0; i < Transform.ChildCount; i++) Transform[i].Object.SetActive(i < value);
+        }
+    }
+}

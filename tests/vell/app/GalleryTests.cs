@@ -1,0 +1,24 @@
+using Vell.App.Debug;
+using Vell.Engine.Testing;
+
+namespace Vell.Tests.App;
+
+public class GalleryTests
+{
+    public static TheoryData<string> Pages => [.. Gallery.Pages.Select(page => page.Name)];
+
+    [Theory, MemberData(nameof(Pages))]
+    public void Every_page_opens_can_be_used_and_closes(string name)
+    {
+        using var test = new TestWorld();
+        test.World.Scenes.Register(Gallery.Scene);
+        var gallery = test.World.Scenes.Load(Gallery.SceneName).Find<Gallery>()!;
+        var page = Gallery.Pages.Single(page => page.Name == name);
+        gallery.Open(page);
+        test.Step(2);
+        page.Poke(gallery.Current!);
+        test.World.Frame(1 / 60d, render: new());
+        gallery.Close();
+        test.Step(2);
+    }
+}
