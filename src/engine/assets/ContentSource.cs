@@ -48,7 +48,7 @@ public sealed class ContentFolder : ContentSource
     public static string Find()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "content"))) return Path.Combine(at.FullName, "content");
+            if (Directory.Exists(Path.Combine(at.FullName, "content", "fonts"))) return Path.Combine(at.FullName, "content");
         throw new DirectoryNotFoundException($"There is no folder 'content' beside or above {AppContext.BaseDirectory}");
     }
 }
