@@ -1,0 +1,108 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Core;
+
+public sealed class AsyncLoadManagerTests : IDisposable
+{
+    sealed class LoadingScreen : ILoadingScreen
+    {
+        public readonly BooleanLensManager Lenses = new();
+        public bool IsDisplayingLoadScreen { get; set; }
+        public bool IsOffscreen => !IsDisplayingLoadScreen;
+        public ILens CreateLens() => Lenses.CreateLens();
+        public ILens ShowLoadingInformation() => throw new NotSupportedException();
+        public void SetLoadingInformation(ILoadingInformation loadingInformation) => throw new NotSupportedException();
+        public void RemoveLoadingInformation() => throw new NotSupportedException();
+    }
+
+    readonly TestWorld world = new();
+    readonly LoadingScreen screen = new();
+    readonly AsyncLoadManager loader;
+
+    public AsyncLoadManagerTests()
+    {
+        Scenes.Register(new("Menu", _ => { }));
+        Scenes.Register(new("Map", _ => { }));
+        Scenes.Register(new("Broken", _ => throw new FormatException()));
+        world.Scene.Container.Bind<ILoadingScreen>().ToInstance(screen);
+        loader = world.Scene.Container.Instantiator.Create<AsyncLoadManager>();
+        Scenes.SetActive(Scenes.CreateEmpty("Old"));
+    }
+
+    SceneManager Scenes => world.World.Scenes;
+    bool ScreenIsUp => screen.Lenses.AnyLensesExist();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void A_full_change_waits_for_the_loading_screen_and_replaces_the_active_scene_only()
+    {
+        SceneLoadedInfo? told = null;
+        loader.OnSceneLoaded += info => told = info;
+
+        var change = loader.TryLoadSceneAsync("Map", container => container.Bind<string>().ToInstance("extra"));
+        Assert.Equal(
+            "Cannot begin async load while another is running!",
+            Assert.Throws<InvalidOperationException>(() => loader.TryLoadSceneAsync("Menu")).Message);
+        world.Step(3);
+        Assert.NotNull(Scenes.Find("Old"));
+
+        screen.IsDisplayingLoadScreen = true;
+        world.Step(10);
+        Assert.Null(Scenes.Find("Old"));
+        Assert.True(world.Scene.IsLoaded);
+        Assert.Equal("Map", Scenes.Active!.Name);
+        Assert.Equal("extra", Scenes.Active.Container.Resolve<string>());
+        Assert.Equal("Map", told?.sceneName);
+        Assert.False(ScreenIsUp || change.KeepWaiting || !loader.CanBeginAsyncLoad);
+    }
+
+    [Theory]
+    [InlineData("Broken")]
+    [InlineData("Unknown")]
+    public void A_change_that_fails_takes_the_loading_screen_down_and_leaves_the_loader_free(string scene)
+    {
+        world.ExpectsErrors = true;
+        screen.IsDisplayingLoadScreen = true;
+        var change = loader.TryLoadSceneAsync(scene);
+        Assert.True(ScreenIsUp);
+
+        world.Step(10);
+        Assert.Contains(world.Entries, entry => entry.Type == LogType.Exception);
+        Assert.Throws<InvalidOperationException>(() => change.KeepWaiting);
+        Assert.False(ScreenIsUp);
+        Assert.True(loader.CanBeginAsyncLoad);
+    }
+
+    [Fact]
+    public void An_additive_load_keeps_the_loader_busy_until_it_may_complete()
+    {
+        var load = loader.TryLoadSceneAdditiveAsync("Menu", makeActive: true);
+        load.AllowLoadCompletion = false;
+        world.Step(5);
+        Assert.False(loader.CanBeginAsyncLoad || load.IsFinished || ScreenIsUp);
+
+        load.AllowLoadCompletion = true;
+        world.Step(2);
+        Assert.True(load.IsFinished);
+        Assert.Equal("Menu", Scenes.Active!.Name);
+        Assert.True(loader.CanBeginAsyncLoad);
+    }
+
+    [Fact]
+    public void A_loader_switched_off_during_a_load_lets_go_of_the_screen_and_is_free_when_the_load_is_over()
+    {
+        screen.IsDisplayingLoadScreen = true;
+        loader.TryLoadSceneAsync("Menu");
+        while (Scenes.Find("Kestra.Vantrel.AsyncLoadManager.EmptyScene") == null) world.Step();
+        world.Step();
+        loader.Object.SetActive(false);
+        Assert.False(ScreenIsUp);
+
+        loader.Object.SetActive(true);
+        world.Step(3);
+        Assert.True(loader.CanBeginAsyncLoad);
+    }
+}
