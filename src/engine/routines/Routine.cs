@@ -16,6 +16,9 @@ public sealed class Routine
     List<Routine>? waiters;
 
     internal double ResumeAt;
+
+    /// <summary>The frame in which the wait for the next one began.</summary>
+    internal int WaitsSince;
     internal IWait? Wait;
     internal WaitKind Kind;
     internal bool IsStepping;
@@ -87,7 +90,7 @@ public sealed class Routine
         switch (yielded)
         {
             case null:
-                Kind = WaitKind.NextFrame;
+                (Kind, WaitsSince) = (WaitKind.NextFrame, world.Time.FrameCount);
                 return false;
             case WaitSeconds { Seconds: var seconds }:
                 (Kind, ResumeAt) = (WaitKind.GameTime, world.Time.ExactNow + seconds);

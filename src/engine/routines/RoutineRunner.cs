@@ -67,6 +67,7 @@ sealed class RoutineRunner(World world)
     {
         switch (routine.Kind)
         {
+            case Routine.WaitKind.NextFrame: return world.Time.FrameCount > routine.WaitsSince;
             case Routine.WaitKind.GameTime: return world.Time.ExactNow >= routine.ResumeAt;
             case Routine.WaitKind.RealTime: return world.Time.ExactUnscaledNow >= routine.ResumeAt;
             case Routine.WaitKind.Object:

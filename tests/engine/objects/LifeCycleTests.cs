@@ -166,6 +166,23 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_begun_by_a_frame_callback_goes_on_in_the_next_frame()
+    {
+        Routine? routine = null;
+        var owner = test.Add<Spy>(prepare: s => s.Calls = []);
+        owner.OnFrame = () => routine ??= owner.StartRoutine(OneFrame());
+        test.Step();
+        Assert.False(routine!.IsDone);
+        test.Step();
+        Assert.True(routine.IsDone);
+
+        static IEnumerator OneFrame()
+        {
+            yield return null;
+        }
+    }
+
+    [Fact]
     public void Deactivating_stops_routines_for_good()
     {
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
