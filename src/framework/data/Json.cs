@@ -79,6 +79,11 @@ public static class Json
     static void WriteText(StringBuilder json, string text)
     {
         json.Append('"');
+        if (!text.AsSpan().ContainsAnyExceptInRange(' ', '~') && !text.AsSpan().ContainsAny('"', '\\'))
+        {
+            json.Append(text).Append('"');
+            return;
+        }
         foreach (char c in text)
         {
             int escape = "\"\\\b\f\n\r\t".IndexOf(c);

@@ -13,6 +13,16 @@ public class KilledProgramTests
         await Task.WhenAll(Enumerable.Range(0, Folders).Select(seed => Task.Run(() => KillAgainAndAgain(kills / Folders, seed))));
     }
 
+    [Fact]
+    public void A_program_that_ends_writes_its_last_change_first()
+    {
+        using var folder = new SaveFolder();
+        using var program = Start(folder.FolderPath, "once");
+        program.WaitForExit();
+
+        Assert.Equal(1, folder.Load());
+    }
+
     static void KillAgainAndAgain(int kills, int seed)
     {
         using var folder = new SaveFolder();
@@ -34,10 +44,7 @@ public class KilledProgramTests
     /// <summary>Lets the program save for a moment and answers the last save that it called complete.</summary>
     static int RunAndKill(string folder, TimeSpan moment)
     {
-        using var program = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(SavingProgram).Assembly.Location, folder])
-        {
-            RedirectStandardOutput = true,
-        })!;
+        using var program = Start(folder);
         string output = program.StandardOutput.ReadLine() + "\n";
         Thread.Sleep(moment);
         program.Kill();
@@ -45,4 +52,10 @@ public class KilledProgramTests
         program.WaitForExit();
         return int.Parse(output[..output.LastIndexOf('\n')].Split('\n')[^1]);
     }
+
+    static Process Start(params string[] arguments) =>
+        Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(SavingProgram).Assembly.Location, .. arguments])
+        {
+            RedirectStandardOutput = true,
+        })!;
 }

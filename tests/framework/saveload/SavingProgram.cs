@@ -1,12 +1,17 @@
 namespace Vell.Framework.Tests.SaveLoad;
 
-/// <summary>A program that saves without end and says which saves are complete, until somebody kills it.</summary>
+/// <summary>A program that saves without end and says which saves are complete, until somebody kills it; or once, and ends.</summary>
 static class SavingProgram
 {
     static void Main(string[] arguments)
     {
         using var folder = new SaveFolder(arguments[0]);
         var container = folder.Open();
+        if (arguments.Contains("once"))
+        {
+            container.SetValue("number", 1);
+            return;
+        }
         for (int number = container.GetIntValue("number") + 1; ; number++)
         {
             using (container.RequestDeferredSave())
