@@ -57,7 +57,10 @@ public sealed class Curve : IAuthoredValue<Curve>
     static float Between(in Key from, in Key to, float time)
     {
         if (float.IsInfinity(from.OutTangent) || float.IsInfinity(to.InTangent)) return from.Value;
-        float length = to.Time - from.Time, t = (time - from.Time) / length, t2 = t * t, t3 = t2 * t;
+        float length = to.Time - from.Time, height = to.Value - from.Value, slope = height / length;
+        // Straight lines meet whole numbers exactly, so that rounding down gives what authors expect.
+        if (from.OutTangent == slope && to.InTangent == slope) return from.Value + (time - from.Time) * height / length;
+        float t = (time - from.Time) / length, t2 = t * t, t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * length * from.OutTangent
             + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * length * to.InTangent;
     }

@@ -3,7 +3,7 @@ namespace Vell.Game.Model;
 /// <summary>An ability of aliens. What it costs and how it is called may change with each star tier.</summary>
 public sealed class VellAbilityScriptable : Asset
 {
-    [Authored] IReadOnlyList<AbilityDescriptors> descriptors = [];
+    [Authored] internal IReadOnlyList<AbilityDescriptors> descriptors = [];
 
     /// <summary>The template of what it does in battle.</summary>
     [Authored] public TemplateObjectResource AbilityLogic { get; init; } = new();
@@ -23,8 +23,10 @@ public sealed class VellAbilityScriptable : Asset
 
 public sealed class AbilityDescriptors
 {
-    [Authored] public string AbilityNameLocalizationId { get; init; } = "";
+    [Authored] internal string abilityNameLocalizationID = "";
     [Authored] public string AbilityDescriptionLocalizationID { get; init; } = "";
     [Authored] public int ChargeAmount { get; init; }
     [Authored] public float EnemyAbilityChargeRate { get; init; }
+
+    public string AbilityNameLocalizationId => abilityNameLocalizationID;
 }

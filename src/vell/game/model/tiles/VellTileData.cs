@@ -18,7 +18,7 @@ public sealed class VellTileData : Asset, IGRBTileData
     public TileID TileID = null!;
     public SceneObject? TileArt;
     public SceneObject? TileLogic;
-    public Texture? PrevewTexture;
+    public Sprite? PrevewTexture;
     public TileSettings DefaultTileSettings = new();
 
     /// <summary>Whether matching, or tapping, such a tile gives the turn more time.</summary>

@@ -1,0 +1,126 @@
+namespace Vell.Tests.Authored;
+
+/// <summary>What the code expects of the collection's content.</summary>
+public sealed class CollectionContentTests : IDisposable
+{
+    readonly World world = new();
+    readonly VellScriptableDatabase database;
+
+    public CollectionContentTests() => database = new(world, new PlayersBuild());
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Everything_has_an_id() => Assert.DoesNotContain("", (string[])
+    [
+        .. database.AllAlienBaseList.Keys, .. database.AllCharacterBaseList.Keys, .. database.AllLootBaseList.Keys, .. database.AllSetBaseList.Keys,
+        .. database.AllWeaponBaseList.Keys, .. database.AllAlienTypeList.Keys, .. database.AllEnvironmentBaseList.Keys,
+    ]);
+
+    [Fact]
+    public void Aliens_can_grow_and_fight()
+    {
+        Assert.All(database.AllAlienBaseList.Values, alien =>
+        {
+            Assert.NotEmpty(alien.TileStatGrowthDetails);
+            Assert.NotEmpty(alien.HealthStatGrowthDetails);
+            Assert.NotEmpty(alien.TileStatGrowthPattern.TypeGrowthPatterns);
+            Assert.NotEmpty(alien.HealthStatGrowthPattern.TypeGrowthPatterns);
+            Assert.NotEmpty(alien.AlienArchetypes);
+            Assert.All(alien.AlienArchetypes, archetype => Assert.Equal(3, archetype.AbilityStructure.AbilityEquipment.Count));
+            Assert.Single(alien.AlienTiles, tile => tile.HasTag(TileTags.alienType));
+        });
+    }
+
+    [Fact]
+    public void Heroes_have_an_ability_for_each_boost_slot()
+    {
+        var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;
+        Assert.All(database.AllCharacterBaseList.Values, hero => Assert.Equal(economy.BoostSlotUnlockTiers.Count, hero.LaunchOptionEquipments.Count));
+    }
+
+    [Fact]
+    public void Teams_are_complete()
+    {
+        Assert.All(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(), team =>
+        {
+            Assert.NotNull(team.CharacterBase);
+            Assert.NotEmpty(team.AlienLoadoutTemplates);
+            Assert.NotEqual(0, team.Character.BoostLevels?.Count);
+            Assert.All(team.AlienLoadoutTemplates, alien => Assert.NotNull(alien.AlienBase.GetTransformationAbilityForTier(alien.ArchetypeId)));
+        });
+    }
+
+    [Fact]
+    public void Tables_cover_every_star_tier()
+    {
+        var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
+        Assert.Equal(constants.MaxTorkStarTier, constants.ColourTable.ColoursForTier.Count);
+        Assert.Equal(constants.MaxTorkStarTier, constants.StatBalanceScriptable.tierGrowthMultipliers.Count);
+        Assert.Equal(constants.MaxTorkStarTier, constants.maxTorkLevelByTier.Count);
+        Assert.NotEmpty(constants.ColourTable.staminaDrainColourTable);
+        Assert.NotEmpty(constants.ColourTable.staminaRestoreColourTable);
+        Assert.NotEmpty(constants.EconomyScriptable.BoostImprovementCurves);
+        Assert.NotNull(constants.EconomyScriptable.FallbackFixedReward);
+        Assert.NotNull(constants.EconomyScriptable.FallbackLotteryReward);
+        Assert.NotNull(constants.EconomyScriptable.DefeatReward);
+        for (int level = 1; level <= constants.GetMaxAlienLevel(5); level++)
+            Assert.True(constants.EconomyScriptable.BattlesToLevelUpForEqualOpponent.Evaluate(level) > 0);
+    }
+
+    [Fact]
+    public void Fixed_rewards_name_things_that_exist()
+    {
+        Assert.All(world.Resources.LoadAll<FixedRewardsScriptable>(), rewards =>
+        {
+            Assert.All(rewards.FixedCharacterRewards, reward => Assert.NotNull(database.GetCharacterBase(reward.characterId)));
+            Assert.All(rewards.FixedAlienRewards, reward =>
+                Assert.InRange(reward.archetypeId, 0, database.GetAlienBase(reward.alienId)!.ArchetypeCount - 1));
+            Assert.All(rewards.FixedLootRewards, reward => Assert.NotNull(database.GetLootBase(reward.lootID)));
+            Assert.All(rewards.FixedSetRewards, reward => Assert.NotNull(database.GetSetBase(reward.setID)));
+            Assert.All(rewards.FixedItemRewards, reward => Assert.True(ItemTypeUtility.SelectForItemTypeId(reward.ItemType, _ => { })));
+        });
+        Assert.All(database.AllSetBaseList.Values, set =>
+        {
+            Assert.NotNull(database.GetCharacterBase(set.CharacterID));
+            Assert.NotNull(database.GetAlienBase(set.TorkID));
+        });
+    }
+
+    [Fact]
+    public void Lotteries_always_find_something()
+    {
+        Assert.All(world.Resources.LoadAll<LotteryRewardsScriptable>(), lottery =>
+        {
+            Assert.All(lottery.LotteryCharacterRewards, reward => AssertCarried(reward.characterRewardTags, database.AllCharacterBaseList.Values, hero => hero.RewardTag));
+            Assert.All(lottery.LotteryAlienRewards, reward => AssertCarried(reward.alienRewardTags, database.AllAlienBaseList.Values, alien => alien.RewardTag));
+            Assert.All(lottery.LotteryLootRewards, reward => AssertCarried(reward.lootRewardTags, database.AllLootBaseList.Values, loot => loot.RewardTag));
+            Assert.All(lottery.LotterySetRewards, reward => AssertCarried(reward.setRewardTags, database.AllSetBaseList.Values, set => set.RewardTag));
+        });
+
+        static void AssertCarried<TTag, TBase>(List<TTag> tags, IEnumerable<TBase> all, Func<TBase, IReadOnlyList<TTag>> carried)
+        {
+            Assert.NotEmpty(tags);
+            Assert.Contains(all, item => tags.TrueForAll(tag => carried(item).Contains(tag)));
+        }
+    }
+
+    [Fact]
+    public void Loot_boxes_are_never_empty() => Assert.All(database.AllLootBaseList.Values, box =>
+        Assert.True(box.GetTopLootChances().Count > 0 || box.FixedRewards is { } rewards
+            && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, box.BaseID));
+
+    [Fact]
+    public void Menu_and_scenes_are_complete()
+    {
+        var panels = new VellNavigablePanelDatabase(world);
+        Assert.Equal([panels.Home!, panels.Play!, panels.Team!, panels.Shop!, panels.Options!], panels.AllPanels);
+        var scenes = new SceneDatabase(world);
+        Assert.Equivalent(new[] { scenes.Menu, scenes.Map, scenes.Battle }, scenes.AllSettings);
+    }
+
+    sealed class PlayersBuild : IReleaseBuildService
+    {
+        public bool IsReleaseBuild => true;
+    }
+}

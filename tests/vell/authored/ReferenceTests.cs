@@ -1,0 +1,71 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Vell.Tests.Authored;
+
+/// <summary>What assets name without loading it: pictures, sounds, templates and texts.</summary>
+public partial class ReferenceTests
+{
+    static readonly string[] languages = ["en", "es-MX", "pt-BR", "it", "tr", "ru", "ko"];
+
+    [Fact]
+    public void Every_path_leads_to_something()
+    {
+        using var world = new World();
+        var dead = AllTexts(world.Resources).Where(text => PathForm().IsMatch(text.Value) && !Exists(world.Resources, text.Value));
+        AssertNone(dead.Select(text => $"{text.File}: {text.Field}: there is no {text.Value}"));
+    }
+
+    [Fact]
+    public void Every_text_exists_in_all_languages()
+    {
+        using var world = new World();
+        var keys = AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0).ToList();
+        var slips = new List<string>();
+        foreach (string language in languages)
+        {
+            var known = XDocument.Parse(world.Resources.Load<TextResource>($"Localization/{language}/Strings").Text)
+                .Root!.Elements().Elements().Select(entry => entry.Name.LocalName).ToHashSet();
+            slips.AddRange(keys.Where(key => !known.Contains(KeyOf(key))).Select(key => $"{key.File}: {key.Field}: no text '{key.Value}' in {language}"));
+        }
+        AssertNone(slips);
+    }
+
+    static string KeyOf((string File, string Field, string Value) text) =>
+        (text.File.StartsWith("ScriptableObjects/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
+
+    static bool Exists(Resources resources, string path) => path.StartsWith("Templates/")
+        // Screens, fighters and effects are built by code that may still be on its way.
+        || resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg") || resources.TryLoad<Sprite>(path) != null;
+
+    static IEnumerable<(string File, string Field, string Value)> AllTexts(Resources resources)
+    {
+        foreach (string folder in new[] { "ScriptableObjects", "LiveOps", "Templates" })
+            foreach (string file in resources.FilesBelow(folder, ".json"))
+            {
+                using var document = JsonDocument.Parse(resources.TryRead(file)!);
+                foreach (var (field, value) in TextsOf("", document.RootElement)) yield return (file, field, value);
+            }
+    }
+
+    static IEnumerable<(string Field, string Value)> TextsOf(string field, JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.String => [(field, value.GetString()!)],
+        JsonValueKind.Array => value.EnumerateArray().SelectMany(item => TextsOf(field, item)),
+        JsonValueKind.Object => value.EnumerateObject().SelectMany(entry => TextsOf(entry.Name, entry.Value)),
+        _ => [],
+    };
+
+    static void AssertNone(IEnumerable<string> slips)
+    {
+        var all = slips.Distinct().ToList();
+        Assert.True(all.Count == 0, string.Join('\n', all));
+    }
+
+    [GeneratedRegex("^(ScriptableObjects|LiveOps|Templates|kit|fighters|audio)/")]
+    private static partial Regex PathForm();
+
+    [GeneratedRegex("(?i)localiz.*id|dialog|titleId|LocKey|^Key$")]
+    private static partial Regex TextKeyField();
+}

@@ -1,0 +1,77 @@
+namespace Vell.Tests.Model;
+
+public class AlienBaseTests
+{
+    static readonly AlienArchetypeScriptable calm = Form("calm", "kit/calm"), bold = Form("bold", "kit/bold");
+    readonly AlienBaseScriptable alien = new() { AlienArchetypes = [calm, bold] };
+
+    [Theory]
+    [InlineData(2, "0", false, 3)]
+    [InlineData(2, "0", true, 4)]
+    [InlineData(3, "0", false, 4)]
+    [InlineData(3, "7", false, 0)]
+    [InlineData(3, "x", false, 0)]
+    public void The_last_ability_opens_at_three_stars(int tier, string archetype, bool ignoresLock, int count) =>
+        Assert.Equal(count, alien.GetAbilitiesForTier(tier, archetype, ignoresLock).Count);
+
+    [Theory]
+    [InlineData("1", "bold", "kit/bold")]
+    [InlineData("7", "", "kit/calm")]
+    [InlineData("", "", "kit/calm")]
+    public void An_unknown_form_shows_the_badge_of_the_first(string id, string title, string badge)
+    {
+        Assert.Equal(title, alien.GetArchetypeTitleID(id));
+        Assert.Equal(badge, alien.GetArchetypeBadge(id)!.AbsoluteAssetPath);
+    }
+
+    [Fact]
+    public void Without_a_badge_the_avatar_stands_for_it()
+    {
+        var plain = new AlienBaseScriptable { alienBaseAssets = new() { AvatarWeakAsset = new("avatar") }, AlienArchetypes = [new()] };
+        Assert.Equal("avatar", plain.SimpleWeakAsset.AbsoluteAssetPath);
+        Assert.Equal("kit/calm", alien.SimpleWeakAsset.AbsoluteAssetPath);
+    }
+
+    [Fact]
+    public void The_first_relationship_with_a_type_counts()
+    {
+        var stone = new AlienTypeScriptable { AlienTypeId = "stone" };
+        var ember = new AlienTypeScriptable
+        {
+            AlienTypeRelationships =
+            [
+                new() { AlienType = stone, relationship = AlienTypeRelationship.ADVANTAGE },
+                new() { AlienType = stone, relationship = AlienTypeRelationship.DISADVANTAGE },
+            ],
+        };
+        var fiery = new AlienBaseScriptable { _alienTypeScriptable = ember };
+        Assert.Equal(AlienTypeRelationship.ADVANTAGE, fiery.CheckRelationshopAgainstAlienTypeID("stone"));
+        Assert.Equal(AlienTypeRelationship.NEUTRAL, fiery.CheckRelationshopAgainstAlienTypeID("tide"));
+    }
+
+    [Fact]
+    public void Screens_can_ask_for_the_type_even_when_there_is_none()
+    {
+        Assert.True(alien.TryResolve<AlienTypeScriptable>(out var type));
+        Assert.Null(type);
+        Assert.False(alien.TryResolve<int>(out _));
+    }
+
+    [Theory]
+    [InlineData(5, 8)]
+    [InlineData(2, 9)]
+    [InlineData(0, 10)]
+    public void Abilities_beyond_their_table_use_its_last_entry(int tier, int charge)
+    {
+        var ability = new VellAbilityScriptable { ChargeAmount = 1, descriptors = [new() { ChargeAmount = 10 }, new() { ChargeAmount = 9 }, new() { ChargeAmount = 8 }] };
+        Assert.Equal(charge, ability.GetChargeAmountForTier(tier));
+        Assert.Equal(1, new VellAbilityScriptable { ChargeAmount = 1 }.GetChargeAmountForTier(tier));
+    }
+
+    static AlienArchetypeScriptable Form(string title, string badge) => new()
+    {
+        LocalizedArchetypeNameId = title,
+        BadgeWeakAsset = new(badge),
+        AbilityStructure = new() { AbilityEquipment = [new(), new(), new(), new()] },
+    };
+}

@@ -1,0 +1,68 @@
+namespace Vell.Tests.Model;
+
+public class GameConstantsTests
+{
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(1, 5)]
+    [InlineData(4, 30)]
+    [InlineData(9, 40)]
+    public void The_highest_level_depends_on_the_stars(int tier, int level) => Assert.Equal(level, new GameConstantsScriptable().GetMaxAlienLevel(tier));
+
+    [Theory]
+    [InlineData(0, 1, 1, 1, 1)]
+    [InlineData(2.5, 2, 2, 2, 2)]
+    [InlineData(3.5, 3, 3, 4, 3)]
+    [InlineData(90, 5, 90, 5, 40)]
+    public void Ratings_become_stars_and_levels(float rating, int heroTier, int heroLevel, int alienTier, int alienLevel)
+    {
+        var constants = WithCurves(Curve.Line(0, 0, 100, 100));
+        Assert.Equal(heroTier, constants.GetCharacterStarTierForDifficultyRating(rating));
+        Assert.Equal(heroLevel, constants.GetCharacterLevelForDifficultyRating(rating));
+        Assert.Equal(alienTier, constants.GetTorkStarTierForDifficultyRating(rating));
+        Assert.Equal(alienLevel, constants.GetTorkLevelForDifficultyRating(rating));
+        Assert.Equal(heroLevel, constants.GetBoostLevelForDifficultyRating(rating, slot: 7));
+    }
+
+    [Fact]
+    public void Without_curves_boosts_stay_at_zero() =>
+        Assert.Equal(0, new GameConstantsScriptable { DifficultyBalance = new() }.GetBoostLevelForDifficultyRating(30, 0));
+
+    [Theory]
+    [InlineData(0, 8)]      // 20 - 12
+    [InlineData(1, 33)]     // 20 + 13
+    public void Matches_vary_around_their_curve(float draw, int matches)
+    {
+        using var test = new TestWorld();
+        test.World.Random.Fix(draw);
+        Assert.Equal(matches, WithCurves(Curve.Line(0, 0, 100, 100)).GetBaseMatchAmount(20, additionalMatchCountVariance: 2));
+    }
+
+    [Fact]
+    public void Levels_lead_back_to_their_rating() =>
+        Assert.Equal(30, WithCurves(Curve.Line(0, 0, 100, 10)).GetDifficultyRatingForCharacterLevel(3), 1f);
+
+    [Theory]
+    [InlineData(1, 0, 100)]
+    [InlineData(3, 3, 150)]
+    [InlineData(6, 8, 225)]
+    public void Stars_raise_foundation_and_growth(int tier, int multiplier, int health)
+    {
+        var balance = new StatBalanceScriptable();
+        Assert.Equal(multiplier, balance.GetTierGrowthMultiplier(tier));
+        Assert.Equal(health, balance.GetFoundationHealthValue(AlienStatType.Health, tier));
+    }
+
+    static GameConstantsScriptable WithCurves(Curve curve) => new()
+    {
+        DifficultyBalance = new()
+        {
+            CharacterStarTierCurve = curve,
+            CharacterLevelCurve = curve,
+            TorkStarTierCurve = curve,
+            TorkLevelCurve = curve,
+            BaseMatchCurve = curve,
+            BoostLevelCurves = [curve],
+        },
+    };
+}
