@@ -1,5 +1,4 @@
 using Vell.App.Debug;
-using Vell.Engine.Testing;
 
 namespace Vell.Tests.App;
 
