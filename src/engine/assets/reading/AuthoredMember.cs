@@ -11,19 +11,19 @@ sealed class AuthoredMember
     public readonly FieldInfo? Field;
     public readonly PropertyInfo? Property;
 
-    /// <summary>Texts and lists are never null unless they are declared so.</summary>
-    public readonly bool NeverNull;
+    readonly bool canBeEmpty;
+    bool? isNullable;
 
     public AuthoredMember(FieldInfo field, string? name = null)
     {
         (Name, Type, Field) = (name ?? field.Name, field.FieldType, field);
-        NeverNull = IsFillable(Type) && !IsDeclaredNullable(field);
+        canBeEmpty = CanBeEmpty(Type);
     }
 
     public AuthoredMember(PropertyInfo property)
     {
         (Name, Type, Property) = (property.Name, property.PropertyType, property);
-        NeverNull = IsFillable(Type) && !IsDeclaredNullable(property);
+        canBeEmpty = CanBeEmpty(Type);
     }
 
     public object? Get(object owner) => Field != null ? Field.GetValue(owner) : Property!.GetValue(owner);
@@ -34,7 +34,14 @@ sealed class AuthoredMember
         else Property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    static bool IsFillable(Type type) => type == typeof(string) || type.IsArray && type.GetArrayRank() == 1
+    /// <summary>Texts and lists are never null unless they are declared so.</summary>
+    public void FillEmpty(object owner)
+    {
+        if (!canBeEmpty || Get(owner) != null || (isNullable ??= IsDeclaredNullable((MemberInfo?)Field ?? Property!))) return;
+        Set(owner, ValueReaders.Empty(Type));
+    }
+
+    static bool CanBeEmpty(Type type) => type == typeof(string) || type.IsArray && type.GetArrayRank() == 1
         || type.IsGenericType && ValueReaders.ListTypes.Contains(type.GetGenericTypeDefinition());
 
     // The compiler notes "may be null" as 2: on the member, else for the whole class.

@@ -49,8 +49,7 @@ sealed class AuthoredType
     /// <summary>Texts and lists that nobody gave become empty.</summary>
     public void FillEmpty(object owner)
     {
-        foreach (var member in Members)
-            if (member.NeverNull && member.Get(owner) == null) member.Set(owner, ValueReaders.Empty(member.Type));
+        foreach (var member in Members) member.FillEmpty(owner);
     }
 
     static void Collect(Type type, List<AuthoredMember> members)
@@ -58,22 +57,19 @@ sealed class AuthoredType
         if (type.BaseType is { } above && above != typeof(object) && above != typeof(ValueType)) Collect(above, members);
         if (type == typeof(Asset) || type == typeof(Component)) return;
         bool isComponent = typeof(Component).IsAssignableFrom(type), isPlain = !isComponent && !typeof(Asset).IsAssignableFrom(type);
-        foreach (var member in type.GetMembers(Own).OrderBy(member => member.MetadataToken))
+        foreach (var field in type.GetFields(Own).OrderBy(field => field.MetadataToken))
         {
-            bool isMarked = member.IsDefined(typeof(AuthoredAttribute));
-            if (member is FieldInfo field)
-            {
-                bool isOpen = !isComponent && field.IsPublic && (!field.IsInitOnly || isPlain) && !field.IsDefined(typeof(NonSerializedAttribute));
-                if (isMarked || isOpen) members.Add(new(field));
-            }
-            else if (member is PropertyInfo property && property.GetMethod != null && property.GetIndexParameters().Length == 0)
-            {
-                bool isSimple = IsSimple(property.GetMethod) && (property.SetMethod == null || IsSimple(property.SetMethod));
-                bool isOpen = isPlain && isSimple && property.SetMethod is { IsPublic: true };
-                if (!isMarked && !isOpen) continue;
-                if (!isSimple) members.Add(new(property));
-                else members.Add(new(type.GetField($"<{property.Name}>k__BackingField", Own)!, property.Name));
-            }
+            bool isOpen = !isComponent && field.IsPublic && (!field.IsInitOnly || isPlain) && !field.IsDefined(typeof(NonSerializedAttribute));
+            if (isOpen || field.IsDefined(typeof(AuthoredAttribute))) members.Add(new(field));
+        }
+        foreach (var property in type.GetProperties(Own).OrderBy(property => property.MetadataToken))
+        {
+            if (property.GetMethod == null || property.GetIndexParameters().Length > 0) continue;
+            bool isSimple = IsSimple(property.GetMethod) && (property.SetMethod == null || IsSimple(property.SetMethod));
+            bool isOpen = isPlain && isSimple && property.SetMethod is { IsPublic: true };
+            if (!isOpen && !property.IsDefined(typeof(AuthoredAttribute))) continue;
+            if (!isSimple) members.Add(new(property));
+            else members.Add(new(type.GetField($"<{property.Name}>k__BackingField", Own)!, property.Name));
         }
     }
 

@@ -1,64 +1,62 @@
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Vell.Engine;
 
-/// <summary>Classes by the short name that authored files use, over all of the program's own assemblies.</summary>
+/// <summary>
+/// Classes by the short name that authored files use, over all of the program's own assemblies. Names come straight from the assemblies'
+/// tables: loading thousands of types to ask for their names would hold up the start.
+/// </summary>
 static class TypeNames
 {
     static readonly Lock guard = new();
     static readonly HashSet<Assembly> searched = [];
-    static readonly Dictionary<string, List<Type>> types = [];
+    static readonly Dictionary<string, List<(Module Module, int Token)>> types = [];
 
     /// <summary>The class of an authored file: an asset, or the first component of a template.</summary>
-    public static Type FindForFile(string name)
-    {
-        lock (guard)
-            if (Choose(name, typeof(Asset)) is { } known) return known;
-        try
-        {
-            return Find(name, typeof(Component));
-        }
-        catch (AuthoringException)
-        {
-            return Find(name, typeof(Asset));
-        }
-    }
+    public static Type FindForFile(string name) => TryFind(name, typeof(Asset)) ?? Find(name, typeof(Component));
 
     /// <summary>The class of this name that fits. Two that fit are a slip, unless the file writes "Outer.Inner" or the full name.</summary>
-    public static Type Find(string name, Type fits)
-    {
-        lock (guard)
-        {
-            if (Choose(name, fits) is { } known) return known;
-            SearchNewAssemblies();
-            if (Choose(name, fits) is { } found) return found;
-            throw new AuthoringException(types.ContainsKey(name)
-                ? $"'{name}' is not a {fits.Name}"
-                : $"there is no class '{name}'");
-        }
-    }
+    public static Type Find(string name, Type fits) => TryFind(name, fits)
+        ?? throw new AuthoringException(TryFind(name, typeof(object)) == null ? $"there is no class '{name}'" : $"'{name}' is not a {fits.Name}");
 
-    /// <summary>All types of the program's own assemblies that are loaded or referenced.</summary>
-    public static IEnumerable<Assembly> Assemblies
+    /// <summary>The program's own assemblies, whether they are loaded yet or only referred to.</summary>
+    public static IReadOnlyCollection<Assembly> Assemblies
     {
         get
         {
             lock (guard)
             {
                 SearchNewAssemblies();
-                return [.. searched.OrderBy(assembly => assembly.FullName, StringComparer.Ordinal)];
+                return [.. searched];
             }
+        }
+    }
+
+    public static unsafe MetadataReader TablesOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* tables, out int length)
+        ? new(tables, length) : throw new InvalidOperationException($"{assembly} can't be searched for classes");
+
+    static Type? TryFind(string name, Type fits)
+    {
+        lock (guard)
+        {
+            if (Choose(name, fits) is { } known) return known;
+            SearchNewAssemblies();
+            return Choose(name, fits);
         }
     }
 
     static Type? Choose(string name, Type fits)
     {
-        if (!types.TryGetValue(name, out var candidates)) return null;
+        if (!types.TryGetValue(name[(name.LastIndexOf('.') + 1)..], out var candidates)) return null;
         Type? chosen = null;
-        foreach (var candidate in candidates)
+        foreach (var (module, token) in candidates)
         {
-            if (!fits.IsAssignableFrom(candidate)) continue;
-            if (chosen != null) throw new AuthoringException($"'{name}' may be {chosen.FullName} or {candidate.FullName}: write the full name");
+            var candidate = module.ResolveType(token);
+            if (!fits.IsAssignableFrom(candidate) || !$".{candidate.FullName!.Replace('+', '.')}".EndsWith($".{name}", StringComparison.Ordinal)) continue;
+            if (chosen != null && fits != typeof(object))
+                throw new AuthoringException($"'{name}' may be {chosen.FullName} or {candidate.FullName}: write the full name");
             chosen = candidate;
         }
         return chosen;
@@ -72,12 +70,15 @@ static class TypeNames
     static void Search(Assembly assembly)
     {
         if (assembly.IsDynamic || !IsOwn(assembly.GetName()) || !searched.Add(assembly)) return;
-        foreach (var type in assembly.GetTypes())
+        var tables = TablesOf(assembly);
+        foreach (var handle in tables.TypeDefinitions)
         {
-            if (type.IsAbstract || type.IsGenericTypeDefinition || type.Name[0] == '<') continue;
-            Add(type.Name, type);
-            if (type.IsNested) Add($"{type.DeclaringType!.Name}.{type.Name}", type);
-            if (type.FullName is { } fullName && fullName != type.Name) Add(fullName.Replace('+', '.'), type);
+            var type = tables.GetTypeDefinition(handle);
+            if ((type.Attributes & TypeAttributes.Abstract) != 0 || type.GetGenericParameters().Count > 0) continue;
+            string name = tables.GetString(type.Name);
+            if (name[0] == '<') continue;
+            if (!types.TryGetValue(name, out var list)) types.Add(name, list = new(1));
+            list.Add((assembly.ManifestModule, MetadataTokens.GetToken(handle)));
         }
         // A library nobody called yet is not loaded, though files may name its classes.
         foreach (var reference in assembly.GetReferencedAssemblies())
@@ -85,10 +86,4 @@ static class TypeNames
     }
 
     static bool IsOwn(AssemblyName name) => name.Name!.StartsWith("Vell", StringComparison.Ordinal);
-
-    static void Add(string name, Type type)
-    {
-        if (!types.TryGetValue(name, out var list)) types.Add(name, list = new(1));
-        if (!list.Contains(type)) list.Add(type);
-    }
 }

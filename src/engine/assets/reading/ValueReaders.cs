@@ -64,7 +64,7 @@ static class ValueReaders
         }
         if (Implements(type, typeof(IAuthoredValue<>))) return Generic(nameof(ReadItself), type);
         if (type.IsEnum) return EnumReader(type);
-        if (type.IsArray) return ListReader(type.GetElementType()!, (list, element) => ToArray(list, element));
+        if (type.IsSZArray) return Generic(nameof(ReadArray), type.GetElementType()!);
         if (type.IsGenericType && ListTypes.Contains(type.GetGenericTypeDefinition())) return CollectionReader(type);
         if (References.IsReference(type)) return References.ReaderOf(type);
         if (type.IsPrimitive || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type))
@@ -142,40 +142,33 @@ static class ValueReaders
     {
         var arguments = type.GetGenericArguments();
         if (type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return DictionaryReader(type, arguments[0], arguments[1]);
-        if (type.GetGenericTypeDefinition() == typeof(HashSet<>)) return ListReader(arguments[0], (list, _) => Activator.CreateInstance(type, list)!);
-        return ListReader(arguments[0], static (list, _) => list);
+        return Generic(type.GetGenericTypeDefinition() == typeof(HashSet<>) ? nameof(ReadSet) : nameof(ReadList), arguments[0]);
     }
 
-    static ReadValue ListReader(Type element, Func<IList, Type, object> finish)
+    static object? ReadSet<T>(in AuthoredValue value) => ReadList<T>(value) is List<T> list ? new HashSet<T>(list) : null;
+
+    static object? ReadList<T>(in AuthoredValue value) => value.IsNull ? null : new List<T>((T[])ReadArray<T>(value)!);
+
+    static object? ReadArray<T>(in AuthoredValue value)
     {
-        var listType = typeof(List<>).MakeGenericType(element);
-        ReadValue? read = null;
-        return (in value) =>
+        if (value.IsNull) return null;
+        if (!value.IsList) throw Expected("a list", value);
+        var array = new T[value.Json.GetArrayLength()];
+        var read = Of(typeof(T));
+        int at = 0;
+        foreach (var item in value.Json.EnumerateArray())
         {
-            if (value.IsNull) return null;
-            if (!value.IsList) throw Expected("a list", value);
-            read ??= Of(element);
-            var list = (IList)Activator.CreateInstance(listType, value.Json.GetArrayLength())!;
-            foreach (var item in value.Json.EnumerateArray())
+            try
             {
-                try
-                {
-                    list.Add(read(new(item, value.File)));
-                }
-                catch (AuthoringException slip)
-                {
-                    slip.Within($"[{list.Count}]");
-                    throw;
-                }
+                array[at] = (T)read(new(item, value.File))!;
+                at++;
             }
-            return finish(list, element);
-        };
-    }
-
-    static Array ToArray(IList list, Type element)
-    {
-        var array = Array.CreateInstance(element, list.Count);
-        list.CopyTo(array, 0);
+            catch (AuthoringException slip)
+            {
+                slip.Within($"[{at}]");
+                throw;
+            }
+        }
         return array;
     }
 
