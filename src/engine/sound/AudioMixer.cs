@@ -64,8 +64,11 @@ public sealed class AudioMixer : IResource<AudioMixer>
     }
 
     /// <summary>Like sounds, a mixer's file is named in lower case.</summary>
-    public static AudioMixer? Load(Resources resources, string path) =>
-        resources.TryRead(path.ToLowerInvariant() + ".json") is { } bytes ? Read(Encoding.UTF8.GetString(bytes)) : null;
+    public static AudioMixer? Load(Resources resources, string path)
+    {
+        if (path.ToLowerInvariant() is var name && name != path) return (AudioMixer?)resources.Refer(name, typeof(AudioMixer));
+        return resources.TryRead(path + ".json") is { } bytes ? Read(Encoding.UTF8.GetString(bytes)) : null;
+    }
 
     public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);
     public AudioMixerSnapshot? FindSnapshot(string name) => snapshots.Find(s => s.Name == name);

@@ -33,6 +33,7 @@ public class SoundTests
         var clip = content.Load<AudioClip>("audio/music/loot_intro");
         Assert.True(clip.IsStreamed);
         Assert.False(content.Load<AudioClip>("Audio/Effects/Match_3").IsStreamed);
+        Assert.Same(clip, content.Load<AudioClip>("Audio/Music/loot_intro"));
 
         sound.Play(clip).Loop = true;
         var heard = sound.Next((int)clip.SampleCount * 2 + 5000);
