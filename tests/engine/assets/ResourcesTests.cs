@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests.Assets;
@@ -64,6 +65,22 @@ public class ResourcesTests
         Assert.Null(resources.TryLoad<Pan>("F/b"));
         Assert.Null(resources.TryLoad<Dish>("F/C"));
         Assert.Null(resources.TryLoad<Dish>("F/../Fa"));
+    }
+
+    [Fact]
+    public void Files_of_an_archive_appear_below_its_folder_until_it_is_taken_away()
+    {
+        var zip = new MemoryStream();
+        using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
+            archive.CreateEntry("Cake.json").Open().Write("{ \"type\": \"Dish\", \"next\": \"Soup\" }"u8);
+        var resources = With(("Soup.json", """{ "type": "Dish" }"""));
+        var bundle = new ContentArchive(zip.ToArray());
+
+        resources.Mount(bundle, "Sweets");
+        Assert.Same(resources.Load<Dish>("Soup"), resources.Load<Dish>("Sweets/Cake").next);
+        resources.Unmount(bundle);
+        Assert.Null(resources.TryLoad<Dish>("Sweets/Cake"));
+        Assert.Single(resources.LoadAll<Dish>());
     }
 
     [Flags]

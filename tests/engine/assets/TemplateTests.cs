@@ -9,6 +9,7 @@ public sealed class TemplateTests : IDisposable
           "type": "Ringer", "volume": 3, "name": "Bell", "layer": "Battle",
           "onRing": [[{ "type": "Ringer", "volume": 1, "chooser": "Loud" }, { "type": "Chooser" }], "Rope"],
           "next": "Rope:Ringer",
+          "onPull": [{ "target": "Rope", "method": "Say", "argument": "dong" }],
           "card": "Cards/A",
           "components": [{ "type": "Chooser", "enabled": false, "mode": "Loud" }],
           "children": [
@@ -45,6 +46,8 @@ public sealed class TemplateTests : IDisposable
         Assert.Same(tower[0].Get<Chooser>(), rope.any);
         Assert.Equal((Mode.Loud, 2), (bell.onRing[0].Get<Ringer>()!.chooser.mode, bell.onRing.Count));
         Assert.Same(rope.Object, bell.onRing[1]);
+        bell.onPull.Invoke();
+        Assert.Equal("dong", rope.text);
         Assert.Equal("Coded", tower.Find("Nested")!.Get<Ringer>()!.text);
 
         Assert.Same(bell, bell.card!.bell);
@@ -97,7 +100,10 @@ public sealed class TemplateTests : IDisposable
         [Authored] public Component? any;
         [Authored] public Chooser chooser = null!;
         [Authored] public BellCard? card;
+        [Authored] public AuthoredEvent onPull = new();
         public string HeardInCreated = "";
+
+        public void Say(string text) => this.text = text;
 
         protected override void Created() => HeardInCreated = heard;
     }

@@ -1,79 +1,61 @@
-using System.Reflection;
-
 namespace Vell.Engine;
 
 /// <summary>
 /// Calls that authors wire in a template: methods of its components. Each copy calls its own components. What listens only while the
-/// game runs is an ordinary C# event.
+/// game runs is an ordinary C# event. Files write [{"target": "Door", "method": "Open"}, ...], with an "argument" if the method takes one.
 /// </summary>
-public sealed class AuthoredEvent
+public sealed class AuthoredEvent : AuthoredCalls
 {
-    [Authored] List<AuthoredCall> calls = [];
-
     /// <summary>A method of a component, not a lambda that captures something: it would reach the template instead of the copy.</summary>
     public AuthoredEvent Add(Action method)
     {
-        calls.Add(AuthoredCall.To(method, null));
+        Calls.Add(AuthoredCall.To(method, null));
         return this;
     }
 
     /// <summary>The same with an argument that is authored too.</summary>
     public AuthoredEvent Add<T>(Action<T> method, T argument)
     {
-        calls.Add(AuthoredCall.To(method, [argument]));
+        Calls.Add(AuthoredCall.To(method, [argument]));
         return this;
     }
 
     public void Invoke()
     {
-        for (int i = 0; i < calls.Count; i++) calls[i].Invoke();
+        for (int i = 0; i < Calls.Count; i++) Calls[i].Invoke();
     }
 }
 
 /// <summary>The same for methods that are given a value by the one who calls.</summary>
-public class AuthoredEvent<T>
+public class AuthoredEvent<T> : AuthoredCalls
 {
-    [Authored] List<AuthoredCall> calls = [];
+    internal override Type? Given => typeof(T);
 
     /// <inheritdoc cref="AuthoredEvent.Add(Action)"/>
     public AuthoredEvent<T> Add(Action<T> method)
     {
-        calls.Add(AuthoredCall.To(method, null));
+        Calls.Add(AuthoredCall.To(method, null));
         return this;
     }
 
     public void Invoke(T value)
     {
-        for (int i = 0; i < calls.Count; i++) calls[i].Invoke(value);
+        for (int i = 0; i < Calls.Count; i++) Calls[i].Invoke(value);
     }
 }
 
-sealed class AuthoredCall
+/// <summary>What both kinds of authored events have in common.</summary>
+public abstract class AuthoredCalls
 {
-    [Authored] object? target;
-    [Authored] MethodInfo method = null!;
-    [Authored] object?[]? arguments;
-    Delegate? bound;
+    [Authored] internal List<AuthoredCall> Calls = [];
 
-    public static AuthoredCall To(Delegate method, object?[]? arguments)
+    private protected AuthoredCalls() { }
+
+    /// <summary>The type of the value that comes with each call.</summary>
+    internal virtual Type? Given => null;
+
+    internal void Read(in AuthoredValue value)
     {
-        if (method.Target is not (null or Component) && method.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
-            throw new AuthoringException("a template can't wire a lambda that captures something: its copies would all reach the template. Give it a method of a component");
-        return new() { target = method.Target, method = method.Method, arguments = arguments };
+        foreach (var call in value.Read<AuthoredValue[]>()) Calls.Add(AuthoredCall.Read(call, Given));
     }
-
-    public void Invoke()
-    {
-        if (!CanCall) return;
-        if (arguments != null) method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
-        else Bind<Action>()();
-    }
-
-    public void Invoke<T>(T value)
-    {
-        if (CanCall) Bind<Action<T>>()(value);
-    }
-
-    bool CanCall => target == null || target.IsAlive();
-    T Bind<T>() where T : Delegate => (T)(bound ??= method.CreateDelegate<T>(target));
 }

@@ -36,6 +36,13 @@ sealed class FileReader(Resources resources, string file)
                 slip.Within(name);
                 throw;
             }
+            catch (Exception refusal) when (refusal is ArgumentException or InvalidOperationException or FormatException)
+            {
+                // The class itself does not take the value.
+                var slip = new AuthoringException(refusal.Message, refusal);
+                slip.Within(name);
+                throw slip;
+            }
         }
         type.FillEmpty(target);
         if (target is IAfterLoading listener) Resources.TellAfterLoading(listener);

@@ -28,6 +28,7 @@ static class ValueReaders
         [typeof(long)] = (in value) => Number(value, "a whole number", static (JsonElement json, out long number) => json.TryGetInt64(out number)),
         [typeof(byte)] = (in value) => Number(value, "a number from 0 to 255", static (JsonElement json, out byte number) => json.TryGetByte(out number)),
         [typeof(Color)] = ReadColor,
+        [typeof(AuthoredValue)] = (in value) => value,
         [typeof(Quaternion)] = (in value) => Angles.FromEuler(value.Read<Vector3>()),
     };
 
@@ -63,6 +64,7 @@ static class ValueReaders
             return (in value) => value.IsNull ? null : read(value);
         }
         if (Implements(type, typeof(IAuthoredValue<>))) return Generic(nameof(ReadItself), type);
+        if (typeof(AuthoredCalls).IsAssignableFrom(type)) return (in value) => ReadCalls(type, value);
         if (type.IsEnum) return EnumReader(type);
         if (type.IsSZArray) return Generic(nameof(ReadArray), type.GetElementType()!);
         if (type.IsGenericType && ListTypes.Contains(type.GetGenericTypeDefinition())) return CollectionReader(type);
@@ -89,6 +91,13 @@ static class ValueReaders
         {
             throw new AuthoringException(mistake.Message, mistake);
         }
+    }
+
+    static AuthoredCalls ReadCalls(Type type, in AuthoredValue value)
+    {
+        var calls = (AuthoredCalls)AuthoredType.Of(type).Create();
+        calls.Read(value);
+        return calls;
     }
 
     static object Number<T>(in AuthoredValue value, string what, TryRead<T> read) where T : struct

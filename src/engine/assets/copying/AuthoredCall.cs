@@ -1,0 +1,51 @@
+using System.Reflection;
+
+namespace Vell.Engine;
+
+/// <summary>A method of a component with the argument that authors gave it.</summary>
+sealed class AuthoredCall
+{
+    [Authored] object? target;
+    [Authored] MethodInfo method = null!;
+    [Authored] object?[]? arguments;
+    Delegate? bound;
+
+    public static AuthoredCall To(Delegate method, object?[]? arguments)
+    {
+        if (method.Target is not (null or Component) && method.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
+            throw new AuthoringException("a template can't wire a lambda that captures something: its copies would all reach the template. Give it a method of a component");
+        return new() { target = method.Target, method = method.Method, arguments = arguments };
+    }
+
+    public static AuthoredCall Read(in AuthoredValue value, Type? given)
+    {
+        if (!value.TryGet("target", out var place) || !value.TryGet("method", out var name))
+            throw new AuthoringException("a call needs a \"target\" and a \"method\"");
+        var holder = place.Read<Component>().Object;
+        bool hasArgument = value.TryGet("argument", out var argument);
+        foreach (var component in holder.Components)
+            foreach (var method in component.GetType().GetMethods().Where(method => method.Name == name.Text && method.ReturnType == typeof(void)))
+            {
+                var parameters = method.GetParameters();
+                if (parameters.Length != (hasArgument || given != null ? 1 : 0) || given != null && !parameters[0].ParameterType.IsAssignableFrom(given)) continue;
+                object?[]? arguments = hasArgument ? [ValueReaders.Of(parameters[0].ParameterType)(argument)] : null;
+                return new() { target = component, method = method, arguments = arguments };
+            }
+        throw new AuthoringException($"no component of '{holder.Name}' has a fitting method '{name.Text}'");
+    }
+
+    public void Invoke()
+    {
+        if (!CanCall) return;
+        if (arguments != null) method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        else Bind<Action>()();
+    }
+
+    public void Invoke<T>(T value)
+    {
+        if (CanCall) Bind<Action<T>>()(value);
+    }
+
+    bool CanCall => target == null || target.IsAlive();
+    T Bind<T>() where T : Delegate => (T)(bound ??= method.CreateDelegate<T>(target));
+}
