@@ -1,0 +1,56 @@
+using Vantrel.Online.Availability;
+using Vell.Framework.Localization;
+using Vell.Game.Shop;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>A text of a banner; the banner's parts find theirs by the placement's id.</summary>
+public sealed class AnnouncementTextPlacement
+{
+    public string PlacementId = "";
+    public LocalizationPair LocalizationPair;
+}
+
+/// <summary>The time until a schedule ends.</summary>
+public sealed class AnnouncementTextExpiryTime
+{
+    public string PlacementId = "expiryTimeOverride";
+    public AvailabilityScheduleRecipe? AvailabilitySchedule;
+}
+
+/// <summary>The price of an offer for real money.</summary>
+public sealed class AnnouncementRealCurrencyPrice
+{
+    public VellRealCurrencyShopItem? RealCurrencyPurchaseScriptable;
+}
+
+public sealed class FancyAnnouncementPlacements
+{
+    public List<AnnouncementTextExpiryTime> ExpiryTimeTextPlacements = [];
+    public List<AnnouncementRealCurrencyPrice> RealCurrencyPlacements = [];
+}
+
+public sealed class AnnouncementImagePlacement(string placementId, WeakAssetReference spriteReference, Color color)
+{
+    public string PlacementId = placementId;
+    public WeakAssetReference SpriteReference = spriteReference;
+    public Color color = color;
+
+    public AnnouncementImagePlacement() : this("", new(), Color.White) { }
+}
+
+/// <summary>A reward to look at, with texts of its own if it has any.</summary>
+public sealed class AnnouncementRewardPlacement
+{
+    public string PlacementId = "";
+    public FixedRewardsScriptable? RewardsToVisualize;
+    public RewardPlacementMode Mode;
+    public LocalizationPair TitleTextLocOverride;
+    public LocalizationPair DescriptionTextLocOverride;
+}
+
+public enum RewardPlacementMode
+{
+    FirstReward,
+    RandomReward,
+}

@@ -1,0 +1,21 @@
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Challenges that belong together, with a reward for all of them.</summary>
+public sealed class TimedChallengeScriptable : Asset
+{
+    public List<IndividualChallenge> individualChallenges = [];
+
+    /// <summary>Progress is stored under it.</summary>
+    public string BaseID = "";
+    public string titleId = "";
+    public FixedRewardsScriptable? reward;
+}
+
+public sealed class IndividualChallenge
+{
+    public ChallengeRequirements ChallengeRequiments = null!;
+    public int completionAmountRequired;
+    public string LocalizedStringID = "";
+    public string BaseID = "";
+    public FixedRewardsScriptable? FixedReward;
+}

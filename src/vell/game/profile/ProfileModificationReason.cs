@@ -1,0 +1,38 @@
+namespace Vell.Game.Profile;
+
+/// <summary>Why the profile changes; the server is told the member's name.</summary>
+public enum ProfileModificationReason
+{
+    Unknown,
+    StartingProfile,
+    BattleWin,
+    BattleLoss,
+    StartLootBoxUnlocking,
+    OpenLootBox,
+    AdWatchLootUnlock,
+    AdWatch,
+    ClaimGiftBox,
+    EquipItems,
+    CharacterDismissalInMenu,
+    AlienDismissalInMenu,
+    CharacterManualLevelInMenu,
+    AlienManualLevelInMenu,
+    AlienManualLevelInCombat,
+    AlienManualTierUpInMenu,
+    AutoSell,
+    BattleAdWatch,
+    SetKeyValue,
+    SetUserTag,
+    ShopRealMoney,
+    Shop,
+    Challenge,
+    Options,
+    FailedAdWatch,
+    Debug,
+    BattleWithdrew,
+    CharacterImproveBoostInMenu,
+    Initialization,
+    CodeRedeem,
+    AgeGatePrompt,
+    HeroMode,
+}

@@ -1,0 +1,18 @@
+namespace Vell.Game.Shop;
+
+/// <summary>A present that comes with live content.</summary>
+public sealed class GiftBoxScriptable : Asset
+{
+    [Authored] public string GiftID { get; init; } = "";
+    [Authored] internal FixedRewardsScriptable _fixedRewards = null!;
+    [Authored] public string CustomBannerID { get; init; } = "";
+    [Authored] public GiftBoxClaimMode ClaimMode { get; init; }
+
+    public IFixedRewards FixedRewards => _fixedRewards;
+}
+
+public enum GiftBoxClaimMode
+{
+    Once,
+    OnceDaily,
+}

@@ -1,0 +1,15 @@
+namespace Vell.Game.Shop;
+
+public sealed class ShopTabScriptable : Asset
+{
+    /// <summary>Offers name their tab by this.</summary>
+    public string TabID = "";
+    public string LocalizatedID = "";
+    public string LocalizedDescriptionID = "";
+    [Authored] internal WeakAssetReference tabAvatar = new();
+    public float AvatarZoom = 1;
+    public Vector2 AvatarOffset;
+    public int OrderIndex;
+
+    public WeakAssetReference TabAvatar => tabAvatar;
+}

@@ -1,0 +1,8 @@
+namespace Vell.Game.Shop;
+
+/// <summary>While it lasts, the offers are sold as their discounted products.</summary>
+public sealed class VellRealCurrencySale : Asset
+{
+    public List<string> ItemsOnSale = [];
+    public int NotificationPriority;
+}

@@ -1,0 +1,19 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Shop;
+
+/// <summary>A reward for watching a video.</summary>
+public sealed class VellRewardedVideoShopItem : Asset
+{
+    public string Id = "";
+    public FixedRewardsScriptable? FixedRewards;
+    public VideoAdCooldownType CooldownType;
+    public string AdPlacement = "";
+    public int Priority;
+    public bool UseSmallShopPlacement = true;
+    public WeakAssetReference? SpriteReference;
+    public LocalizationPair TitleOverride;
+    public LocalizationPair DescriptionOverride;
+    public ShopTabScriptable? InShopTab;
+    public LiveDataConditional VisibleWhen;
+}

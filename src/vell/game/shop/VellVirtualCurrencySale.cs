@@ -1,0 +1,9 @@
+namespace Vell.Game.Shop;
+
+/// <summary>While it lasts, the offers cost a part of their price.</summary>
+public sealed class VellVirtualCurrencySale : Asset
+{
+    public List<string> ItemsOnSale = [];
+    public float CostScale = 1;
+    public int NotificationPriority;
+}

@@ -1,0 +1,13 @@
+namespace Vell.Game.WorldMap;
+
+public sealed class EncounterScriptingScriptable : Asset, IEncounterScripting
+{
+    [Authored] public ExtraTileSettingsScriptable? ExtraTileSettings { get; init; }
+    [Authored] public IReadOnlyList<SceneObject> CombatLogic { get; init; } = [];
+    [Authored] internal MusicTrackScriptable? musicOverride;
+    [Authored] public IReadOnlyList<AlienTemplateSerializable> GuestTorks { get; init; } = [];
+    [Authored] public bool GuestTorksCanBeInventoryTorks { get; init; }
+    [Authored] public bool GuestAliensOnly { get; init; }
+
+    public IMusicTrackData? MusicOverride => musicOverride;
+}

@@ -1,0 +1,19 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>A galaxy: its zones in the order of play.</summary>
+public interface IWorldMapData
+{
+    string GalaxyId { get; }
+    string LocalizedId { get; }
+
+    /// <summary>Whether progress is forgotten when the bundle that brought the galaxy goes.</summary>
+    bool SaveDataExpiresWithAssetBundle { get; }
+    WeakAssetReference ButtonBgWeakAsset { get; }
+    IWorldMapZoneData[] Zones { get; }
+    CharacterAssetHighRes ButtonSprite { get; }
+
+    /// <summary>Upper and lower case don't count.</summary>
+    IWorldMapZoneData? GetZoneForId(string zoneId);
+    DateTime? ExpiryDate { get; }
+    bool HasExpiryDate { get; }
+}

@@ -1,0 +1,16 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Its file names it.</summary>
+public sealed class WorldMapZoneScriptable : Asset, IWorldMapZoneData
+{
+    [Authored] internal LotteryRewardsScriptable? zoneLotteryReward;
+    [Authored] internal EnvironmentScriptable? zoneEnvironment;
+    [Authored] public WorldMapZoneBackground ZoneBackground { get; init; } = new();
+    [Authored] internal BaseWorldMapNodeScriptable[] nodes = [];
+
+    public string FileId => AssetName;
+    public string Id => AssetName;
+    public IBaseWorldMapNodeData[] Nodes => nodes;
+    public ILotteryRewards? ZoneLotteryReward => zoneLotteryReward;
+    public IEncounterEnvironment? ZoneEnvironment => zoneEnvironment;
+}

@@ -1,0 +1,18 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>How the galaxy is put together that is new to each player every few days.</summary>
+public sealed class HeroModeWorldMapGalaxyScriptable : Asset
+{
+    [Authored] internal string galaxyId = "";
+    [Authored] public string LocalizedId { get; init; } = "";
+    [Authored] public int NumberOfDaysActive { get; init; }
+
+    /// <summary>The dialogue of the very first node.</summary>
+    [Authored] public string IntroductionDialogueId { get; init; } = "";
+    [Authored] public HeroModeZoneGenerationScriptable[] ZoneInfos { get; init; } = [];
+
+    public string GalaxyId => WorldMapData.NameOrUnidentified(galaxyId);
+    public DateTime? ExpiryDate => null;
+    public bool HasExpiryDate => false;
+    public bool SaveDataExpiresWithAssetBundle => false;
+}

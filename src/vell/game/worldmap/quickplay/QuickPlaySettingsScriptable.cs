@@ -1,0 +1,12 @@
+namespace Vell.Game.WorldMap;
+
+public sealed class QuickPlaySettingsScriptable : Asset
+{
+    /// <summary>In the order they are shown.</summary>
+    public QuickPlayEncounterScriptable[] encounterSlots = [];
+    public CombatEnvironmentPoolScriptable? environmentPool;
+    public float firstTimeRewardExpMultiplier = 1;
+
+    /// <summary>The node that opens quick play.</summary>
+    public WorldMapNodeUrl quickPlayUnlockedAfterUrl;
+}
