@@ -1,0 +1,45 @@
+using Vell.Game.LiveEvents;
+using Vell.Game.Shop;
+
+namespace Vell.Tests.Authored;
+
+/// <summary>Offers, sales and challenges.</summary>
+public sealed class ShopContentTests : IDisposable
+{
+    readonly World world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Offers_have_their_own_id_a_price_and_something_inside()
+    {
+        var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>();
+        var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
+        Assert.Distinct(forGems.Select(offer => offer.Id));
+        Assert.Distinct(forMoney.Select(offer => offer.Id));
+        Assert.Distinct(forMoney.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0));
+        Assert.All(forGems, offer => Assert.True(offer is { Amount: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
+        Assert.All(forMoney, offer => Assert.True(offer is { Sku.Length: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
+        Assert.Single(forMoney, offer => offer.IsDefaultPurchase);
+    }
+
+    [Fact]
+    public void Sales_and_banners_are_about_existing_offers()
+    {
+        var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>().Select(offer => offer.Id).ToHashSet();
+        var reducible = world.Resources.LoadAll<VellRealCurrencyShopItem>().Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
+        Assert.Subset(forGems, world.Resources.LoadAll<VellVirtualCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
+        Assert.Subset(reducible, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
+        Assert.Subset(forGems, world.Resources.LoadAll<VellShopItemFeature>().Select(feature => feature.FeaturedItemId).ToHashSet());
+    }
+
+    [Fact]
+    public void Challenges_can_be_fulfilled_and_are_stored_apart()
+    {
+        var groups = world.Resources.LoadAll<TimedChallengeScriptable>();
+        Assert.Distinct(groups.Select(group => group.BaseID));
+        Assert.Distinct(groups.SelectMany(group => group.individualChallenges).Select(challenge => challenge.BaseID));
+        Assert.All(groups, group => Assert.All(group.individualChallenges, challenge =>
+            Assert.True(challenge is { ChallengeRequiments: not null, completionAmountRequired: > 0, FixedReward: not null }, challenge.BaseID)));
+    }
+}
