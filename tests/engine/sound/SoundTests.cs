@@ -181,6 +181,24 @@ public class SoundTests
         });
     }
 
+    [Fact]
+    public void Mixing_allocates_nothing()
+    {
+        using var sound = new HandMixedSound();
+        for (int i = 0; i < 20; i++) sound.Play(Counting("loop", 0, 700 + i, 1 + i % 2)).Loop = true;
+        sound.Next(1000);
+        var output = new float[2000];
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 20; i++)
+        {
+            sound.Sound.Update(.01);
+            sound.Sound.Mix(output);
+        }
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     /// <summary>Each frame holds its own number, so that every slip shows.</summary>
     static AudioClip Counting(string name, int from, int length, int channels) =>
         new(name, Enumerable.Range(from, length).SelectMany(i => Enumerable.Repeat(ValueAt(i), channels)).ToArray(), channels);
