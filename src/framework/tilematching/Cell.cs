@@ -1,0 +1,188 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+/// <summary>A block is a hole in the board.</summary>
+public enum CellType { space = 0, block = 1 }
+
+/// <summary>recieving: a tile flies in. recieved: it has just arrived. settling: it may still be matched any moment.</summary>
+public enum CellState { idle = 0, recieving = 1, recieved = 2, settling = 3 }
+
+public delegate void CellMovementLocked();
+public delegate void CellMovementUnlocked();
+public delegate void CellMatchLocked();
+public delegate void CellMatchUnlocked();
+
+/// <summary>
+/// One place of a board. Some time after a tile has come to it, it asks the board to look for matches, and then settles.
+/// </summary>
+public sealed class Cell : VantrelInitializableBehaviour
+{
+    static readonly int cellLayer = Layers.Find("Cell");
+
+    [Inject] readonly IGridMatcher gridMatcher = null!;
+
+    readonly CellTile cellTile = new();
+    readonly float matchDelay = .2f, timeToSettle = .2f;
+    float matchDelayCounter, settleDelayCounter;
+    Area? collider;
+
+    readonly LockList lockCellMovementLenses = new(), lockCellMatchLenses = new(), lockCellTapLenses = new();
+    readonly LockList lockCellCasecadeLenses = new(), selectedLenses = new();
+
+    public event CellMovementLocked? onCellMovementLock;
+    public event CellMovementUnlocked? onCellMovementUnlock;
+    public event CellMatchLocked? onCellMatchLock;
+    public event CellMatchUnlocked? onCellMatchUnlock;
+    public event Action? OnCellSelected;
+    public event Action? OnCellDeselected;
+
+    public Cell() => cellTile.CellTileMatched += () => ChangeState(CellState.settling);
+
+    public CellType CellType { get; private set; }
+    public CellState CellState { get; private set; }
+    public GridCoordinate CellCoordinate { get; private set; }
+
+    /// <summary>The cell will ask for a match as soon as its tile can be matched.</summary>
+    public bool MatchWhenIdle { get; private set; }
+
+    public Tile? CellTile => cellTile.TileOccupant;
+    public Vector2 Coords => new(CellCoordinate.x, CellCoordinate.y);
+    public bool MovementLocked => lockCellMovementLenses.IsLocked;
+    public bool MatchLocked => lockCellMatchLenses.IsLocked;
+    public bool TapLocked => lockCellTapLenses.IsLocked;
+    public bool Selected => selectedLenses.IsLocked;
+
+    /// <summary>Whether a cell that runs empty may wait for this one: it has a tile that can fall, or will get one.</summary>
+    public bool CascadeCandidate =>
+        CellType == CellType.space && !lockCellCasecadeLenses.IsLocked && CellTile is null or { CascadeCandidate: true };
+
+    public void SetupCell(GridCoordinate cellLocation, float spacing, bool interactable)
+    {
+        CellCoordinate = cellLocation;
+        CellType = interactable ? CellType.space : CellType.block;
+        if (!interactable) return;
+        collider = Object.Add<Area>(area => area.Size = new(spacing));
+        Object.Layer = cellLayer;
+    }
+
+    public void ChangeState(CellState newState)
+    {
+        if (newState == CellState.settling) settleDelayCounter = 0;
+        if (newState == CellState.recieved) matchDelayCounter = 0;
+        CellState = newState;
+    }
+
+    public bool HasTile() => CellTile != null;
+    public bool IsEmpty() => CellTile == null && CellType == CellType.space;
+    public bool IsBusy() => CellState == CellState.recieving;
+    public bool CanMatch() => !IsBusy() && CellTile is { Matchable: true } && !MatchLocked;
+    public bool CanUserMove() => !IsBusy() && CellType == CellType.space && cellTile.TileUserMovable() && !MovementLocked;
+    public bool CanTap() => !TapLocked && CellTile is null or { Tappable: true };
+
+    /// <summary>Houses a tile, which stays where it is in the world.</summary>
+    public void AddTile(Tile tile)
+    {
+        cellTile.HouseTile(tile);
+        tile.Transform.SetParent(Transform);
+    }
+
+    /// <summary>Gives the tile away, which stays where it is in the world. There must be one.</summary>
+    public Tile PopTile()
+    {
+        var tile = cellTile.EvictTile();
+        tile.Transform.SetParent(null);
+        return tile;
+    }
+
+    public void DestroyTile() => PopTile().ConsumeTile();
+
+    public void MatchTile() => CellTile?.MatchTile("Finish");
+
+    public void AdjacentMatch(Cell matchingCell)
+    {
+        if (matchingCell.CellTile is { } matched) CellTile?.AdjacentMatch(matched);
+    }
+
+    public void TapCell()
+    {
+        if (CanTap()) CellTile?.TapTile();
+    }
+
+    public void MatchWhenAvailable() => MatchWhenIdle = true;
+
+    public Lens CreateCellMovementLockLens() =>
+        Lock(lockCellMovementLenses, () => onCellMovementLock?.Invoke(), () => onCellMovementUnlock?.Invoke());
+
+    public Lens CreateCellMatchLockLens() =>
+        Lock(lockCellMatchLenses, () => onCellMatchLock?.Invoke(), () => onCellMatchUnlock?.Invoke());
+
+    public Lens CreateCellTapLockLens() => lockCellTapLenses.Lock();
+    public Lens CreateCasecadeLockLens() => lockCellCasecadeLenses.Lock();
+
+    /// <summary>Marks the cell as the one that holds the player's tile.</summary>
+    public Lens CreateSelectedLens() => Lock(selectedLenses, () => OnCellSelected?.Invoke(), () => OnCellDeselected?.Invoke());
+
+    /// <summary>A world point in parts of the cell: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
+    public Vector2 GetPositionInCell(Vector3 worldPoint)
+    {
+        var local = Transform.ToLocal(worldPoint);
+        return new Vector2(local.X, local.Y) / collider!.Size + new Vector2(.5f);
+    }
+
+    public Vector3 GetWorldPosition(Vector2 positionInCell) =>
+        Transform.ToWorld(new((positionInCell - new Vector2(.5f)) * collider!.Size, 0));
+
+    public IEnumerator AnimateOut(float speed)
+    {
+        while (Transform.LocalScale.X > 0)
+        {
+            Transform.LocalScale -= new Vector3(speed * World.Time.UnscaledDelta);
+            yield return null;
+        }
+        Transform.LocalScale = Vector3.Zero;
+    }
+
+    public IEnumerator AnimateIn(float speed)
+    {
+        while (Transform.LocalScale.X < 1)
+        {
+            Transform.LocalScale += new Vector3(speed * World.Time.UnscaledDelta);
+            yield return null;
+        }
+        Transform.LocalScale = new(1, 1, 0);
+    }
+
+    protected override void Frame()
+    {
+        if (CellState == CellState.recieving) return;
+        if (CellState == CellState.recieved)
+        {
+            matchDelayCounter += World.Time.Delta;
+            if (matchDelayCounter > matchDelay) MatchWhenIdle = true;
+            if (matchDelayCounter <= matchDelay || matchDelayCounter <= timeToSettle) return;
+            ChangeState(CellState.settling);
+        }
+        if (CellState == CellState.settling)
+        {
+            settleDelayCounter += World.Time.Delta;
+            if (settleDelayCounter > timeToSettle) CellState = CellState.idle;
+        }
+        if (!MatchWhenIdle || CellTile is not { Matchable: true }) return;
+        gridMatcher.MatchTiles();
+        MatchWhenIdle = false;
+    }
+
+    /// <summary>Tells when the first lens comes and when the last one goes.</summary>
+    static Lens Lock(LockList list, Action locked, Action unlocked)
+    {
+        var lens = list.Lock();
+        if (list.Count == 1) locked();
+        lens.Always(() =>
+        {
+            if (!list.IsLocked) unlocked();
+        });
+        return lens;
+    }
+}

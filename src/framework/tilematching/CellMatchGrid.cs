@@ -1,0 +1,22 @@
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+/// <summary>Finds equal tiles in all cells of a pattern whose lower left corner is the given cell.</summary>
+public sealed class CellMatchGrid(GridCellPattern pattern) : IMatchLogic
+{
+    public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
+    {
+        Tile? first = null;
+        var found = new List<Cell>();
+        for (int i = 0; i < pattern.data.Width; i++)
+            for (int j = 0; j < pattern.data.Height; j++)
+            {
+                if (pattern.data[i, j] != GridCellType.valid) continue;
+                var covered = grid.GetCell(cell.CellCoordinate + new GridCoordinate(i, j));
+                if (covered?.CellTile is not { } tile) return CellMatchInformation.None;
+                first ??= tile;
+                if (!tileMatchComparison.Matches(first, tile)) return CellMatchInformation.None;
+                found.Add(covered);
+            }
+        return new(true, first, found);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+/// <summary>Finds three or more equal tiles in a line that begins in the given cell.</summary>
+public abstract class CellMatchLine : IMatchLogic
+{
+    const int ShortestMatch = 3;
+
+    readonly int stepX, stepY;
+
+    private protected CellMatchLine(int stepX, int stepY) => (this.stepX, this.stepY) = (stepX, stepY);
+
+    public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
+    {
+        var first = cell.CellTile;
+        if (first == null) return CellMatchInformation.None;
+        var (x, y) = (cell.CellCoordinate.x, cell.CellCoordinate.y);
+        int length = 0;
+        while (grid.GetCell(x + length * stepX, y + length * stepY) is { } next
+            && next.CanMatch() && tileMatchComparison.Matches(first, next.CellTile!)) length++;
+        if (length < ShortestMatch) return CellMatchInformation.None;
+        var run = new Cell[length];
+        for (int i = 0; i < length; i++) run[i] = grid.GetCell(x + i * stepX, y + i * stepY)!;
+        return new(true, first, run);
+    }
+}
+
+public sealed class CellMatchHorizontal() : CellMatchLine(1, 0);
+
+public sealed class CellMatchVertical() : CellMatchLine(0, 1);

@@ -1,0 +1,36 @@
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+/// <summary>The one place for a tile in a cell.</summary>
+public sealed class CellTile
+{
+    Tile? tileOccupant;
+
+    /// <summary>The tile played its match and is gone.</summary>
+    public event Action? CellTileMatched;
+
+    public Tile? TileOccupant => tileOccupant;
+    public bool IsEmpty() => tileOccupant == null;
+    public bool TileCascadable() => tileOccupant is { Cascadable: true };
+    public bool TileUserMovable() => tileOccupant is { Movable: true };
+
+    public void HouseTile(Tile tile)
+    {
+        if (tileOccupant != null) throw new InvalidOperationException("Tile already exists in Cell while trying to add another tile");
+        tile.OnSelfMatchHandler += HandleTileMatch;
+        tileOccupant = tile;
+    }
+
+    public Tile EvictTile()
+    {
+        var tile = tileOccupant ?? throw new InvalidOperationException("Tile does not exist in cell while trying to evict tile");
+        tile.OnSelfMatchHandler -= HandleTileMatch;
+        tileOccupant = null;
+        return tile;
+    }
+
+    void HandleTileMatch(Tile tile)
+    {
+        EvictTile();
+        CellTileMatched?.Invoke();
+    }
+}

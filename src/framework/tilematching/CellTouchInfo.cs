@@ -1,0 +1,37 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+/// <summary>One finger on the board and the tile that it holds.</summary>
+public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile)
+{
+    Cell? currentCell;
+
+    /// <summary>The pressed cell.</summary>
+    public Cell DragStart { get; } = dragStart;
+
+    /// <summary>The cell where the finger wants the tile.</summary>
+    public Cell? TargetCell { get; set; } = dragStart;
+
+    /// <summary>The pressed tile.</summary>
+    public Tile GrabbedTile { get; } = grabbedTile;
+
+    /// <summary>The cell that holds the dragged tile; it alone is selected. Null until the drag begins.</summary>
+    public Cell? CurrentCell
+    {
+        get => currentCell;
+        set
+        {
+            if (currentCell == value) return;
+            currentCell = value;
+            RemoveSelectedLens();
+            if (value != null) SelectedLens = value.CreateSelectedLens();
+        }
+    }
+
+    /// <summary>What keeps the held tile from falling and from being matched.</summary>
+    public List<Lens> LockLenses { get; } = [];
+    public Lens SelectedLens { get; private set; } = new();
+
+    public void RemoveSelectedLens() => SelectedLens.Finish();
+}

@@ -1,0 +1,23 @@
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+/// <summary>The fingers on the board by pointer.</summary>
+public sealed class CellTouchManager
+{
+    public Dictionary<int, CellTouchInfo> TouchInfoForID { get; } = [];
+
+    public void RegisterTouchInfo(int id, CellTouchInfo info) => TouchInfoForID.Add(id, info);
+
+    /// <summary>A touch that the pointer had already is dropped without releasing anything.</summary>
+    public void ReplaceTouchInfo(int id, CellTouchInfo info) => TouchInfoForID[id] = info;
+
+    public void DeregisterTouchInfo(int id)
+    {
+        GetTouchInfo(id).RemoveSelectedLens();
+        TouchInfoForID.Remove(id);
+    }
+
+    public CellTouchInfo GetTouchInfo(int id) => TouchInfoForID[id];
+    public bool HasTouchInfo(int id) => TouchInfoForID.ContainsKey(id);
+    public bool TouchExist() => TouchInfoForID.Count > 0;
+    public void SetTouchCellTarget(int id, Cell cell) => GetTouchInfo(id).CurrentCell = cell;
+}

@@ -1,0 +1,48 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+// How the player moves tiles.
+public sealed partial class GridBehaviour
+{
+    const float SwapTime = .1f;
+
+    public event TileMoved? OnTileMovedHandler;
+
+    public Cell? RequestMove(Cell cell1, Cell destinationCell) => Move(cell1, destinationCell, true, null) ? destinationCell : null;
+
+    public bool PlanMove(Cell cell1, Cell destinationCell, List<Cell> results)
+    {
+        results.Add(cell1);
+        return Move(cell1, destinationCell, false, results);
+    }
+
+    /// <summary>Cell by cell, diagonally as long as both directions differ.</summary>
+    bool Move(Cell cell1, Cell destinationCell, bool doMoves, List<Cell>? results)
+    {
+        if (!Grid.CellInGrid(cell1)) return false;
+        while (cell1.CanUserMove() && destinationCell.CanUserMove())
+        {
+            var way = destinationCell.CellCoordinate - cell1.CellCoordinate;
+            var next = Grid.GetCell(cell1.CellCoordinate + new GridCoordinate(Math.Sign(way.x), Math.Sign(way.y)));
+            if (next == null || !next.CanUserMove()) return false;
+            if (doMoves) Swap(cell1, next);
+            results?.Add(next);
+            if (next == destinationCell) return true;
+            cell1 = next;
+        }
+        return false;
+    }
+
+    void Swap(Cell cell1, Cell cell2)
+    {
+        var (tile1, tile2) = (cell1.PopTile(), cell2.PopTile());
+        cell1.ChangeState(CellState.recieved);
+        cell2.ChangeState(CellState.recieved);
+        tile1.MoveTile(cell2.Transform.Position, SwapTime, TileMoveMode.smooth);
+        tile2.MoveTile(cell1.Transform.Position, SwapTime, TileMoveMode.smooth);
+        OnTileMovedHandler?.Invoke(false);
+        cell1.AddTile(tile2);
+        cell2.AddTile(tile1);
+    }
+}

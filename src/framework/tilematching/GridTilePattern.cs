@@ -1,0 +1,6 @@
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+public sealed class GridTilePattern : Asset
+{
+    public CellTilePattern data = new();
+}

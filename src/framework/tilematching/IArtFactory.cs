@@ -1,0 +1,3 @@
+namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+public interface IArtFactory : IFactory<Transform, SceneObject>;

@@ -1,0 +1,20 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+public enum CellScreenPositionLocation { Center = 0, BottomLeft = 1, TopRight = 2, TopLeft = 3, BottomRight = 4 }
+
+/// <summary>The battle board for those who watch it.</summary>
+public interface IGridInfo
+{
+    event Action? GridInitialized;
+
+    IGridEvents GridEvents { get; }
+    ITileTapMessaging TapTileMessaging { get; }
+    CellDragHandler CellDragHandler { get; }
+    int GridWidth { get; }
+    int GridHeight { get; }
+
+    /// <summary>A point of a cell on the screen, in pixels; z is its distance from the camera.</summary>
+    Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location);
+}

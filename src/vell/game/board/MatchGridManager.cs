@@ -1,0 +1,107 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>Makes the framework's board the board of the battle: its size, its matches, its first tiles.</summary>
+public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo, IGridAction
+{
+    const float TallScreen = 16f / 9, TallScreenSpacing = .9f;
+
+    [Inject] readonly GridCascadeLogic gridCascadeLogic = null!;
+    [Inject] readonly GridBehaviour gridBehaviour = null!;
+    [Inject] readonly TileManager grbTileManager = null!;
+    [Inject] readonly ITileTapMessaging tapTileMessaging = null!;
+    [Inject] readonly CellDragHandler cellDragHandler = null!;
+
+    /// <summary>Between the centres of neighbouring cells; tall screens leave the board less width for its height.</summary>
+    [Authored] public float spacing = 1;
+    [Authored] public GridCellPattern defaultGridPattern = null!;
+    [Authored] public Camera gridCamera = null!;
+    [Authored] public float BaseScreenPercentX = .5f, BaseScreenPercentY = .34f;
+
+    public event Action? GridInitialized;
+
+    public IGridEvents GridEvents => gridBehaviour;
+    public IGridManipulation GridManipulation => gridBehaviour;
+    public ITileTapMessaging TapTileMessaging => tapTileMessaging;
+    public CellDragHandler CellDragHandler => cellDragHandler;
+    public int GridWidth => gridBehaviour.Width;
+    public int GridHeight => gridBehaviour.Height;
+
+    protected override void Initialized() => grbTileManager.SetTileSize(spacing);
+
+    public void InitializeGrid(VellTilePattern? tilePattern)
+    {
+        if (World.Screen.Height / (float)World.Screen.Width > TallScreen) spacing *= TallScreenSpacing;
+        gridBehaviour.InitializeGrid(spacing, tilePattern?.GenerateGridCellTypePattern() ?? defaultGridPattern.data, gridCascadeLogic);
+        gridBehaviour.InstallMatcher(new CellMatchHorizontal());
+        gridBehaviour.InstallMatcher(new CellMatchVertical());
+        if (tilePattern != null) PopulateGrid(tilePattern);
+        else gridBehaviour.PopulateGrid(null);
+        GridInitialized?.Invoke();
+    }
+
+    public void PrewarmTiles() => grbTileManager.PrewarmTiles();
+    public void DestroyGrid() => gridBehaviour.DestroyGrid();
+
+    public void PopulateGrid(VellTilePattern tilePattern)
+    {
+        foreach (var cell in gridBehaviour.Grid.GameBoard)
+        {
+            if (cell.CellType == CellType.block) continue;
+            if (cell.HasTile()) cell.DestroyTile();
+            var wanted = tilePattern[cell.CellCoordinate.x, cell.CellCoordinate.y];
+            GridBehaviour.PlaceTile(cell, wanted == null
+                ? gridBehaviour.GenerateTile(cell.Transform, gridBehaviour.KindsAround(cell))
+                : grbTileManager.RequestSpecificTile(cell.Transform, new(null, wanted)));
+        }
+    }
+
+    public void RemoveAllTilesOType(TileID tileID)
+    {
+        foreach (var cell in gridBehaviour.Grid.GameBoard)
+            if (cell.CellTile is { } tile && tile.TileID == tileID) cell.MatchTile();
+    }
+
+    public void RemoveAllTilesWithTag(TileTags tag)
+    {
+        foreach (var cell in gridBehaviour.Grid.GameBoard)
+            if (HoldsTag(cell, tag)) cell.MatchTile();
+    }
+
+    public void ReplaceTilesWithTag(VellTileData tileData, TileTags tag)
+    {
+        foreach (var cell in gridBehaviour.Grid.GameBoard)
+            if (HoldsTag(cell, tag)) Replace(cell, tileData).GetInChildren<TileDarkenController>()?.ForceUpdate();
+    }
+
+    public void ReplaceTile(VellTileData tileData, GridCoordinate coordinate)
+    {
+        if (gridBehaviour.GetCell(coordinate) is { CellType: CellType.space } cell) Replace(cell, tileData);
+    }
+
+    public Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location)
+    {
+        var (x, y) = location switch
+        {
+            CellScreenPositionLocation.BottomLeft => (-1, -1),
+            CellScreenPositionLocation.TopRight => (1, 1),
+            CellScreenPositionLocation.TopLeft => (-1, 1),
+            CellScreenPositionLocation.BottomRight => (1, -1),
+            _ => (0, 0),
+        };
+        var offset = new Vector3(x, y, 0) * (gridBehaviour.LocalSpacing / 2);
+        return gridCamera.WorldToScreen(gridBehaviour.GetCell(coordinate)!.Transform.ToWorld(offset));
+    }
+
+    static bool HoldsTag(Cell cell, TileTags tag) => cell.CellTile is MatchTile tile && tile.HasTag(tag);
+
+    MatchTile Replace(Cell cell, VellTileData tileData)
+    {
+        var tile = grbTileManager.RequestSpecificTile(cell.Transform, new(null, tileData));
+        if (cell.HasTile()) cell.DestroyTile();
+        GridBehaviour.PlaceTile(cell, tile);
+        cell.ChangeState(CellState.recieved);
+        return tile;
+    }
+}

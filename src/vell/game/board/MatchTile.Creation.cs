@@ -1,0 +1,101 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+public sealed partial class MatchTile
+{
+    public sealed class TileFactory : Factory<Transform, TileID, TileSettings, float, MatchTile>;
+
+    /// <summary>Makes tiles. Only their art outlives them: it waits here for the next tile of its kind.</summary>
+    public sealed class VellTileCreationFactory
+    {
+        static readonly int tileLayer = Layers.Find("Tile");
+
+        readonly Instantiator instantiator;
+        readonly TileFactory tileFactory;
+        readonly Dictionary<TileID, Queue<SceneObject>> pooledTileArt = [];
+        readonly Transform tileCreationPoolContainer;
+
+        public VellTileCreationFactory(Instantiator instantiator, TileFactory tileFactory)
+        {
+            (this.instantiator, this.tileFactory) = (instantiator, tileFactory);
+            tileCreationPoolContainer = instantiator.CreateObject("TileArtPool").Transform;
+        }
+
+        public MatchTile Create(Transform parent, VellTileCreationInformation info)
+        {
+            var data = info.tileData;
+            var tile = tileFactory.Create(parent, data.TileID, data.DefaultTileSettings, info.size);
+            tile.DefaultTileTags = data.DefaultTileTags;
+            tile.hasDefaultTimerOnMatchLens = data.IncreasesTimerOnMatch;
+            tile.hasDefaultTimerOnTapLens = data.IncreasesTimerOnTap;
+            tile.ArtComp = SetupArt(info, tile);
+            CreateLogic(info, tile);
+            tile.animator = tile.ArtComp.GetInChildren<Animator>();
+            tile.Object.Layer = tileLayer;
+            tile.Object.InitializeChildren(includeInactive: false);
+            tile.Reactivate();
+            return tile;
+        }
+
+        /// <summary>Has at least so many pieces of art ready.</summary>
+        public void PrewarmTile(VellTileCreationInformation info, int amount)
+        {
+            var pool = PoolOf(info.tileData.TileID);
+            while (pool.Count < amount) Store(CreateArt(info), pool);
+        }
+
+        public void Return(MatchTile tile)
+        {
+            Store(tile.ArtComp, PoolOf(tile.TileID));
+            tile.Object.Destroy();
+        }
+
+        SceneObject SetupArt(VellTileCreationInformation info, MatchTile tile)
+        {
+            bool isUsed = PoolOf(info.tileData.TileID).TryDequeue(out var art);
+            art ??= CreateArt(info);
+            art.Transform.SetParent(tile.Transform, keepWorldPlace: false);
+            (art.Transform.LocalPosition, art.Transform.LocalRotation, art.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            art.SetActive(true);
+            if (isUsed) art.ReinitializeChildren();
+            return art;
+        }
+
+        /// <summary>Inactive. The tile object has the size of its cell; the art keeps the size it was drawn for.</summary>
+        SceneObject CreateArt(VellTileCreationInformation info)
+        {
+            var art = instantiator.CreateObject("Art", tileCreationPoolContainer);
+            art.SetActive(false);
+            if (info.tileData.TileArt is not { } template) return art;
+            var look = instantiator.Copy<TileDarkenController>(template, art.Transform);
+            look.TileTags = [.. info.tileData.DefaultTileTags];
+            look.Transform.LocalPosition = Vector3.Zero;
+            look.Transform.LocalScale /= info.size;
+            look.Object.SetLayerOfTree(tileLayer);
+            return art;
+        }
+
+        /// <summary>The logic holds the tile's scripting and goes with it.</summary>
+        void CreateLogic(VellTileCreationInformation info, MatchTile tile)
+        {
+            if (info.tileData.TileLogic is not { } template) return;
+            var holder = instantiator.CreateObject("Logic", tile.Transform);
+            var logic = instantiator.Copy(template, holder.Transform).Transform;
+            (logic.LocalPosition, logic.LocalScale) = (Vector3.Zero, Vector3.One);
+        }
+
+        void Store(SceneObject art, Queue<SceneObject> pool)
+        {
+            art.SetActive(false);
+            art.Transform.SetParent(tileCreationPoolContainer, keepWorldPlace: false);
+            pool.Enqueue(art);
+        }
+
+        Queue<SceneObject> PoolOf(TileID tileID)
+        {
+            if (!pooledTileArt.TryGetValue(tileID, out var pool)) pooledTileArt.Add(tileID, pool = new());
+            return pool;
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Board;
+
+public interface ITileDataInfo
+{
+    bool HasTag(TileTags tag);
+
+    /// <summary>Whether it has any of them.</summary>
+    bool HasTag(IReadOnlyCollection<TileTags> tags);
+}
+
+/// <summary>A tile of the battle: it knows what it stands for, and wears art that is used again for later tiles of its kind.</summary>
+public sealed partial class MatchTile : Tile, ITileDataInfo
+{
+    /// <summary>How long a matched tile stays on the board.</summary>
+    const float MatchTime = .2f;
+
+    readonly LensManager<Lens> increasesTimerOnMatch = new(), increasesTimerOnTap = new();
+    bool hasDefaultTimerOnMatchLens, hasDefaultTimerOnTapLens;
+
+    /// <summary>For triggers of the tile's own scripting; null: its art has none.</summary>
+    public Animator? animator { get; private set; }
+
+    /// <summary>What the tile stands for now.</summary>
+    public List<TileTags> TileTags { get; } = [];
+
+    /// <summary>What every tile of its kind stands for at first.</summary>
+    public IReadOnlyList<TileTags> DefaultTileTags { get; private set; } = [];
+    public SceneObject ArtComp { get; private set; } = null!;
+
+    public bool IncreasesTimerOnMatch => increasesTimerOnMatch.AnyLensesExist();
+    public bool IncreasesTimerOnTap => increasesTimerOnTap.AnyLensesExist();
+
+    public bool HasTag(TileTags tag) => TileTags.Contains(tag);
+
+    public bool HasTag(IReadOnlyCollection<TileTags> tags)
+    {
+        foreach (var tag in tags)
+            if (HasTag(tag)) return true;
+        return false;
+    }
+
+    public void AddTag(TileTags tag)
+    {
+        if (!HasTag(tag)) TileTags.Add(tag);
+    }
+
+    public void RemoveTag(TileTags tag) => TileTags.Remove(tag);
+
+    public void ClearTimerLenses()
+    {
+        increasesTimerOnMatch.TypedLenses.ToList().FlushLenses();
+        increasesTimerOnTap.TypedLenses.ToList().FlushLenses();
+    }
+
+    public override void Reactivate()
+    {
+        base.Reactivate();
+        TileTags.AddRange(DefaultTileTags);
+        ClearTimerLenses();
+        if (hasDefaultTimerOnMatchLens) increasesTimerOnMatch.CreateLens();
+        if (hasDefaultTimerOnTapLens) increasesTimerOnTap.CreateLens();
+    }
+
+    protected override IEnumerator AnimateMatchTile(string animationTrigger, Deferred matchFinishedDeferred)
+    {
+        var art = ArtComp.Transform;
+        if (art.ChildCount > 0) art[0].Find("ParticleActivation")?.Get<BaseDispatcher>()?.Dispatch();
+        yield return new WaitSeconds(MatchTime);
+        matchFinishedDeferred.Resolve();
+    }
+}

@@ -1,0 +1,106 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Board;
+
+public interface IMatchTimer
+{
+    event Action<float>? OnTimerIncreasedBy;
+
+    IDiscernibleValue<float> TimeLeft { get; }
+    IDiscernibleValue<bool> TimerActive { get; }
+
+    void JumpToTime(float time);
+    Lens RequestStopTimerLens();
+    Lens RequestHoldTimerActiveLens();
+
+    /// <param name="fraction">Of the whole turn.</param>
+    void AddTimeNormalized(float fraction);
+}
+
+public interface ITimeLeftNormalized
+{
+    IDiscernibleValue<float> TimeLeftNormalized { get; }
+}
+
+/// <summary>Counts down a team's turn, for battles in which teams take turns.</summary>
+public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
+{
+    readonly DiscernibleStruct<float> timeLeftNormalized = new(), timeLeft = new();
+    readonly DiscernibleStruct<bool> timerActive = new();
+    readonly List<Lens> stopTimerLens = [];
+    readonly LensManager<Lens> holdTimerActiveLens = new();
+    float maxTime, currentTime, pauseTime;
+
+    /// <summary>The seconds that were really added.</summary>
+    public event Action<float>? OnTimerIncreasedBy;
+
+    public IDiscernibleValue<float> TimeLeft => timeLeft;
+    public IDiscernibleValue<float> TimeLeftNormalized => timeLeftNormalized;
+    public IDiscernibleValue<bool> TimerActive => timerActive;
+
+    public void SetMatchTime(float maxTime)
+    {
+        this.maxTime = maxTime;
+        JumpToTime(maxTime);
+    }
+
+    public void JumpToTime(float time)
+    {
+        currentTime = time;
+        Publish();
+    }
+
+    public void AddTime(float time)
+    {
+        float added = MathF.Min(maxTime - currentTime, time);
+        currentTime += added;
+        OnTimerIncreasedBy?.Invoke(added);
+        Publish();
+    }
+
+    public void AddTimeNormalized(float fraction) => AddTime(maxTime * fraction);
+
+    /// <summary>Has the clock stand still for so many seconds more.</summary>
+    public void AddToPauseTime(float seconds) => pauseTime += seconds;
+
+    public Lens RequestStopTimerLens()
+    {
+        var lens = new Lens();
+        stopTimerLens.Add(lens);
+        lens.Always(() =>
+        {
+            stopTimerLens.Remove(lens);
+            UpdateActive();
+        });
+        return lens;
+    }
+
+    public Lens RequestHoldTimerActiveLens()
+    {
+        var lens = holdTimerActiveLens.CreateLens();
+        lens.Always(UpdateActive);
+        return lens;
+    }
+
+    protected override void Frame()
+    {
+        if (stopTimerLens.Count > 0) return;
+        float passed = World.Time.Delta;
+        float paused = Math.Clamp(pauseTime, 0, passed);
+        pauseTime -= paused;
+        currentTime -= passed - paused;
+        Publish();
+    }
+
+    void Publish()
+    {
+        currentTime = Math.Clamp(currentTime, 0, maxTime);
+        UpdateActive();
+        timeLeft.UpdateValue(currentTime);
+        timeLeftNormalized.UpdateValue(maxTime == 0 ? 0 : currentTime / maxTime);
+    }
+
+    void UpdateActive() =>
+        timerActive.UpdateValue(stopTimerLens.Count == 0 && currentTime > 0 || holdTimerActiveLens.AnyLensesExist());
+}

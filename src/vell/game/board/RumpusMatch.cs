@@ -1,0 +1,42 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>
+/// A wilder game than the battle's: three in a line clear the whole line, four clear every tile of their kind, five clear the board.
+/// </summary>
+public abstract class RumpusMatch : IMatchLogic
+{
+    static readonly AlwaysMatch always = new();
+
+    readonly GridCoordinate step;
+
+    private protected RumpusMatch(GridCoordinate step) => this.step = step;
+
+    public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
+    {
+        if (cell.CellTile is not { } first) return CellMatchInformation.None;
+        int length = 0;
+        while (grid.GetCell(cell.CellCoordinate + step * length) is { } next
+            && next.CanMatch() && tileMatchComparison.Matches(first, next.CellTile!)) length++;
+        if (length < 3) return CellMatchInformation.None;
+
+        var found = new List<Cell>();
+        foreach (var other in grid.GameBoard)
+            if (other.CellTile is { } tile && IsTaken(length, cell, first, other, tile)) found.Add(other);
+        return new(true, first, found);
+    }
+
+    bool IsTaken(int length, Cell cell, Tile first, Cell other, Tile tile) => length switch
+    {
+        3 => IsInLine(cell.CellCoordinate, other.CellCoordinate) && always.Matches(first, tile),
+        4 => tile.TileID == first.TileID,
+        _ => always.Matches(first, tile),
+    };
+
+    bool IsInLine(GridCoordinate a, GridCoordinate b) => step.x != 0 ? a.y == b.y : a.x == b.x;
+}
+
+public sealed class RumpusMatchHorizontal() : RumpusMatch(new(1, 0));
+
+public sealed class RumpusMatchVertical() : RumpusMatch(new(0, 1));

@@ -1,0 +1,38 @@
+namespace Vell.Game.Board;
+
+/// <summary>On the root of every tile's art: darkens it while its kind does not count.</summary>
+public sealed class TileDarkenController : Component
+{
+    [Inject] readonly TileDarkenManager darkenManager = null!;
+    [Inject] readonly TileParticleManager particleManager = null!;
+
+    [Authored] public Animator? animator;
+
+    /// <summary>What the kind stands for; tags that a single tile gains later don't count here.</summary>
+    public IReadOnlyList<TileTags>? TileTags { get; set; }
+    public bool isNotDarkened { get; private set; } = true;
+
+    public void ForceUpdate() => UpdateDarken(darkenManager.CachedTags);
+
+    protected override void Activated()
+    {
+        darkenManager.OnTagUpdate += UpdateDarken;
+        particleManager.OnValueChange += UpdateHideAdvantage;
+        ForceUpdate();
+        UpdateHideAdvantage();
+    }
+
+    protected override void Deactivated()
+    {
+        darkenManager.OnTagUpdate -= UpdateDarken;
+        particleManager.OnValueChange -= UpdateHideAdvantage;
+    }
+
+    public void UpdateDarken(IReadOnlyList<TileTags> darkenedTags)
+    {
+        isNotDarkened = TileTags == null || !TileTags.Any(darkenedTags.Contains);
+        animator?.SetBool("Darken", !isNotDarkened);
+    }
+
+    public void UpdateHideAdvantage() => animator?.SetBool("HideAdvantage", particleManager.HideParticles);
+}

@@ -1,0 +1,36 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Board;
+
+/// <summary>Tiles with one of these tags are dark while the lens lives.</summary>
+public sealed class TileDarkenLens : Lens
+{
+    public IReadOnlyList<TileTags> tags { get; set; } = [];
+}
+
+/// <summary>Knows which tiles are dark because they don't count at the moment.</summary>
+public sealed class TileDarkenManager : Component
+{
+    readonly LensManager<TileDarkenLens> lensManager = new();
+    readonly List<TileTags> cachedTags = [];
+
+    public event Action<IReadOnlyList<TileTags>>? OnTagUpdate;
+
+    public IReadOnlyList<TileTags> CachedTags => cachedTags;
+
+    public Lens RequestLens(IReadOnlyList<TileTags> tags)
+    {
+        var lens = lensManager.CreateLens();
+        lens.tags = tags;
+        UpdateTags();
+        lens.Always(UpdateTags);
+        return lens;
+    }
+
+    void UpdateTags()
+    {
+        cachedTags.Clear();
+        foreach (var lens in lensManager.TypedLenses) cachedTags.AddRange(lens.tags.Except(cachedTags).ToList());
+        OnTagUpdate?.Invoke(cachedTags);
+    }
+}

@@ -1,0 +1,139 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Framework.Tests.TileMatching;
+
+public class DragTests
+{
+    [Fact]
+    public void A_dragged_tile_changes_places_with_each_tile_on_its_way_within_one_frame()
+    {
+        using var board = new TestBoard("efgh", "abcd");
+        int moves = 0;
+        var swaps = new List<string>();
+        board.Board.OnTileMovedHandler += _ => moves++;
+        board.Fingers.CellContentSwapHandler += (from, to) => swaps.Add($"{from.CellCoordinate.x}>{to.CellCoordinate.x}");
+        board.Drag((0, 0), (.2f, 0), (3, 0));
+        Assert.Equal("efgh/bcda", board.Seen);
+        Assert.Equal(3, moves);
+        Assert.Equal(["0>3"], swaps);
+        Assert.True(board[3, 0].Selected);
+
+        board.Touch(TouchPhase.Moved, 2, 1);
+        Assert.Equal("efah/bcdg", board.Seen);
+        board.Touch(TouchPhase.Ended, 2, 1);
+        Assert.False(board[2, 1].Selected);
+    }
+
+    [Theory]
+    [InlineData(.55f, 0, 1)]         // straight to the side the edge counts
+    [InlineData(.65f, .3f, 0)]       // a drifting finger has to go further
+    [InlineData(.75f, .3f, 1)]
+    [InlineData(.55f, .55f, 1)]      // past the corner
+    public void A_finger_leaves_a_cell_later_when_it_drifts(float x, float y, int column)
+    {
+        using var board = new TestBoard("efgh", "abcd");
+        board.Drag((0, 0), (.2f, 0), (x, y));
+        Assert.Equal(column, board.Board.Grid.GetTileCoord(board.Fingers.touchManager.GetTouchInfo(0).GrabbedTile)!.Value.x);
+    }
+
+    [Fact]
+    public void The_board_matches_a_tenth_of_a_second_after_the_first_of_several_drops()
+    {
+        using var board = new TestBoard("xyzw", "abcd");
+        int requests = 0, frame = 0, requestedAt = 0;
+        var matcher = new Spy(() => { requests++; requestedAt = frame; });
+        board.Board.InstallMatcher(matcher);
+        board.Touch(TouchPhase.Began, 0, 0);
+        board.Touch(TouchPhase.Began, 3, 0, finger: 1);
+        board.Touch(TouchPhase.Moved, 0, .3f);
+        board.Touch(TouchPhase.Moved, 3, .3f, finger: 1);
+        board.Touch(TouchPhase.Ended, 0, .3f);
+        for (frame = 1; frame < 30; frame++)
+        {
+            if (frame == 4) board.Touch(TouchPhase.Ended, 3, .3f, finger: 1);
+            else board.Step();
+        }
+        Assert.Equal(1, requests);
+        Assert.InRange(requestedAt, 6, 8);
+    }
+
+    [Fact]
+    public void A_held_tile_neither_falls_nor_matches_until_it_is_dropped()
+    {
+        using var board = new TestBoard("xxa", "aab", "cde");
+        board.Drag((2, 2), (2, 1.7f), (2, 1));
+        Assert.Equal("xxb/aaa/cde", board.Seen);
+        board.Seconds(1);
+        Assert.Empty(board.Matches);
+        board.Touch(TouchPhase.Ended, 2, 1);
+        board.Seconds(.5);
+        Assert.Equal(["a3"], board.Matches);
+
+        using var column = new TestBoard("a", "b");
+        column.Drag((0, 1), (0, 1.2f));
+        column[0, 0].DestroyTile();
+        column.Seconds(1);
+        Assert.Equal("a/.", column.Seen);
+        column.Touch(TouchPhase.Ended, 0, 1.2f);
+        column.Step(2);
+        Assert.Equal("*/a", column.Seen);
+    }
+
+    [Fact]
+    public void A_tile_whose_way_closes_stays_with_the_finger_where_it_got()
+    {
+        using var board = new TestBoard("abcd");
+        var wall = board[2, 0].CreateCellMovementLockLens();
+        board.Drag((0, 0), (.2f, 0), (3, 0));
+        Assert.Equal("bacd", board.Seen);
+        Assert.True(board[1, 0].Selected);
+
+        wall.Finish();
+        board.Step();
+        Assert.Equal("bcda", board.Seen);
+    }
+
+    [Fact]
+    public void A_tap_leaves_no_touch_behind()
+    {
+        using var board = new TestBoard("ab");
+        var started = board.Fingers.RequestTouchStartedPromise();
+        board.Touch(TouchPhase.Began, 1, 0);
+        board.Step();
+        Assert.True(started.IsResolved());
+        var done = board.Fingers.RequestTouchDonePromise();
+        Assert.Same(done, board.Fingers.RequestTouchDonePromise());
+        board.Touch(TouchPhase.Ended, 1, 0);
+        board.Step();
+        Assert.True(done.IsResolved());
+    }
+
+    [Fact]
+    public void Disabled_fingers_lose_their_tiles_and_grab_new_ones_afterwards()
+    {
+        using var board = new TestBoard("abcd");
+        var drops = new List<CellDroppedReason>();
+        board.Fingers.CellDroppedHandler += (_, reason) => drops.Add(reason);
+        board.Drag((0, 0), (.2f, 0), (1, 0));
+        var disabled = board.Fingers.RequestDisableInteractionLens();
+        Assert.True(board[1, 0].CellTile!.Cascadable);
+        board.Touch(TouchPhase.Moved, 2, 0);
+        Assert.Equal("bacd", board.Seen);
+
+        disabled.Finish();
+        board.Touch(TouchPhase.Moved, 2.1f, 0);
+        board.Touch(TouchPhase.Moved, 3, 0);
+        board.Touch(TouchPhase.Ended, 9, 9);
+        Assert.Equal("badc", board.Seen);
+        Assert.Equal([CellDroppedReason.ForcedEnd, CellDroppedReason.UserEnd], drops);
+    }
+
+    sealed class Spy(Action asked) : IMatchLogic
+    {
+        public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
+        {
+            if (cell.CellCoordinate == GridCoordinate.zero) asked();
+            return CellMatchInformation.None;
+        }
+    }
+}

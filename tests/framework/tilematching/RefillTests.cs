@@ -1,0 +1,80 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Framework.Tests.TileMatching;
+
+public class RefillTests
+{
+    [Fact]
+    public void A_gap_travels_up_its_column_within_one_frame()
+    {
+        using var board = new TestBoard("a", "b", "c", "d");
+        board[0, 0].DestroyTile();
+        board.Step();
+        Assert.Equal("*/a/b/c", board.Seen);
+        Assert.InRange(board[0, 3].CellTile!.Transform.Position.Y, board[0, 3].Transform.Position.Y + .5f, board[0, 3].Transform.Position.Y + 1);
+        board.Seconds(.1);
+        Assert.Equal(board[0, 3].Transform.Position, board[0, 3].CellTile!.Transform.Position);
+        Assert.Equal(CellState.recieved, board[0, 3].CellState);
+    }
+
+    [Fact]
+    public void Tiles_come_from_the_side_only_where_the_straight_way_is_closed()
+    {
+        using var board = new TestBoard("a#c", "def");
+        board[1, 0].DestroyTile();
+        board.Step();
+        Assert.Contains(board.Seen, new[] { "*#c/daf", "a#*/dcf", ".#c/daf", "a#./dcf" });
+
+        using var open = new TestBoard("abc", "def");
+        open[1, 0].DestroyTile();
+        open[1, 1].DestroyTile();
+        open.Step();
+        Assert.Equal("a*c/d.f", open.Seen);     // the empty cell above gets a tile first
+        open.Seconds(.5);
+        Assert.Equal("a*c/d*f", open.Seen);
+    }
+
+    [Fact]
+    public void The_sides_take_turns()
+    {
+        using var board = new TestBoard("a#c", "def");
+        var logic = new GridCascadeLogic(CascadeDirection.Down);
+        var sources = Enumerable.Range(0, 3).Select(_ => logic.GetNextCascade(board[1, 0], board.Board).GridCoord.x);
+        Assert.Equal([0, 2, 0], sources);
+        logic.ChangeDirection(CascadeDirection.Up);
+        Assert.Equal(new(new(1, -1), true, true), logic.GetNextCascade(board[1, 0], board.Board));
+    }
+
+    [Fact]
+    public void A_frozen_board_waits_and_looks_for_matches_when_it_is_released()
+    {
+        using var board = new TestBoard("x", "a", "a", "a");
+        var freeze = board.Board.FreezeGrid();
+        board[0, 3].DestroyTile();
+        board.Board.MatchTiles();
+        board.Seconds(.5);
+        Assert.Equal("./a/a/a", board.Seen);
+        Assert.Empty(board.Matches);
+
+        freeze.Finish();
+        Assert.Equal(["a3"], board.Matches);
+        board.Seconds(2);
+        Assert.Equal("*/*/*/*", board.Seen);
+        Assert.True(board.Board.BoardIsSettled);
+    }
+
+    [Fact]
+    public void A_match_by_falling_tiles_follows_soon_after_they_have_landed()
+    {
+        using var board = new TestBoard("a", "b", "a", "a");
+        var settled = board.Board.BoardSettled();
+        Assert.True(settled.IsResolved());
+        var moved = board.Board.BoardMoved();
+        board[0, 2].DestroyTile();
+        board.Seconds(.25);
+        Assert.True(moved.IsResolved());
+        Assert.Empty(board.Matches);
+        board.Seconds(.1);
+        Assert.Equal(["a3"], board.Matches);
+    }
+}

@@ -1,0 +1,123 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.TileMatching;
+
+/// <summary>
+/// A board with a camera above it and fingers on it. Rows are written as they are seen, the top one first: a letter is a tile of that
+/// kind, # a hole. New tiles come in the order of <see cref="Supply"/>; after that each is of a kind of its own.
+/// </summary>
+sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchComparison
+{
+    readonly Dictionary<char, TileID> kinds = [];
+    readonly InputState input = new();
+    readonly TileFactory<Tile> tileFactory;
+    readonly Camera camera;
+    char nextOwnKind = '\u1000';
+
+    public TestBoard(params string[] rows)
+    {
+        Test.World.Screen = new(1000, 1000);
+        var container = Test.Scene.Container;
+        container.Bind<ITileProducer>().ToInstance(this);
+        container.Bind<ITileConsumer>().ToInstance(this);
+        container.Bind<ITileMatchComparison>().ToInstance(this);
+        container.Bind<IArtFactory>().To<EmptyArtFactory>();
+        container.Bind<CellCreationFactory>().Single();
+        container.Bind<IGridMatcher>().To<GridBehaviour>().FromParents();
+        container.Bind<IGridMovementManager>().To<GridBehaviour>().FromParents();
+        tileFactory = container.Instantiator.Create<TileFactory<Tile>>();
+
+        Test.Add<EventSystem>("Events").Object.Add<TouchModule>();
+        camera = Test.Add<Camera>("Camera", static camera => (camera.IsOrthographic, camera.OrthographicSize) = (true, 10));
+        camera.Object.Add<AreaRaycaster>();
+        camera.Transform.Position = new(0, 0, -10);
+
+        var boardObject = Test.Scene.Create("Board");
+        Board = container.Instantiator.AddComponent<GridBehaviour>(boardObject);
+        Fingers = container.Instantiator.AddComponent<CellDragHandler>(boardObject);
+        var pattern = new CellTypePattern(rows[0].Length, rows.Length);
+        foreach (var (x, y, letter) in Letters(rows)) pattern[x, y] = letter == '#' ? GridCellType.invalid : GridCellType.valid;
+        Board.InitializeGrid(1, pattern, new GridCascadeLogic(CascadeDirection.Down));
+        Board.InstallMatcher(new CellMatchHorizontal());
+        Board.InstallMatcher(new CellMatchVertical());
+        foreach (var (x, y, letter) in Letters(rows))
+            if (letter != '#') GridBehaviour.PlaceTile(Board.GetCell(x, y)!, Make(KindOf(letter), Board.GetCell(x, y)!.Transform));
+        Board.OnMatchHandler += (cells, tiles) => Matches.Add(
+            string.Join(' ', tiles.Select(static kind => $"{kind.Key.ID}{kind.Value.Count}")));
+    }
+
+    public TestWorld Test { get; } = new();
+    public GridBehaviour Board { get; }
+    public CellDragHandler Fingers { get; }
+    public Queue<char> Supply { get; } = new();
+    public List<Tile> Consumed { get; } = [];
+
+    /// <summary>One entry for each match event: the kinds with the number of their tiles.</summary>
+    public List<string> Matches { get; } = [];
+
+    /// <summary>The board as it would be written; a dot is an empty cell, a star any tile of a kind of its own.</summary>
+    public string Seen => string.Join('/', Enumerable.Range(0, Board.Height).Reverse().Select(y =>
+        string.Concat(Enumerable.Range(0, Board.Width).Select(x => LetterOf(Board.GetCell(x, y)!)))));
+
+    public Cell this[int x, int y] => Board.GetCell(x, y)!;
+
+    public TileID KindOf(char letter)
+    {
+        if (!kinds.TryGetValue(letter, out var kind)) kinds.Add(letter, kind = new() { ID = letter.ToString() });
+        return kind;
+    }
+
+    /// <summary>A finger at a place in cells; (0, 0) is the centre of the lower left one. One frame passes.</summary>
+    public void Touch(TouchPhase phase, float x, float y, int finger = 0)
+    {
+        var pixel = camera.WorldToScreen(Board.Grid.Transform.ToWorld(new(x, y, 0)));
+        input.Touches.Add(new(finger, phase, new(pixel.X, pixel.Y)));
+        Step();
+    }
+
+    public void Drag(params ReadOnlySpan<(float X, float Y)> way)
+    {
+        Touch(TouchPhase.Began, way[0].X, way[0].Y);
+        foreach (var (x, y) in way[1..]) Touch(TouchPhase.Moved, x, y);
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            Test.World.Frame(1 / 60d, input);
+            input.Touches.Clear();
+        }
+    }
+
+    public void Seconds(double seconds) => Step((int)Math.Round(seconds * 60));
+
+    public void Dispose() => Test.Dispose();
+
+    void ITileProducer.SetTileSize(float tileSize) { }
+
+    Tile ITileProducer.RequestTile(Transform parent, IReadOnlyList<TileID> exclude) =>
+        Make(KindOf(Supply.TryDequeue(out char letter) ? letter : nextOwnKind++), parent);
+
+    Tile ITileProducer.RequestSystemTile(Transform parent, int tileNumber) => Make(KindOf((char)('a' + tileNumber)), parent);
+
+    void ITileConsumer.ConsumeTile(Tile tile)
+    {
+        Consumed.Add(tile);
+        tile.Object.Destroy();
+    }
+
+    bool ITileMatchComparison.Matches(Tile tile1, Tile tile2) => tile1.TileID == tile2.TileID;
+
+    Tile Make(TileID kind, Transform parent) => tileFactory.Create(parent, kind, new(), 1);
+
+    static char LetterOf(Cell cell)
+    {
+        if (cell.CellType == CellType.block) return '#';
+        return cell.CellTile?.TileID.ID[0] switch { null => '.', >= '\u1000' => '*', var letter => letter.Value };
+    }
+
+    static IEnumerable<(int X, int Y, char Letter)> Letters(string[] rows) =>
+        rows.SelectMany((row, fromTop) => row.Select((letter, x) => (x, rows.Length - 1 - fromTop, letter)));
+}
