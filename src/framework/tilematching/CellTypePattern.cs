@@ -3,9 +3,25 @@ namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 public enum GridCellType { invalid = 0, valid = 1 }
 
 /// <summary>Which cells a board has, or which cells of it are meant.</summary>
-public sealed class CellTypePattern : GenericGridPattern<GridCellType>
+public sealed class CellTypePattern : GenericGridPattern<GridCellType>, IAuthoredValue<CellTypePattern>
 {
     public CellTypePattern() { }
 
     public CellTypePattern(int width, int height) : base(width, height) { }
+
+    /// <summary>From rows as they are seen, the top one first: o is a valid cell, # an invalid one.</summary>
+    public static CellTypePattern FromRows(params IReadOnlyList<string> rows)
+    {
+        var pattern = new CellTypePattern(rows.Count > 0 ? rows[0].Length : 0, rows.Count);
+        for (int y = 0; y < pattern.Height; y++)
+        {
+            string row = rows[^(y + 1)];
+            if (row.Length != pattern.Width || row.AsSpan().IndexOfAnyExcept('o', '#') >= 0)
+                throw new FormatException($"rows of o and # that are equally long are expected, not '{row}'");
+            for (int x = 0; x < pattern.Width; x++) pattern[x, y] = row[x] == 'o' ? GridCellType.valid : GridCellType.invalid;
+        }
+        return pattern;
+    }
+
+    public static CellTypePattern Read(in AuthoredValue value) => FromRows(value.Read<List<string>>());
 }

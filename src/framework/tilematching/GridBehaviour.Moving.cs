@@ -1,5 +1,3 @@
-using Kestra.Vantrel.Util.Promise;
-
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 // How the player moves tiles.

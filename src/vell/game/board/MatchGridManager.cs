@@ -5,7 +5,8 @@ namespace Vell.Game.Board;
 /// <summary>Makes the framework's board the board of the battle: its size, its matches, its first tiles.</summary>
 public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo, IGridAction
 {
-    const float TallScreen = 16f / 9, TallScreenSpacing = .9f;
+    internal const float TallScreenSpacing = .9f;
+    const float TallScreen = 16f / 9;
 
     [Inject] readonly GridCascadeLogic gridCascadeLogic = null!;
     [Inject] readonly GridBehaviour gridBehaviour = null!;

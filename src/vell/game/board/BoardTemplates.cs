@@ -1,0 +1,42 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+static class BoardTemplates
+{
+    /// <summary>
+    /// Units of a drawn screen in one unit of the board's world. Tiles count as arrived within a hundredth of a world unit, so a small
+    /// world has them rest, and match, sooner after a swap.
+    /// </summary>
+    const float UnitsPerWorldUnit = 1000;
+    const float CellSize = 148 / UnitsPerWorldUnit;
+
+    /// <summary>The battle's board, to be put where its middle is to be. Its camera has to be set.</summary>
+    [Template("Prefabs/CombatSystem/Board")]
+    static void Board(TemplateNode board)
+    {
+        board.Add<ObjectContext>();
+        board.Add<VellGridInstaller>();
+        board.Add<TileManager>();
+        board.Add<CellDragHandler>();
+        board.Add<MatchGridManager>(manager =>
+        {
+            // Every phone of today counts as tall.
+            manager.spacing = CellSize / MatchGridManager.TallScreenSpacing;
+            manager.defaultGridPattern = board.Resources.Load<GridCellPattern>("ScriptableObjects/Board/BattleBoard");
+        });
+    }
+
+    /// <summary>One unit wide and high: the board gives it the size of its cells.</summary>
+    [Template("Prefabs/CombatSystem/CellBack")]
+    static void CellBack(TemplateNode cell)
+    {
+        cell.Layer(Layers.Cell);
+        cell.Add<SpriteRenderer>(back => (back.Sprite, back.PixelsPerUnit, back.SortingLayer) =
+            (cell.Resources.Load<Sprite>("kit/tiles/cell"), 160, SortingLayers.Background));
+        var selection = cell.Child("Selected");
+        var frame = selection.Add<SpriteRenderer>(frame => (frame.Sprite, frame.PixelsPerUnit, frame.SortingLayer, frame.SortingOrder, frame.Color) =
+            (cell.Resources.Load<Sprite>("kit/tiles/selected"), 160, SortingLayers.Background, 1, Color.White.WithAlpha(0)));
+        selection.Add<CellBacking>(backing => backing.spriteRenderer = frame);
+    }
+}
