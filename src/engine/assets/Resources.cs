@@ -83,9 +83,9 @@ public sealed class Resources
             {
                 request.Asset = TryLoad<T>(path);
             }
-            catch (AuthoringException slip)
+            catch (Exception mistake)
             {
-                error = slip;
+                error = mistake;
             }
             request.Finish(error);
         });

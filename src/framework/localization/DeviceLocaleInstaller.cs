@@ -6,5 +6,5 @@ namespace Vell.Framework.Localization;
 /// <summary>Binds the region that the device is set to.</summary>
 public sealed class DeviceLocaleInstaller : Installer
 {
-    public override void InstallBindings() => Container.Bind<DeviceLocale>().ToInstance(new(RegionInfo.CurrentRegion.TwoLetterISORegionName));
+    public override void InstallBindings() => Container.Bind<DeviceLocale>().ToInstance(new(Device.CurrentRegion));
 }
