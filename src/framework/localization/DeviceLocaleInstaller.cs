@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestra.Vantrel;
 
 namespace Vell.Framework.Localization;
