@@ -1,0 +1,4 @@
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>Where the server of the downloaded content saw the player.</summary>
+public sealed record GeographicLocation(string? CountryCode);

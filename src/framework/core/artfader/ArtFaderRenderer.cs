@@ -1,0 +1,29 @@
+using Kestra.Vantrel.Util;
+
+namespace Kestra.Vantrel.ArtFader;
+
+/// <summary>Makes the renderer on its object a part of the art.</summary>
+public class ArtFaderRenderer : ArtFaderComponent<ArtFaderRendererLens>, IOnWillRenderResponder
+{
+    OnWillRenderDispatcher? dispatcher;
+
+    public void OnWillRender()
+    {
+        CurrentLens?.UpdatePropertyBlock();
+        dispatcher!.Enabled = false;
+    }
+
+    protected override ArtFaderRendererLens Request(ArtFader fader)
+    {
+        var lens = fader.RequestRendererLens(Get<Renderer>()!);
+        lens.NeedsUpdate.OnValueChanged += WakeDispatcher;
+        if (dispatcher == null) Object.Add<OnWillRenderDispatcher>(made => (dispatcher = made).Responder = this);
+        else dispatcher.Enabled = true;
+        return lens;
+    }
+
+    void WakeDispatcher()
+    {
+        if (CurrentLens is { IsDirty.Current: true }) dispatcher!.Enabled = true;
+    }
+}

@@ -1,0 +1,57 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.ArtFader;
+
+/// <summary>A renderer's part in a piece of art. When the lens is finished the renderer looks as it did without the fader.</summary>
+public class ArtFaderRendererLens : Lens
+{
+    ArtFader fader = null!;
+    Color ownColor, writtenColor;
+    Material sharedMaterial = null!;
+    Material? ownMaterial;
+
+    public Renderer Renderer { get; private set; } = null!;
+
+    /// <summary>Whether <see cref="UpdatePropertyBlock"/> has something to do.</summary>
+    public IDiscernible<bool> NeedsUpdate => IsDirty;
+
+    internal DiscernibleStruct<bool> IsDirty { get; } = new(false);
+
+    internal void Take(ArtFader fader, Renderer renderer)
+    {
+        (this.fader, Renderer) = (fader, renderer);
+        ownColor = writtenColor = renderer.Color;
+        sharedMaterial = renderer.Material;
+        IsDirty.UpdateValue(true);
+        Always(Restore);
+    }
+
+    public void UpdatePropertyBlock()
+    {
+        if (!IsDirty.Current) return;
+        // Somebody else may have given the renderer another look since the last time; the lenses then work on that.
+        if (Renderer.Color != writtenColor) ownColor = Renderer.Color;
+        if (Renderer.Material != ownMaterial) (sharedMaterial, ownMaterial) = (Renderer.Material, null);
+
+        var color = ownColor;
+        Renderer.Material = sharedMaterial;
+        ownMaterial = null;
+        foreach (var (property, factor) in fader.GetFactors())
+        {
+            if (property == ArtFader.ColorId)
+                color = new(ownColor.R * factor.X, ownColor.G * factor.Y, ownColor.B * factor.Z, ownColor.A * factor.W);
+            else if (sharedMaterial.Has(property))
+                (Renderer.Material = ownMaterial ??= sharedMaterial.Copy()).Set(property, sharedMaterial.Get(property) * factor);
+        }
+        Renderer.Color = writtenColor = color;
+        IsDirty.UpdateValue(false);
+    }
+
+    void Restore()
+    {
+        if (!Renderer.IsAlive()) return;
+        if (Renderer.Color == writtenColor) Renderer.Color = ownColor;
+        if (Renderer.Material == ownMaterial) Renderer.Material = sharedMaterial;
+    }
+}

@@ -1,0 +1,52 @@
+using Vell.Framework.AssetBundles;
+using Vell.Framework.Localization;
+
+namespace Kestra.Vantrel;
+
+public enum LocationType
+{
+    DeviceSetting = 0,
+    InternetReading = 1,
+}
+
+/// <summary>Shows the picture that belongs to the player's country, in the player's language.</summary>
+public class RegionLocalizedSprite : Component
+{
+    public sealed class RegionSprite
+    {
+        public Sprite? Sprite;
+        public RegionSetScriptable RegionSetScriptable = null!;
+    }
+
+    [Authored] Image? Image;
+
+    /// <summary>Which source of the country code comes first; the other one stands in for it.</summary>
+    [Authored] LocationType LocationType;
+
+    /// <summary>The first whose regions hold the country is taken.</summary>
+    [Authored] List<RegionSprite> RegionSprites = [];
+
+    [VantrelInjectOptional] readonly GeographicLocation? geographicLocation;
+    [VantrelInjectOptional] readonly LocalizationService? localizationService;
+    [VantrelInjectOptional] readonly DeviceLocale? deviceLocale;
+    [VantrelInjectOptional] readonly RegionSetDatabase? regionDb;
+
+    [Authored] bool setPreferredHeightBySprite;
+    [Authored] LayoutElement? layoutElement;
+
+    protected override void Created()
+    {
+        if (!Image.IsAlive() || (SpriteOfRegion() ?? Image.Sprite) is not { } sprite) return;
+        Image.Sprite = sprite = localizationService?.GetLocalizedResource(sprite.Name, typeof(Sprite)) as Sprite ?? sprite;
+        if (setPreferredHeightBySprite && layoutElement.IsAlive())
+            layoutElement.PreferredHeight = layoutElement.PreferredWidth / (sprite.Size.X / sprite.Size.Y);
+    }
+
+    Sprite? SpriteOfRegion()
+    {
+        string? device = deviceLocale?.IsoCountryCode, internet = geographicLocation?.CountryCode;
+        string? country = LocationType == LocationType.DeviceSetting ? device ?? internet : internet ?? device;
+        if (country == null) return null;
+        return RegionSprites.Find(entry => regionDb == null || regionDb.GetRegionSet(entry.RegionSetScriptable).Regions.Contains(country))?.Sprite;
+    }
+}

@@ -1,0 +1,87 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.Sorting;
+
+/// <summary>
+/// Numbers the art of one sorting layer as the hierarchy reads: later siblings over earlier ones, children over parents. Orders that were
+/// set by hand come before the hierarchy on their level.
+/// </summary>
+[CallbackOrder(Late = 400)]
+public class ArtLayerSorter : Component
+{
+    readonly Dictionary<Transform, ArtLayerSorterRootLens> rootTransforms = [];
+    readonly LensManager<ArtLayerSorterLens> lenses = new();
+    readonly LensManager<ArtLayerSorterRootLens> rootLenses = new();
+    readonly List<ArtLayerSorterLens> sorted = [];
+    SortContext spare = new();
+    bool isDirty, isChanged;
+
+    public ArtLayerSorterLens RequestLens(Transform transform, int suborder)
+    {
+        var lens = lenses.CreateLens();
+        (lens.Transform, lens.Subordering) = (transform, suborder);
+        lens.Always(() => isDirty = isChanged = true);
+        isDirty = true;
+        return lens;
+    }
+
+    public ArtLayerSorterRootLens RegisterRoot(Transform root, int suborder)
+    {
+        if (rootTransforms.ContainsKey(root))
+            throw new InvalidOperationException($"Attempted to register multiple ArtLayerSorterRootLenses for the same Transform '{root.Object.Name}'");
+        var lens = rootLenses.CreateLens();
+        lens.Subordering = suborder;
+        rootTransforms[root] = lens;
+        lens.Always(() =>
+        {
+            rootTransforms.Remove(root);
+            MarkAllMoved();
+        });
+        MarkAllMoved();
+        return lens;
+    }
+
+    /// <summary>The art, or something above it, has another place in the hierarchy.</summary>
+    public void MarkMoved(ArtLayerSorterLens lens) => isDirty = lens.IsMoved = true;
+
+    protected override void LateFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        foreach (var lens in lenses.TypedLenses)
+            if (lens.IsMoved) isChanged |= Place(lens);
+        if (!isChanged) return;
+        isChanged = false;
+        Number();
+    }
+
+    void MarkAllMoved()
+    {
+        foreach (var lens in lenses.TypedLenses) MarkMoved(lens);
+    }
+
+    /// <summary>False: it stands where it stood.</summary>
+    bool Place(ArtLayerSorterLens lens)
+    {
+        lens.IsMoved = false;
+        spare.Fill(lens.Transform, lens.Subordering, rootTransforms);
+        if (spare.CompareTo(lens.CurrentContext) == 0) return false;
+        (lens.CurrentContext, spare) = (spare, lens.CurrentContext ?? new());
+        return true;
+    }
+
+    void Number()
+    {
+        // Art hears of its number and may ask for new lenses, so the walk has a list of its own.
+        sorted.Clear();
+        sorted.AddRange(lenses.TypedLenses);
+        sorted.Sort(static (a, b) => a.CurrentContext!.CompareTo(b.CurrentContext));
+        int order = 0;
+        for (int i = 0; i < sorted.Count; i++)
+        {
+            if (i == 0 || sorted[i].CurrentContext!.CompareTo(sorted[i - 1].CurrentContext) != 0) order++;
+            sorted[i].Order = order;
+        }
+        sorted.Clear();
+    }
+}

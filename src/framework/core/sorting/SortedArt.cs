@@ -1,0 +1,39 @@
+namespace Kestra.Vantrel.Sorting;
+
+/// <summary>Gives its renderers and canvases their place in the drawing order.</summary>
+public class SortedArt : SortedArtBehaviour<ArtLayerSorterLens>, IHierarchyComponent
+{
+    [Authored] List<Renderer> renderers = [];
+
+    public void AddRenderer(Renderer renderer)
+    {
+        renderers.Add(renderer);
+        if (CurrentLens != null) Sort(renderer, CurrentLens.Order);
+    }
+
+    public void HierarchyChanged(HierarchyComponentEvent evt)
+    {
+        if (CurrentLens != null) CurrentSorter!.MarkMoved(CurrentLens);
+    }
+
+    protected override ArtLayerSorterLens Request(ArtLayerSorter sorter)
+    {
+        var lens = sorter.RequestLens(Transform, Subordering);
+        lens.OnOrderChanged += UpdateSortingOrder;
+        foreach (var renderer in renderers) Sort(renderer, lens.Order);
+        return lens;
+    }
+
+    void UpdateSortingOrder()
+    {
+        foreach (var renderer in renderers) Sort(renderer, CurrentLens!.Order);
+    }
+
+    void Sort(Renderer renderer, int order) => (renderer.SortingOrder, renderer.SortingLayer) = (order, CurrentLayerId);
+}
+
+/// <summary>Makes the art below it one block in the drawing order.</summary>
+public class SortedArtRoot : SortedArtBehaviour<ArtLayerSorterRootLens>
+{
+    protected override ArtLayerSorterRootLens Request(ArtLayerSorter sorter) => sorter.RegisterRoot(Transform, Subordering);
+}

@@ -1,0 +1,57 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.Sorting;
+
+/// <summary>Has a lens of the sorter of its layer while it is enabled.</summary>
+public abstract class SortedArtBehaviour<TLens> : VantrelInitializableBehaviour where TLens : class, ILens
+{
+    [VantrelInjectOptional] readonly ISortingLayerProvider? sortingLayerProvider;
+    [VantrelInject] readonly ArtLayerSorterFactory sorterFactory = null!;
+
+    [Authored] int suborder;
+
+    TLens? lens;
+
+    /// <summary>Comes before the hierarchy among its neighbours, unless it is 0.</summary>
+    public int Subordering
+    {
+        get => suborder;
+        set
+        {
+            if (suborder == value) return;
+            suborder = value;
+            if (IsInitialized && IsActiveAndEnabled) RecreateLens();
+        }
+    }
+
+    public int CurrentLayerId => sortingLayerProvider?.SortingLayerId.Current ?? SortingLayers.Default;
+
+    protected TLens? CurrentLens => lens;
+    protected ArtLayerSorter? CurrentSorter { get; private set; }
+
+    protected abstract TLens Request(ArtLayerSorter sorter);
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        RecreateLens();
+        if (sortingLayerProvider != null) sortingLayerProvider.SortingLayerId.OnValueChanged += RecreateLens;
+    }
+
+    protected override void Deactivated()
+    {
+        if (sortingLayerProvider != null) sortingLayerProvider.SortingLayerId.OnValueChanged -= RecreateLens;
+        LensUtilities.FlushLens(ref lens);
+    }
+
+    void RecreateLens()
+    {
+        LensUtilities.FlushLens(ref lens);
+        CurrentSorter = sorterFactory.Create(CurrentLayerId);
+        lens = Request(CurrentSorter);
+    }
+}
