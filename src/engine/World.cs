@@ -213,15 +213,19 @@ public sealed partial class World : IDisposable
         }
     }
 
+    /// <summary>A listener that fails does not keep the others from being told.</summary>
     void Guard(Action? action)
     {
-        try
+        foreach (var listener in Delegate.EnumerateInvocationList(action))
         {
-            action?.Invoke();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
+            try
+            {
+                listener();
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, listener.Target);
+            }
         }
     }
 }

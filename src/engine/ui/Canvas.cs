@@ -46,7 +46,16 @@ public sealed class Canvas : Renderer
         }
     }
 
-    protected internal override Vector3 SortingPoint => Transform.Position;
+    /// <summary>A canvas that lies in its root's plane is as far as that one, however the floats were rounded.</summary>
+    protected internal override Vector3 SortingPoint
+    {
+        get
+        {
+            if (Parent is not { Root: var root }) return Transform.Position;
+            float depth = Vector3.Dot(Transform.Position - root.Transform.Position, root.Transform.Forward);
+            return MathF.Abs(depth) < .01f ? root.Transform.Position : Transform.Position;
+        }
+    }
 
     protected override void Activated()
     {

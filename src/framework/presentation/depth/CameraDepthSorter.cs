@@ -1,0 +1,105 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel;
+
+/// <summary>
+/// Gives each layer number a band of its own in front of a camera, higher numbers nearer, so that figures and effects can stand between
+/// canvases. The bands are laid out anew every frame, from the far end towards the camera.
+/// </summary>
+[CallbackOrder(Late = 400)]
+public sealed class CameraDepthSorter : VantrelInitializableBehaviour
+{
+    const float startPositionMultiplier = .99f;
+    const float Gap = .1f;
+
+    readonly LensManager<MutableLens<CameraDepthSorterConfig>, CameraDepthSorterConfig> depthLenses = new(default);
+    readonly SortedList<int, List<ICameraDepthSorterComponent>> layersCache = [];
+    readonly SortedList<int, LayoutValue> layoutValues = [];
+    bool isDirty;
+
+    [Inject] readonly Config config;
+
+    public readonly record struct Config(Camera ReferenceCamera);
+
+    public sealed class Factory : Factory<Config, CameraDepthSorter>;
+
+    readonly record struct LayoutValue(float Depth, float Thickness);
+
+    float FarthestDepth => config.ReferenceCamera.FarClip * startPositionMultiplier;
+
+    /// <summary>A place in a layer until the lens is finished; its data may change meanwhile.</summary>
+    public IMutableDestructibleLens<CameraDepthSorterConfig> RequestLens(CameraDepthSorterConfig info)
+    {
+        var lens = depthLenses.CreateLens();
+        lens.SetData(info);
+        lens.UpdateDelegate = (_, _) => isDirty = true;
+        lens.Always(() => isDirty = true);
+        isDirty = true;
+        return lens;
+    }
+
+    /// <summary>Where the layer's band begins; a layer that is not in use shares the next lower one's.</summary>
+    public float GetDepth(int forLayer)
+    {
+        for (int i = layoutValues.Count - 1; i >= 0; i--)
+            if (layoutValues.GetKeyAtIndex(i) <= forLayer) return layoutValues.GetValueAtIndex(i).Depth;
+        return FarthestDepth;
+    }
+
+    public float GetThickness(int forLayer) => layoutValues.TryGetValue(forLayer, out var value) ? value.Thickness : 0;
+
+    /// <summary>The highest layer in use. Layers that don't count as layerable are passed over, unless they are asked for.</summary>
+    public int GetCurrentMaxLayer(bool overrideLayerable)
+    {
+        int? highest = null;
+        var lenses = depthLenses.Lenses;
+        for (int i = 0; i < lenses.Count; i++)
+        {
+            var data = lenses[i].Data;
+            if ((overrideLayerable || data.CountsAsLayerable) && !(highest >= data.Layer)) highest = data.Layer;
+        }
+        if (highest == null) Snitch.Log("No layerlenses found");
+        return highest ?? 0;
+    }
+
+    /// <summary>All layers in use, ascending.</summary>
+    public Queue<int> GetLayersToSort() => new(depthLenses.Lenses.Select(lens => lens.Data.Layer).Distinct().Order());
+
+    protected override void LateFrame() => RebuildLayoutValues();
+
+    void RebuildLayoutValues()
+    {
+        if (isDirty) RebuildCache();
+        layoutValues.Clear();
+        float depth = FarthestDepth;
+        for (int i = 0; i < layersCache.Count; i++)
+        {
+            int layer = layersCache.GetKeyAtIndex(i);
+            float thickness = 0;
+            foreach (var component in layersCache.GetValueAtIndex(i))
+            {
+                if (!component.IsAlive()) continue;
+                component.OnDepthRecalculated(new(layer, depth), out float size);
+                thickness = Math.Max(thickness, size);
+            }
+            layoutValues.Add(layer, new(depth, thickness));
+            depth -= thickness + Gap;
+        }
+    }
+
+    void RebuildCache()
+    {
+        isDirty = false;
+        for (int i = 0; i < layersCache.Count; i++) VantrelListPool<ICameraDepthSorterComponent>.Release(layersCache.GetValueAtIndex(i));
+        layersCache.Clear();
+        var lenses = depthLenses.Lenses;
+        for (int i = 0; i < lenses.Count; i++)
+        {
+            var data = lenses[i].Data;
+            if (!layersCache.TryGetValue(data.Layer, out var members))
+                layersCache.Add(data.Layer, members = VantrelListPool<ICameraDepthSorterComponent>.Claim());
+            if (data.DepthComponent != null) members.Add(data.DepthComponent);
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Keeps the canvas beside it in the band of its layer and draws it in the order of the layers.</summary>
+public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICameraDepthSorterComponent
+{
+    [Authored] public int layer;
+
+    /// <summary>Null: the default camera.</summary>
+    [Authored] public CameraIdentifier? identifier;
+    [Authored] public bool countsAsLayerable = true;
+
+    [Inject] readonly CameraIdentifierService cameraDatabase = null!;
+    [InjectOptional] readonly SortingLayerOverride? sortingLayerOverride;
+
+    Canvas canvas = null!;
+    CameraDepthSorter? depthManager;
+    IMutableDestructibleLens<CameraDepthSorterConfig>? baseLens;
+
+    public int Layer
+    {
+        get => layer;
+        set
+        {
+            layer = value;
+            RefreshLens();
+        }
+    }
+
+    public Canvas Canvas
+    {
+        get
+        {
+            Initialize();
+            return canvas;
+        }
+    }
+
+    /// <summary>A place for something else in this canvas's present layer; null: the canvas has no camera.</summary>
+    public IMutableDestructibleLens<CameraDepthSorterConfig>? RequestLens(ICameraDepthSorterComponent depthComponent)
+    {
+        Initialize();
+        return depthManager.IfAlive()?.RequestLens(new(layer, depthComponent, countsAsLayerable));
+    }
+
+    public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
+    {
+        newSizeInLayer = 0;
+        canvas.PlaneDistance = info.PreviousLayerDepth;
+        canvas.SortingOrder = info.Layer;
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        canvas = Get<Canvas>() ?? throw new InvalidOperationException($"{this} needs a canvas beside it");
+        canvas.Mode = CanvasMode.Camera;
+        var info = CameraIdentifierService.TryLookup(cameraDatabase, identifier);
+        canvas.Camera = info?.Camera;
+        depthManager = info?.DepthManager;
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        if (sortingLayerOverride != null) layer = sortingLayerOverride.Layer;
+        RefreshLens();
+    }
+
+    protected override void Deactivated() => LensUtilities.FlushLens(ref baseLens);
+
+    void RefreshLens()
+    {
+        if (!this.IsAlive() || !IsActiveAndEnabled || !IsInitialized) return;
+        var data = new CameraDepthSorterConfig(layer, this, countsAsLayerable);
+        if (baseLens != null) baseLens.SetData(data);
+        else baseLens = depthManager.IfAlive()?.RequestLens(data);
+    }
+}

@@ -1,0 +1,131 @@
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+public enum LayeringMode { Automatic = 0, AlwaysFallback = 5 }
+
+/// <summary>
+/// Fills itself with each of its children, and stands them in the band of a layer: they keep their rectangle on the screen, wherever
+/// they are pushed to in depth.
+/// </summary>
+public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
+{
+    const float Tolerance = .0001f;
+
+    /// <summary>0: at the far face of the band; 1: at its near face.</summary>
+    [Authored] public float RelativePositionWithinLayer = 1;
+    [Authored] public LayeringMode layeringMode;
+
+    /// <summary>The camera whose bands are used; null: the default one.</summary>
+    [Authored] public CameraIdentifier? fallbackIdentifier;
+    [Authored] public int fallbackLayer;
+
+    /// <summary>Whose layer is used in the automatic mode; null: the fallback.</summary>
+    [Authored] public CameraDepthSorterCanvas? depthLayerSource;
+
+    [InjectOptional] readonly CameraIdentifierService? cameraDatabase;
+
+    readonly Vector3[] corners = new Vector3[3];
+    readonly List<Rect> childInnerRects = [];
+    CameraDepthSorter? baseDepthManager;
+
+    protected override void Activated()
+    {
+        base.Activated();
+        World.OnBeforeRender += UpdateDepthPositioning2;
+    }
+
+    protected override void Deactivated()
+    {
+        World.OnBeforeRender -= UpdateDepthPositioning2;
+        base.Deactivated();
+    }
+
+    protected override void MeasureInput(int axis)
+    {
+        float padding = PaddingAlong(axis), min = padding, preferred = padding, flexible = 0;
+        foreach (var child in Children)
+        {
+            var size = ChildSize(child, axis);
+            min = Math.Max(min, size.Min + padding);
+            preferred = Math.Max(preferred, size.Preferred + padding);
+            flexible = Math.Max(flexible, size.Flexible);
+        }
+        SetInput(axis, min, preferred, flexible);
+    }
+
+    protected override void PlaceChildren(int axis)
+    {
+        childInnerRects.Clear();
+        var own = Rect.Rect;
+        foreach (var child in Children)
+        {
+            float width = InnerSize(child, 0, own.Width), height = InnerSize(child, 1, own.Height);
+            childInnerRects.Add(new(own.X + StartOffset(0, width), own.Top - height - StartOffset(1, height), width, height));
+        }
+        UpdateDepthPositioning(null);
+    }
+
+    void UpdateDepthPositioning2() => UpdateDepthPositioning(null);
+
+    void UpdateDepthPositioning(Camera? cam)
+    {
+        cam ??= Object.GetInParents<Canvas>()?.ShownBy;
+        if (!baseDepthManager.IsAlive())
+            baseDepthManager = CameraIdentifierService.TryLookup(cameraDatabase, fallbackIdentifier)?.DepthManager;
+        for (int i = Math.Min(Children.Count, childInnerRects.Count) - 1; i >= 0; i--)
+            if (Children[i].IsAlive()) Place(Children[i], childInnerRects[i], cam);
+    }
+
+    void Place(UIRect child, Rect inner, Camera? cam)
+    {
+        var position = new Vector3(inner.Center, 0);
+        var scale = Vector3.One;
+        if (cam.IsAlive() && baseDepthManager.IsAlive())
+        {
+            Project(inner, cam, Depth(baseDepthManager));
+            position = (corners[0] + corners[2]) / 2;
+            scale = new(Share(corners[2] - corners[1], inner.Width), Share(corners[1] - corners[0], inner.Height), 1);
+        }
+
+        child.AnchorMin = child.AnchorMax = Rect.Pivot;
+        child.Pivot = new(.5f);
+        if (Vector2.Distance(child.SizeDelta, inner.Size) > Tolerance) child.SizeDelta = inner.Size;
+        if (Vector3.Distance(child.LocalScale, scale) > Tolerance) child.LocalScale = scale;
+        if (Vector3.Distance(child.AnchoredPosition3D, position) > Tolerance) child.AnchoredPosition3D = position;
+    }
+
+    /// <summary>The corners of a rectangle, moved along the camera's lines of sight.</summary>
+    void Project(Rect inner, Camera cam, float depth)
+    {
+        corners[0] = new(inner.Min, 0);
+        corners[1] = new(inner.X, inner.Top, 0);
+        corners[2] = new(inner.Max, 0);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var pixel = cam.WorldToScreen(Rect.ToWorld(corners[i]));
+            corners[i] = Rect.ToLocal(cam.ScreenToWorld(new(pixel.X, pixel.Y, depth)));
+        }
+    }
+
+    float Depth(CameraDepthSorter sorter)
+    {
+        int layer = layeringMode == LayeringMode.Automatic && depthLayerSource.IsAlive() ? depthLayerSource.Layer : fallbackLayer;
+        return sorter.GetDepth(layer) - sorter.GetThickness(layer) * RelativePositionWithinLayer;
+    }
+
+    static float Share(Vector3 seen, float length) => length == 0 ? 1 : seen.Length() / length;
+
+    float InnerSize(UIRect child, int axis, float own)
+    {
+        // A child that wants more than there is gets it and stands over the edge.
+        float available = own - PaddingAlong(axis);
+        return Math.Max(ChildSize(child, axis).Min, Math.Min(available, own));
+    }
+
+    static LayoutSize ChildSize(UIRect child, int axis)
+    {
+        var size = SizeOf(child, axis);
+        return size with { Flexible = Math.Max(1, size.Flexible) };
+    }
+}
