@@ -16,6 +16,9 @@ public abstract class ContentSource
 
     /// <summary>Where a listed file lies on disk; null when it is packed.</summary>
     public virtual string? PathOnDisk(string file) => null;
+
+    /// <summary>Whether its files may make an asset, or a template, of this class.</summary>
+    public virtual bool Allows(Type type) => true;
 }
 
 /// <summary>A folder and everything below it, as it was when it was listed.</summary>

@@ -10,6 +10,7 @@ public sealed class Resources
 {
     const string AssetExtension = ".json";
 
+    readonly List<(ContentSource Source, string Prefix)> mounts = [];
     readonly Dictionary<string, (ContentSource Source, string Name)> files = new(StringComparer.Ordinal);
     readonly Dictionary<string, object> loaded = new(StringComparer.Ordinal);
     readonly Dictionary<(Type, string), object?> byType = [];
@@ -28,23 +29,34 @@ public sealed class Resources
     /// <summary>Adds files below a folder; where a name exists already, the new file takes its place for what is not loaded yet.</summary>
     public void Mount(ContentSource source, string folder = "")
     {
-        string prefix = folder.Length > 0 ? folder + '/' : "";
-        foreach (string name in source.Files) files[prefix + name] = (source, name);
-        paths = null;
-        classes.Clear();
+        mounts.Add((source, folder.Length > 0 ? folder + '/' : ""));
+        List(mounts[^1]);
+        // What was missing may be there now.
+        foreach (var (key, found) in byType.ToArray())
+            if (found == null) byType.Remove(key);
+        ForgetPaths();
     }
 
     /// <summary>Removes the files of a source; what was loaded from them stays with those who hold it, but is not found any more.</summary>
     public void Unmount(ContentSource source)
     {
-        foreach (var (file, entry) in files.ToArray())
-        {
-            if (entry.Source != source) continue;
-            files.Remove(file);
-            string path = Path.ChangeExtension(file, null);
-            loaded.Remove(path);
-            foreach (var key in byType.Keys.Where(key => key.Item2 == path).ToArray()) byType.Remove(key);
-        }
+        var gone = files.Where(file => file.Value.Source == source).Select(file => Path.ChangeExtension(file.Key, null)).ToHashSet();
+        foreach (string path in gone) loaded.Remove(path);
+        foreach (var key in byType.Keys.Where(key => gone.Contains(key.Item2)).ToArray()) byType.Remove(key);
+        mounts.RemoveAll(mount => mount.Source == source);
+        // Files whose place it had taken come back.
+        files.Clear();
+        mounts.ForEach(List);
+        ForgetPaths();
+    }
+
+    void List((ContentSource Source, string Prefix) mount)
+    {
+        foreach (string name in mount.Source.Files) files[mount.Prefix + name] = (mount.Source, name);
+    }
+
+    void ForgetPaths()
+    {
         paths = null;
         classes.Clear();
     }
@@ -73,24 +85,13 @@ public sealed class Resources
     }
 
     /// <summary>Loads at the start of the next frame of the current world.</summary>
-    public ResourceRequest<T> LoadAsync<T>(string path) where T : class
-    {
-        var request = new ResourceRequest<T>();
-        World.Current.Post(() =>
-        {
-            Exception? error = null;
-            try
-            {
-                request.Asset = TryLoad<T>(path);
-            }
-            catch (Exception mistake)
-            {
-                error = mistake;
-            }
-            request.Finish(error);
-        });
-        return request;
-    }
+    public ResourceRequest<T> LoadAsync<T>(string path) where T : class => new(() => TryLoad<T>(path) is { } found ? [found] : []);
+
+    /// <summary>The same as <see cref="TryLoad{T}(string)"/>, but an asset of another class is not even read.</summary>
+    internal T? LoadOnly<T>(string path) where T : class => Finish(static (resources, path) => resources.Only<T>(path), path);
+
+    /// <summary>The archives that joined the program's own content, in the order in which they came.</summary>
+    public List<AssetBundle> Bundles { get; } = [];
 
     /// <summary>Where assets and templates may lie: all JSON files, whether they hold one or not, and the templates made by code.</summary>
     public IReadOnlyList<string> Paths => paths ??= ListPaths();
@@ -146,13 +147,17 @@ public sealed class Resources
     {
         var all = new List<T>();
         foreach (string path in Paths)
-        {
-            if (!IsBelow(path, folder) || classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) continue;
-            if (!loaded.TryGetValue(path, out object? found))
-                found = TemplateBuilders.All.ContainsKey(path) ? Find(path) : Begin(path, TryRead(path + AssetExtension)!, typeof(T));
-            if (found is T wanted) all.Add(wanted);
-        }
+            if (IsBelow(path, folder) && Only<T>(path) is { } wanted) all.Add(wanted);
         return all;
+    }
+
+    T? Only<T>(string path) where T : class
+    {
+        if (ValueReaders.Implements(typeof(T), typeof(IResource<>))) return LoadResource(path, typeof(T)) as T;
+        if (classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) return null;
+        if (loaded.TryGetValue(path, out object? found)) return found as T;
+        if (TemplateBuilders.All.ContainsKey(path)) return Find(path) as T;
+        return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(T)) as T : null;
     }
 
     string[] ListPaths() =>
@@ -176,6 +181,7 @@ public sealed class Resources
             // Other JSON files may lie between the assets.
             if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;
             var type = name.ValueEquals(TemplateReader.NoComponent) ? typeof(Template) : TypeNames.FindForFile(name.GetString()!);
+            if (!files[file].Source.Allows(type)) throw new AuthoringException($"a {type.Name} may not come with these files");
             bool isAsset = typeof(Asset).IsAssignableFrom(type);
             classes[path] = isAsset ? type : typeof(Template);
             if (!wanted.IsAssignableFrom(classes[path])) return null;

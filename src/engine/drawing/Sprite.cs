@@ -25,11 +25,8 @@ public sealed class Sprite(string name, Texture texture, Rect source, Vector2 si
 
     /// <summary>A picture of the packed art, or a PNG file of its own that came with downloaded content.</summary>
     public static Sprite? Load(Resources resources, string path) =>
-        SpriteLibrary.Default.TryGet(path) ?? (resources.TryRead(path + ".png") is { } file ? Decode(path, file) : null);
+        SpriteLibrary.Default.TryGet(path) ?? (resources.TryLoad<Texture>(path) is { } texture ? Whole(path, texture) : null);
 
-    static Sprite Decode(string path, byte[] file)
-    {
-        var texture = PixelTexture.Decode(path, file);
-        return new(path, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height), new(.5f, .5f));
-    }
+    static Sprite Whole(string path, Texture texture) =>
+        new(path, texture, new(0, 0, texture.Width, texture.Height), new(texture.Width, texture.Height), new(.5f, .5f));
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Vell.Engine;
 
 /// <summary>A picture that can be drawn. What the graphics driver keeps for it hangs on <see cref="DeviceData"/>.</summary>
-public abstract class Texture(string name, int width, int height)
+public abstract class Texture(string name, int width, int height) : IResource<Texture>
 {
     public string Name { get; } = name;
     public int Width { get; } = width;
@@ -14,6 +14,10 @@ public abstract class Texture(string name, int width, int height)
 
     /// <summary>Belongs to the output that draws; nobody else reads or writes it.</summary>
     internal object? DeviceData;
+
+    /// <summary>A PNG file of the content.</summary>
+    public static Texture? Load(Resources resources, string path) =>
+        resources.TryRead(path + ".png") is { } file ? PixelTexture.Decode(path, file) : null;
 }
 
 /// <summary>

@@ -59,8 +59,8 @@ public sealed class AudioClip : IResource<AudioClip>
     /// <summary>Sound files are named in lower case; a path may write them as it likes and means the same clip.</summary>
     public static AudioClip? Load(Resources resources, string path)
     {
-        if (path.ToLowerInvariant() is var name && name != path) return (AudioClip?)resources.Refer(name, typeof(AudioClip));
         string file = path + ".ogg";
+        if (!resources.HasFile(file) && path.ToLowerInvariant() is var name && name != path) return (AudioClip?)resources.Refer(name, typeof(AudioClip));
         if (resources.PathOnDisk(file) is { } place) return new(path, () => File.OpenRead(place));
         return resources.TryRead(file) is { } bytes ? new(path, () => new MemoryStream(bytes, writable: false)) : null;
     }

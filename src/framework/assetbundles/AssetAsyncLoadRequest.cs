@@ -19,7 +19,7 @@ public sealed class AssetAsyncLoadRequest : IWait
     public AssetAsyncLoadRequest(object[] assets) => allLoaded = assets;
 
     public object? Asset => request != null ? request.Found : loaded;
-    public object[]? AllAssets => request?.Found is { } found ? [found] : allLoaded;
+    public object[]? AllAssets => request != null ? [.. request.AllFound] : allLoaded;
     public bool KeepWaiting => request is { IsDone: false };
 
     /// <summary>The same promise at every call.</summary>

@@ -1,6 +1,7 @@
 namespace Vantrel.Online.Availability;
 
 /// <summary>A schedule recipe as an asset of its own, for what shares one.</summary>
+[LiveContent]
 public sealed class AvailabilityScheduleRecipe : Asset, IAvailabilityScheduleRecipe
 {
     [Authored] public SerializableAvailabilityScheduleRecipe recipe = new();

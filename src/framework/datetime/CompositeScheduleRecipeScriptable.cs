@@ -1,6 +1,7 @@
 namespace Vantrel.Online.Availability;
 
 /// <summary>The schedule of a piece of live content, put together from several recipes.</summary>
+[LiveContent]
 public sealed class CompositeScheduleRecipeScriptable : Asset, ICompositeAvailabilityScheduleRecipe
 {
     [Authored] List<SerializableAvailabilityScheduleRecipe> _recipes = [];

@@ -1,0 +1,84 @@
+namespace Vell.Engine;
+
+/// <summary>
+/// An archive of assets, pictures, sounds and texts that joins the program's own. Its files lie below one folder of the resources and
+/// are found there by their paths, so that they can refer to each other and to everything that the program brings.
+/// </summary>
+public sealed class AssetBundle : ContentSource
+{
+    readonly Resources resources;
+    readonly ContentSource content;
+
+    /// <summary>Where each asset lies, by everything it may be called.</summary>
+    readonly Dictionary<string, string> paths = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<string> inOrder = [];
+
+    /// <exception cref="InvalidDataException">The bytes are not an archive.</exception>
+    public AssetBundle(string name, byte[] archive, Resources resources, string folder) : this(name, new ContentArchive(archive), resources, folder) { }
+
+    public AssetBundle(string name, ContentSource content, Resources resources, string folder)
+    {
+        (Name, this.content, this.resources) = (name, content, resources);
+        string[] names = new string[content.Files.Count];
+        for (int i = 0; i < names.Length; i++)
+        {
+            string file = $"{folder}/{content.Files[i]}";
+            names[i] = file.ToLowerInvariant();
+            AddNames(file);
+        }
+        AssetNames = names;
+        resources.Mount(this, folder);
+        resources.Bundles.Add(this);
+    }
+
+    public string Name { get; }
+
+    /// <summary>The full paths with their extensions, in lower case.</summary>
+    public IReadOnlyList<string> AssetNames { get; }
+
+    public override IReadOnlyList<string> Files => content.Files;
+    public override byte[] Read(string file) => content.Read(file);
+    public override bool Allows(Type type) => type.IsDefined(typeof(LiveContentAttribute), inherit: true);
+
+    /// <summary>By full path or file name, with or without extension; upper and lower case don't matter.</summary>
+    public bool Contains(string asset) => paths.ContainsKey(asset);
+
+    /// <summary>Null when there is none, and, with an error in the log, when it is damaged.</summary>
+    public T? Load<T>(string asset) where T : class => paths.TryGetValue(asset, out string? path) ? LoadAt<T>(path) : null;
+
+    /// <summary>By path in ordinal order; damaged ones are left out, with an error in the log.</summary>
+    public IReadOnlyList<T> LoadAll<T>() where T : class => [.. inOrder.Select(LoadAt<T>).OfType<T>()];
+
+    public ResourceRequest<T> LoadAsync<T>(string asset) where T : class => new(() => Load<T>(asset) is { } found ? [found] : []);
+    public ResourceRequest<T> LoadAllAsync<T>() where T : class => new(LoadAll<T>);
+
+    /// <summary>Nothing of it is found from now on; who holds something keeps it.</summary>
+    public void Unload()
+    {
+        if (resources.Bundles.Remove(this)) resources.Unmount(this);
+    }
+
+    public override string ToString() => Name;
+
+    void AddNames(string file)
+    {
+        string path = Path.ChangeExtension(file, null);
+        if (paths.TryAdd(path, path)) inOrder.Add(path);
+        paths.TryAdd(file, path);
+        paths.TryAdd(Path.GetFileName(path), path);
+        paths.TryAdd(Path.GetFileName(file), path);
+    }
+
+    T? LoadAt<T>(string path) where T : class
+    {
+        try
+        {
+            return resources.LoadOnly<T>(path);
+        }
+        catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
+        {
+            World.Current.Log.Error($"Cannot load '{path}' of the bundle '{Name}': {slip.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>The program's own resources come first; what lies outside of them is looked for in the live content.</summary>
+public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollection? liveOpsPayloadCollection = null) : IAssetRetrievalService
+{
+    const string kResourcesFolderName = "Resources";
+    const string kDirSeparatorChar = "/";
+
+    public T? LoadAssetFromWeakReference<T>(IWeakAssetReference assetRef) where T : class
+    {
+        if (!IsUsable<T>(assetRef, nameof(LoadAssetFromWeakReference))) return null;
+        if (TryGetResourcesFriendlyPath(assetRef, out string? path)) return LoadBuiltIn<T>(path);
+        if (TryGetAssetBundleForAssetReference(assetRef, out var bundle, out path)) return bundle.Load<T>(path);
+        LogUnrecognized(assetRef);
+        return null;
+    }
+
+    public AssetAsyncLoadRequest? LoadAssetFromWeakReferenceAsync<T>(IWeakAssetReference assetRef) where T : class
+    {
+        if (!IsUsable<T>(assetRef, nameof(LoadAssetFromWeakReferenceAsync))) return null;
+        if (TryGetResourcesFriendlyPath(assetRef, out string? path)) return new(World.Current.Resources.LoadAsync<T>(path));
+        if (TryGetAssetBundleForAssetReference(assetRef, out var bundle, out path)) return bundle.LoadAsync<T>(path);
+        LogUnrecognized(assetRef);
+        return null;
+    }
+
+    /// <summary>The path inside the program's own resources; false for what lies elsewhere.</summary>
+    public static bool TryGetResourcesFriendlyPath(IWeakAssetReference assetRef, [NotNullWhen(true)] out string? path)
+    {
+        const string Folder = kResourcesFolderName + kDirSeparatorChar;
+        string full = assetRef.AbsoluteAssetPath;
+        int start = full.IndexOf(Folder, StringComparison.Ordinal);
+        bool isInside = start == 0 || start > 0 && full[start - 1] == kDirSeparatorChar[0];
+        path = isInside ? StripTrailingFileExtension(full[(start + Folder.Length)..]) : null;
+        return isInside;
+    }
+
+    public bool TryGetAssetBundleForAssetReference(
+        IWeakAssetReference assetRef, [NotNullWhen(true)] out ILiveOpsAssetBundle? bundle, [NotNullWhen(true)] out string? friendlyPath)
+    {
+        friendlyPath = null;
+        bundle = liveOpsPayloadCollection?.FindContainingBundleForAsset(assetRef.AbsoluteAssetPath, out friendlyPath);
+        return bundle != null && friendlyPath != null;
+    }
+
+    public static string StripTrailingFileExtension(string path) =>
+        Path.HasExtension(path) && path.LastIndexOf('.') is > 0 and var dot ? path[..dot] : path;
+
+    static T? LoadBuiltIn<T>(string path) where T : class
+    {
+        try
+        {
+            return World.Current.Resources.TryLoad<T>(path);
+        }
+        catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
+        {
+            PlatformLog.Error($"Cannot load '{path}': {slip.Message}");
+            return null;
+        }
+    }
+
+    static bool IsUsable<T>(IWeakAssetReference assetRef, string operation)
+    {
+        if (!assetRef.HasAssetPath)
+        {
+            PlatformLog.Error($"Empty asset reference path supplied to {operation.Replace("WeakReference", "Reference")}!");
+            return false;
+        }
+        if (typeof(T) != typeof(Component)) return true;
+        PlatformLog.Error("Loading through the component type is no longer supported: load the scene object template instead");
+        return false;
+    }
+
+    static void LogUnrecognized(IWeakAssetReference assetRef) =>
+        PlatformLog.Error($"Unrecognized asset reference location. Could not load asset for path: {assetRef.AbsoluteAssetPath}");
+}

@@ -1,0 +1,12 @@
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>Finds the bundles among everything that is authored.</summary>
+public interface IProjectAssetBundleCollector
+{
+    IReadOnlyList<AssetBundleLocation> GetAllAssetBundleLocations();
+    GlobalAssetBundleConfig GetGlobalAssetBundleConfig();
+    ProjectAssetBundleCollection CollectAllAssetBundlesInProject();
+
+    /// <summary>Null for an asset that is in no bundle.</summary>
+    AssetBundleLocation? GetContainingAssetBundleLocationForAssetPath(string fullAssetPath);
+}

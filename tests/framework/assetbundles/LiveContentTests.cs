@@ -1,0 +1,105 @@
+using Vell.Engine.Testing;
+using Vell.Framework.AssetBundles;
+
+namespace Vell.Framework.Tests.AssetBundles;
+
+/// <summary>Content with a payload whose Spanish texts were loaded.</summary>
+public sealed class LiveContentTests : IDisposable
+{
+    readonly TestWorld test = new() { ExpectsErrors = true };
+    readonly LiveOpsPayloadCollection payloads;
+    readonly AssetRetrievalService service;
+
+    public LiveContentTests()
+    {
+        test.World.Resources = new(new TestContent(("Heroes/Hero.txt", "hero"), ("Notes/a.json", Note("b", 1)), ("Notes/b.json", Note("a", 1))));
+        payloads = new([
+            new(Load("spring", ("Spring/Banner.txt", "any"), ("Spring/Sub/Card.txt", "inner"), ("Spring/Card.txt", "outer"),
+                ("Spring/Bundle.json", """{ "type": "TestBundleConfig", "tags": ["Tutorial"], "scheduleRecipe": "LiveOps/Spring/Days" }"""),
+                ("Spring/Days.json", """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }"""),
+                ("Spring/Note.json", Note("c", 5)))),
+            new(Load("summer", ("Summer/Banner.txt", "any")), Load("summer_localization.es-mx", ("Summer/Localization/es-MX/Banner.txt", "hola"))),
+        ]);
+        service = new(payloads);
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData("Resources/Heroes/Hero.txt", "hero")]
+    [InlineData("Assets/Art/Resources/Heroes/Hero", "hero")]
+    [InlineData("MyResources/Resources/Heroes/Hero.txt", null)]
+    [InlineData("LiveOps/Spring/Banner.txt", "any")]
+    [InlineData("LiveOps/Spring/Card", "outer")]
+    [InlineData("LiveOps/Spring/Sub/Card.txt", "inner")]
+    [InlineData("LiveOps/Summer/Localization/en/Banner.txt", "hola")]
+    [InlineData("LiveOps/Spring/Localization/en/Poster.txt", null)]
+    [InlineData("LiveOps/Autumn/Banner.txt", null)]
+    [InlineData("", null)]
+    public void A_reference_leads_to_its_asset_in_the_players_language(string path, string? text)
+    {
+        var reference = new WeakAssetReference(path);
+        Assert.Equal(text, service.LoadAssetFromWeakReference<TextResource>(reference)?.Text);
+        Assert.Equal(text == null, test.Entries.Exists(entry => entry.Type == LogType.Error));
+
+        var request = service.LoadAssetFromWeakReferenceAsync<TextResource>(reference);
+        var promise = request?.IsDone();
+        Assert.NotEqual(true, promise?.IsResolved());
+        test.Step();
+        Assert.Same(promise, request?.IsDone());
+        Assert.Equal(text, (promise?.Result.Asset as TextResource)?.Text);
+    }
+
+    [Theory]
+    [InlineData("Live/Localization/en/Banner.png", "en", "Live/Localization/Banner.png")]
+    [InlineData("a/Localization/en/LOCALIZATION/it/b", "it", "a/Localization/en/LOCALIZATION/b")]
+    [InlineData("Live/Localization/Banner.png", null, "Live/Localization/Banner.png")]
+    [InlineData("Live/Banner.png", null, "Live/Banner.png")]
+    public void The_folder_after_localization_names_the_language(string path, string? code, string stripped)
+    {
+        Assert.Equal(code, AssetBundlePathHelper.ExtractLanguageCodeFromAssetPath(path));
+        Assert.Equal(code != null, AssetBundlePathHelper.TryStripLocaleCodeFromAssetPath(path, out string result));
+        Assert.Equal(stripped, result);
+    }
+
+    [Fact]
+    public void A_bundle_says_when_it_is_available()
+    {
+        var spring = payloads.GetMainBundleWithName("spring")!.Meta;
+        var summer = payloads.GetMainBundleWithName("summer")!.Meta;
+
+        Assert.True(spring.IsAvailableAtTime(new(2024, 5, 14)));
+        Assert.False(spring.IsAvailableAtTime(new(2024, 5, 15)));
+        Assert.Equal(new DateTime(2024, 5, 15), spring.GetNextUnavailableTimeUTC(new(2024, 5, 10, 8, 0, 0)));
+        Assert.True(spring.ContainsBundleTag("tutorial"));
+        Assert.True(summer.IsAlwaysAvailable && summer.BundleTags.Length == 0 && summer.GetNextUnavailableTimeUTC(default) == null);
+    }
+
+    [Fact]
+    public void Assets_of_all_sources_are_gathered_by_priority() => Assert.Equal(["c", "a", "b"],
+        LiveOpsPayloadUtility.LoadFromResourcesAndBundlesPrioritized<TestNote>("Notes", payloads).Select(note => note.Identifier));
+
+    static string Note(string id, int priority) => $$"""{ "type": "TestNote", "id": "{{id}}", "priority": {{priority}} }""";
+
+    LiveOpsAssetBundle Load(string name, params (string, string)[] files) =>
+        new(new AssetBundle(name, new TestContent(files), test.World.Resources, "LiveOps"));
+
+    [LiveContent]
+    public sealed class TestNote : Asset, IPrioritizedBundledData
+    {
+        public string id = "";
+        public int priority;
+        public string Identifier => id;
+        public int Priority => priority;
+    }
+
+    public sealed class TestBundleConfig : AssetBundleConfig
+    {
+        public string[] tags = [];
+        public override string[] BundleTags => tags;
+        public override HashSet<string> BundleDescriptors => [];
+        public override int NumDescriptors => 0;
+        public override bool HasDescriptor(string descriptor) => false;
+        public override string VisualizedNameOverride => "";
+    }
+}

@@ -1,0 +1,85 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Localization;
+
+public sealed class LocalizationHelperTests : IDisposable
+{
+    const string Texts = """
+        <t><menu><time_d>d</time_d><time_h>h</time_h><time_m>m</time_m><time_s>{s</time_s>
+        <time_available_for>for [#duration]</time_available_for><time_available_until>until [#duration]</time_available_until>
+        <two_lines>one\ntwo</two_lines></menu></t>
+        """;
+
+    readonly TestWorld test = new() { ExpectsErrors = true };
+    readonly LocalizationService service;
+    readonly LocalizationHelper helper;
+
+    public LocalizationHelperTests()
+    {
+        var mapper = new VellLanguageMapper();
+        var language = new LocalizationLanguageProvider(mapper, new LanguageServiceHardcoded("it"));
+        test.World.Resources = new(new TestContent(("Localization/it/Strings.xml", Texts), ("Long.txt", "A [menu:two_lines], a [menu:none].")));
+        var parser = new GeneralLocalizationXMLParser();
+        _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), language);
+        service = new(parser, new LocalizationResourceLoader(new LocalizationMapper("Localization"), language));
+        helper = new(service, new StoppedClock(), new(language));
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData(90061, false, "01d:1h:1m:1{s")]
+    [InlineData(90061, true, "25h:1m:1{s")]
+    [InlineData(7205, false, "2h:5{s")]
+    [InlineData(60, false, "1m")]
+    [InlineData(59.5, false, "59{s")]
+    [InlineData(0.5, false, "0{s")]
+    [InlineData(-5, false, "0{s")]
+    [InlineData(172800, false, "02d")]
+    [InlineData(172800, true, "48h")]
+    [InlineData(86700, true, "24h:5m")]
+    [InlineData(259200, true, "03d")]
+    public void Durations_leave_out_what_is_zero(float seconds, bool shorten, string expected) =>
+        Assert.Equal(expected, helper.FormatForText(seconds, shorten));
+
+    [Theory]
+    [InlineData(72, "until 4 maggio")]
+    [InlineData(47, "for 47:00:00")]
+    [InlineData(-1, "for 0:00:00")]
+    public void The_last_two_days_are_counted_down(int hours, string expected) =>
+        Assert.Equal(expected, helper.FormatExpiryTime(StoppedClock.Now.AddHours(hours)));
+
+    [Fact]
+    public void Labels_show_texts_by_key()
+    {
+        Assert.Equal("~none", helper.GetLocalizedString("NONE", "menu"));
+        test.World.Container.Bind<LocalizationHelper>().ToInstance(helper);
+        test.World.Container.Bind<LocalizationService>().ToInstance(service);
+        var label = test.Scene.Create("Panel").CreateChild("Label", isRect: true).Add<Label>();
+        var text = test.Scene.Create("Text").Add<LocalizedText>(text => (text.text, text.localizedID) = (label, "TWO_lines"));
+        test.World.Container.Inject(text);
+        test.Step();
+        Assert.Equal("one\ntwo", label.Text);
+
+        var matched = test.Scene.Create("Matched").Add<LocalizedRegexMatchedText>(text =>
+            (text.Text, text.TextSource, text.Pattern) = (label, test.World.Resources.Load<TextResource>("Long"), @"\[(?<category>\w+):(?<id>\w+)\]"));
+        test.World.Container.Inject(matched);
+        test.Step();
+        Assert.Equal(@"A one\ntwo, a ~none.", label.Text);
+    }
+
+    sealed class StoppedClock : ITimeService
+    {
+        public static readonly DateTime Now = new(2024, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+
+        public DateTime CurrentGlobalUTCDateTime => Now;
+        public DateTime CurrentLocalDateTime => Now;
+        public DateTime UnadjustedCurrentGlobalUTCDateTime => Now;
+        public bool HasDebugTimeOverride => false;
+        public event TimeChangedDelegate? TimeChanged { add { } remove { } }
+        public R3.Observable<DateTime> ObservableGlobalUTCDateTime => R3.Observable.Empty<DateTime>();
+        public void FireTick() { }
+    }
+}
