@@ -85,6 +85,28 @@ public sealed class StockResponderTests : IDisposable
     }
 
     [Fact]
+    public void Responses_written_in_a_file_run_in_their_order_there()
+    {
+        world.World.Resources = new(new TestContent(("Effects/Gate.json", """
+            {
+              "type": "DispatcherOnEnable",
+              "components": [
+                { "type": "ResponderSetBlackBoardRandomNumberString", "blackBoardID": "n", "minInt": 3, "maxInt": 4 },
+                { "type": "EnableComponentOnAction", "object": "Light" }
+              ],
+              "children": [{ "name": "Light", "active": false }]
+            }
+            """)));
+        var board = new BlackBoard();
+        world.Scene.Container.Bind<BlackBoard>().ToInstance(board);
+
+        var gate = world.Scene.Container.Instantiator.Copy("Effects/Gate");
+        world.Step();
+        Assert.Equal("3", board.Retrieve<string>("n"));
+        Assert.True(gate.Transform.Find("Light")!.Object.IsActive);
+    }
+
+    [Fact]
     public void Several_sequences_play_in_the_order_they_were_made()
     {
         var log = new List<string>();
