@@ -7,7 +7,7 @@ public abstract class DiscernibleHolder<T> : IDiscernibleValue<T>
 {
     HandlerList<DiscernibleChanged<T, IDiscernibleValue<T>>> observableHandlers;
 
-    private protected DiscernibleHolder(T? initialValue) => Current = initialValue;
+    protected DiscernibleHolder(T? initialValue) => Current = initialValue;
 
     public event Action? OnValueChanged;
 
@@ -23,14 +23,14 @@ public abstract class DiscernibleHolder<T> : IDiscernibleValue<T>
         remove => observableHandlers.Remove(value);
     }
 
-    public T? Current { get; private protected set; }
+    public T? Current { get; protected set; }
 
     public abstract bool TryGetCurrentValue([NotNullWhen(true)] out T? value);
 
-    private protected bool HasObservers => !observableHandlers.Handlers.IsEmpty;
+    protected bool HasObservers => !observableHandlers.Handlers.IsEmpty;
 
     // The record is built after the plain handlers ran: if one of them changed the value again, it carries the latest value.
-    private protected void RaiseChanged(T? previous, bool hadPrevious)
+    protected void RaiseChanged(T? previous, bool hadPrevious)
     {
         OnValueChanged?.Invoke();
         var handlers = observableHandlers.Handlers;

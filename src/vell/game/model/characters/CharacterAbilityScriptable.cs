@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-public sealed class CharacterAbilityScriptable : Asset, ICharacterAbilityBase, ILocalizedUIItemResource, IUIItemResource
+public sealed class CharacterAbilityScriptable : Asset, ICharacterAbilityBase, IUIItemResource
 {
     [Authored] public int EnergyCost { get; init; }
     [Authored] public string LocalizedNameID { get; init; } = "";

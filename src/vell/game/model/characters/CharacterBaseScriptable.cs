@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-public sealed class CharacterBaseScriptable : Asset, ICharacterBase, ILocalizedUIItemResource, IUIItemResource
+public sealed class CharacterBaseScriptable : Asset, ICharacterBase, IUIItemResource
 {
     [Authored] public string LocalizedNameID { get; init; } = "";
     [Authored] public string LocalizedDescriptionID { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase, ILocalizedUIItemResource, IUIItemResource
+public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase, IUIItemResource
 {
     [Authored] public string BaseID { get; init; } = "";
     [Authored] public string LocalizedNameID { get; init; } = "";

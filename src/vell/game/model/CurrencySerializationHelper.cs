@@ -1,0 +1,26 @@
+using System.Text.RegularExpressions;
+
+namespace Vell.Game.Model;
+
+/// <summary>Currencies as the server names them, and sums of them.</summary>
+public static partial class CurrencySerializationHelper
+{
+    static readonly Dictionary<string, CurrencyType> bySafeString = Enum.GetValues<CurrencyType>().ToDictionary(ConvertToSafeString);
+
+    public static string ConvertToSafeString(CurrencyType curType) => ConvertToSafeString(curType.ToString());
+
+    /// <summary>Leaves only letters from A to Z and digits.</summary>
+    public static string ConvertToSafeString(string unsafeString) => UnsafeCharacters().Replace(unsafeString, "");
+
+    public static bool TryConvertToEnumFromSafeString(string safeString, out CurrencyType curType) =>
+        bySafeString.TryGetValue(safeString, out curType);
+
+    /// <summary>One sum for each currency, in the order in which they first appear; those that come to nothing are left out.</summary>
+    public static IEnumerable<Currency> Consolidate(IEnumerable<Currency> currencies) => currencies
+        .GroupBy(currency => currency.Type)
+        .Select(group => new Currency(group.Key, group.Sum(currency => currency.Amount)))
+        .Where(sum => sum.Amount > 0);
+
+    [GeneratedRegex("[^a-zA-Z0-9]")]
+    private static partial Regex UnsafeCharacters();
+}

@@ -1,0 +1,249 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Model;
+
+/// <summary>
+/// The player's collection as the server last described it, with the team that the player is putting together. Only what the server
+/// answers and the loadout screens change it.
+/// </summary>
+public sealed partial class Inventory : IReadableInventory
+{
+    public const int kNumCharacterLoadOut = 1;
+    public const int kNumAlienLoadOut = 3;
+    public const int kNumLootLoadOut = 1;
+    public const string kNewCharacters = "newCharacters";
+    public const string kNewLoots = "newLoots";
+    public const string kNewAliens = "newTorks";
+
+    readonly GameConstantsScriptable _gameConstants;
+
+    // Ordered, so that what goes does not give its place to what comes next.
+    readonly OrderedDictionary<string, MutableInventoryCharacterInstance> _characters = [];
+    readonly OrderedDictionary<string, MutableInventoryAlienInstance> _aliens = [];
+    readonly OrderedDictionary<string, MutableInventoryEquipmentInstance> _weapons = [];
+    readonly OrderedDictionary<string, LootInstance> _loots = [];
+    readonly Dictionary<string, MutableInventoryEquipmentInstance> _permanentWeapons = [];
+    readonly List<string> _newAliens = [], _newCharacters = [], _newLootBoxes = [];
+    readonly Slot[] _characterLoadOut = CreateLoadOut(kNumCharacterLoadOut);
+    readonly Slot[] _alienLoadOut = CreateLoadOut(kNumAlienLoadOut);
+    readonly Slot[] _lootLoadOut = CreateLoadOut(kNumLootLoadOut);
+    readonly Wallet _wallet = new();
+    MutableDataContainer _inventoryData = new();
+
+    public Inventory(GameConstantsScriptable gameConstants)
+    {
+        _gameConstants = gameConstants;
+        StoreNewItems();
+    }
+
+    /// <summary>Something new shows as such until it is looked at. Something that is owned already stays as it is.</summary>
+    public string AddCharacter(MutableInventoryCharacterInstance characterInstance, bool isNew) => Add(
+        _characters, characterInstance.ItemInformation.InstanceID, characterInstance, _newCharacters, isNew, characterInstance.FlagAsOld);
+
+    /// <inheritdoc cref="AddCharacter"/>
+    public string AddAlien(MutableInventoryAlienInstance alienInstance, bool isNew) =>
+        Add(_aliens, alienInstance.ItemInformation.InstanceID, alienInstance, _newAliens, isNew, alienInstance.FlagAsOld);
+
+    /// <inheritdoc cref="AddCharacter"/>
+    public string AddLoot(LootInstance lootInstance, bool isNew) =>
+        Add(_loots, lootInstance.InstanceID, lootInstance, _newLootBoxes, isNew, lootInstance.FlagAsOld);
+
+    /// <summary>Leaves the team as it is: unequip first.</summary>
+    public IReadOnlyList<IInventoryCharacterInstance> DeleteCharacter(string instanceID)
+    {
+        UnequipCharacterWeapons(instanceID);
+        _characters.Remove(instanceID);
+        return GetAllCharacters();
+    }
+
+    /// <inheritdoc cref="DeleteCharacter"/>
+    public bool DeleteAlien(string instanceID) => _aliens.Remove(instanceID);
+
+    public bool DeleteWeapon(string instanceID)
+    {
+        if (!_weapons.TryGetValue(instanceID, out var weapon)) return false;
+        string owner = weapon.WeaponInformation.Owner;
+        if (owner.Length > 0)
+        {
+            foreach (var slot in _characters[owner].EquippedWeapons)
+                if (slot.SlottedItem == instanceID) UnequipWeapon(owner, slot.SlotIndex);
+        }
+        return _weapons.Remove(instanceID);
+    }
+
+    public bool DeleteLoot(string instanceID)
+    {
+        Empty(_lootLoadOut, instanceID);
+        return _loots.Remove(instanceID);
+    }
+
+    public void UnequipCharacterWeapons(string characterInstanceID)
+    {
+        for (int i = 0; i < MutableInventoryCharacterInstance.kNumWeaponsLoadOut; i++) UnequipWeapon(characterInstanceID, i);
+    }
+
+    public void UnequipWeapon(string characterInstanceID, int slotIndex)
+    {
+        if (!_characters.TryGetValue(characterInstanceID, out var hero)) return;
+        if (!_weapons.TryGetValue(hero.EquippedWeapons[slotIndex].SlottedItem, out var weapon)) return;
+        weapon.Unequip();
+        hero.EquipWeapon("", slotIndex);
+    }
+
+    public void EquipWeapon(string weaponInstanceID, int slotIndex, string characterInstanceID)
+    {
+        if (!_characters.TryGetValue(characterInstanceID, out var hero) || !_weapons.TryGetValue(weaponInstanceID, out var weapon)) return;
+        UnequipWeapon(characterInstanceID, slotIndex);
+        hero.EquipWeapon(weaponInstanceID, slotIndex);
+        weapon.EquipTo(characterInstanceID);
+    }
+
+    public void SetCharacterXP(string instanceID, int xp) => _characters.GetValueOrDefault(instanceID)?.CharacterProgress.XP.UpdateValue(xp);
+    public void SetAlienXP(string instanceID, int xp) => _aliens.GetValueOrDefault(instanceID)?.AlienProgress.XP.UpdateValue(xp);
+
+    public IInventoryAlienInstance? SetAlienLevel(string instanceID, int newLevel)
+    {
+        var alien = _aliens.GetValueOrDefault(instanceID);
+        alien?.AlienProgress.Level.UpdateValue(newLevel);
+        return alien;
+    }
+
+    public IInventoryCharacterInstance? SetCharacterLevel(string instanceID, int newLevel)
+    {
+        var hero = _characters.GetValueOrDefault(instanceID);
+        hero?.CharacterProgress.Level.UpdateValue(newLevel);
+        return hero;
+    }
+
+    /// <summary>The hero must be owned.</summary>
+    public IInventoryCharacterInstance UpgradeCharacter(string instanceID, int starTier)
+    {
+        var hero = _characters[instanceID];
+        hero.CharacterProgress.StarTier.UpdateValue(starTier);
+        return hero;
+    }
+
+    /// <summary>The alien must be owned.</summary>
+    public IInventoryAlienInstance UpgradeAlien(string instanceID, int starTier)
+    {
+        var alien = _aliens[instanceID];
+        alien.AlienProgress.StarTier.UpdateValue(starTier);
+        return alien;
+    }
+
+    public void ImproveCharacterBoost(string characterInstanceID, int boostSlot)
+    {
+        if (!_characters.TryGetValue(characterInstanceID, out var hero) || boostSlot >= hero.CharacterProgress.BoostSlots.Count) return;
+        var level = hero.CharacterProgress.BoostSlots[boostSlot];
+        if (level.Current < _gameConstants.MaxBoostImprovementLevel) level.UpdateValue(level.Current + 1);
+    }
+
+    public void SetCharacterEnergy(string characterInstanceID, EnergyAtTimestamp timestamp)
+    {
+        if (_characters.TryGetValue(characterInstanceID, out var hero)) hero.EnergyAtTimestamp = timestamp;
+    }
+
+    public void FlagCharacterAsOld(string id)
+    {
+        Forget(_newCharacters, id);
+        _characters.GetValueOrDefault(id)?.FlagAsOld();
+    }
+
+    public void FlagAlienAsOld(string id)
+    {
+        Forget(_newAliens, id);
+        _aliens.GetValueOrDefault(id)?.FlagAsOld();
+    }
+
+    public void FlagLootAsOld(string id)
+    {
+        Forget(_newLootBoxes, id);
+        _loots.GetValueOrDefault(id)?.FlagAsOld();
+    }
+
+    public void FlagWeaponAsOld(string id) => _weapons.GetValueOrDefault(id)?.FlagAsOld();
+
+    /// <summary>Takes the alien out of the slot where it was before.</summary>
+    public void EquipAlien(int slotIndex, string alienInstanceID)
+    {
+        if (slotIndex >= kNumAlienLoadOut) return;
+        Empty(_alienLoadOut, alienInstanceID);
+        _alienLoadOut[slotIndex].Set(alienInstanceID);
+    }
+
+    public void UnequipAlien(int slotIndex) => EquipAlien(slotIndex, "");
+    public void UnequipAlien(string alienInstanceID) => Empty(_alienLoadOut, alienInstanceID);
+
+    public void EquipCharacter(int slotIndex, string characterInstanceID)
+    {
+        if (slotIndex < kNumCharacterLoadOut) _characterLoadOut[slotIndex].Set(characterInstanceID);
+    }
+
+    public void UnequipCharacter(int slotIndex) => EquipCharacter(slotIndex, "");
+    public void UnequipCharacter(string characterInstanceID) => Empty(_characterLoadOut, characterInstanceID);
+
+    public void SlotLoot(int slotIndex, string lootInstanceID)
+    {
+        if (slotIndex < kNumLootLoadOut && _loots.ContainsKey(lootInstanceID)) _lootLoadOut[slotIndex].Set(lootInstanceID);
+    }
+
+    public void UnSlotLoot(int slotIndex)
+    {
+        if (slotIndex < kNumLootLoadOut) _lootLoadOut[slotIndex].Set("");
+    }
+
+    public void StartLootUnlock(string lootInstanceID, DateTime utcStartUnlock) =>
+        _loots.GetValueOrDefault(lootInstanceID)?.StartUnlock(utcStartUnlock);
+
+    public void SetLootTimerSecondsReduced(string lootInstanceID, int secondsReduced)
+    {
+        if (_loots.TryGetValue(lootInstanceID, out var loot)) loot.SecondsTimerReduced = secondsReduced;
+    }
+
+    /// <summary>The new total, not a difference.</summary>
+    public void SetCurrency(CurrencyType type, int amount) => _wallet.SetCurrency(type, amount);
+
+    /// <summary>Empties only what <see cref="RetrieveInventory"/> shows.</summary>
+    public void DebugClearInventory()
+    {
+        _inventoryData = new();
+        foreach (string key in new[] { kNewAliens, kNewCharacters, kNewLoots }) _inventoryData.SetValue(key, new List<string>());
+    }
+
+    string Add<T>(OrderedDictionary<string, T> owned, string id, T item, List<string> newItems, bool isNew, Action flagAsOld)
+    {
+        if (!owned.TryAdd(id, item))
+        {
+            Snitch.LogWarning($"Already owned, so it is not added again: {id}");
+            return id;
+        }
+        if (isNew)
+        {
+            newItems.Add(id);
+            StoreNewItems();
+        }
+        else if (!newItems.Contains(id)) flagAsOld();
+        return id;
+    }
+
+    void Forget(List<string> newItems, string id)
+    {
+        if (newItems.Remove(id)) StoreNewItems();
+    }
+
+    void StoreNewItems()
+    {
+        _inventoryData.SetValue(kNewAliens, _newAliens);
+        _inventoryData.SetValue(kNewCharacters, _newCharacters);
+        _inventoryData.SetValue(kNewLoots, _newLootBoxes);
+    }
+
+    static void Empty(Slot[] slots, string instanceID)
+    {
+        foreach (var slot in slots)
+            if (Holds(slot, instanceID)) slot.Set("");
+    }
+
+    static Slot[] CreateLoadOut(int count) => [.. Enumerable.Range(0, count).Select(index => new Slot(index, isEditable: true))];
+}

@@ -1,0 +1,42 @@
+namespace Vell.Game.Model;
+
+/// <summary>Which aliens and heroes are worth most. The best of a kind is chosen by its stars first, but shown by its level.</summary>
+static class InventoryRanking
+{
+    public static List<IInventoryAlienInstance> HighestValue(IReadOnlyList<IInventoryAlienInstance> aliens, int count)
+    {
+        var best = BestOfEachBase(aliens);
+        return [.. aliens.Where(best.Contains).OrderByDescending(Level).ThenByDescending(StarTier).ThenByDescending(XP).Take(count)];
+    }
+
+    public static IReadOnlyList<IInventoryAlienInstance> LowestValue(IReadOnlyList<IInventoryAlienInstance> aliens, int number)
+    {
+        var best = BestOfEachBase(aliens);
+        var duplicates = Ranked(aliens).GroupBy(BaseID).SelectMany(kind => kind.Skip(1));
+        return [.. LowestFirst(duplicates).Concat(LowestFirst(aliens.Where(best.Contains))).Take(number)];
+
+        static IEnumerable<IInventoryAlienInstance> LowestFirst(IEnumerable<IInventoryAlienInstance> some) =>
+            some.OrderBy(StarTier).ThenBy(Level).ThenBy(XP);
+    }
+
+    public static IReadOnlyList<IInventoryCharacterInstance> LowestValue(IReadOnlyList<IInventoryCharacterInstance> heroes, int number)
+    {
+        var kinds = heroes.Reverse().OrderByDescending(StarTier).GroupBy(hero => hero.Representation.CharacterBase.BaseID).ToArray();
+        var best = kinds.Select(kind => kind.First()).ToHashSet();
+        var duplicates = kinds.SelectMany(kind => kind.Skip(1));
+        return [.. duplicates.OrderBy(StarTier).Concat(heroes.Where(best.Contains).OrderBy(StarTier)).Take(number)];
+    }
+
+    static HashSet<IInventoryAlienInstance> BestOfEachBase(IReadOnlyList<IInventoryAlienInstance> aliens) =>
+        Ranked(aliens).DistinctBy(BaseID).ToHashSet();
+
+    /// <summary>The best first; of equals the one that came last.</summary>
+    static IEnumerable<IInventoryAlienInstance> Ranked(IReadOnlyList<IInventoryAlienInstance> aliens) =>
+        aliens.Reverse().OrderByDescending(StarTier).ThenByDescending(Level).ThenByDescending(XP);
+
+    static string BaseID(IInventoryAlienInstance alien) => alien.Representation.AlienBase.BaseID;
+    static int StarTier(IInventoryAlienInstance alien) => alien.Progress.StarTier.Current;
+    static int StarTier(IInventoryCharacterInstance hero) => hero.Progress.StarTier.Current;
+    static int Level(IInventoryAlienInstance alien) => alien.Progress.Level.Current;
+    static int XP(IInventoryAlienInstance alien) => alien.Progress.XP.Current;
+}

@@ -1,0 +1,6 @@
+namespace Vell.Game.Model;
+
+public sealed class MutableEquipmentInformation(string owner) : IEquipmentInformation
+{
+    public string Owner { get; set; } = owner;
+}

@@ -1,0 +1,12 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Model;
+
+/// <summary>How far an alien has come that nobody owns; it stays as it is.</summary>
+public sealed class AlienProgress(int starTier, int level, int xp, string archetypeId) : IAlienProgress
+{
+    public IDiscernibleValue<int> StarTier { get; } = new DiscernibleStruct<int>(starTier);
+    public IDiscernibleValue<int> Level { get; } = new DiscernibleStruct<int>(level);
+    public IDiscernibleValue<int> XP { get; } = new DiscernibleStruct<int>(xp);
+    public IDiscernibleValue<string> ArchetypeId { get; } = new DiscernibleClass<string>(archetypeId);
+}

@@ -1,0 +1,53 @@
+namespace Vell.Game.Model;
+
+/// <summary>A hero with what the computer needs to play him.</summary>
+public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe characterRecipe, IAIProfile[]? aiProfiles, AiSwapInfo? swapLogic)
+{
+    public CharacterInstanceRecipe CharacterRecipe { get; set; } = characterRecipe;
+    public IAIProfile[]? AIProfiles { get; set; } = aiProfiles;
+    public AiSwapInfo? SwapLogic { get; set; } = swapLogic;
+
+    public sealed class FactoryFromCombatTemplate(
+        CharacterInstanceRecipe.FactoryFromBase characterRecipeFactoryBase, GameConstantsScriptable gameConstants)
+    {
+        /// <summary>The rating adds to what the template says.</summary>
+        public CombatCharacterInstanceRecipe Create(float difficultyRating, ICombatInstanceTemplate combatInstanceTemplate)
+        {
+            var hero = combatInstanceTemplate.Character;
+            int level = hero.Level + gameConstants.GetCharacterLevelForDifficultyRating(difficultyRating);
+            int starTier = hero.StarTier + gameConstants.GetCharacterStarTierForDifficultyRating(difficultyRating);
+            var recipe = characterRecipeFactoryBase.Create(
+                hero.CharacterBase!, Math.Clamp(starTier, 1, gameConstants.MaxCharacterStarTier),
+                Math.Clamp(level, 1, gameConstants.MaxCharacterLevel), GetBoostLevels(difficultyRating, hero.BoostLevels));
+            var profiles = combatInstanceTemplate.AIProfiles is { Length: > 0 } own ? own : [gameConstants.DefaultAIProfile];
+            return new(recipe, profiles, combatInstanceTemplate.AiSwapInfo);
+        }
+
+        int[]? GetBoostLevels(float difficultyRating, List<int>? boostLevels)
+        {
+            if (boostLevels == null) return null;
+            var levels = new int[MutableInventoryCharacterInstance.kNumBoostSlots];
+            for (int slot = 0; slot < levels.Length; slot++)
+            {
+                levels[slot] = boostLevels[Math.Min(slot, boostLevels.Count - 1)]
+                    + gameConstants.GetBoostLevelForDifficultyRating(difficultyRating, slot);
+            }
+            return levels;
+        }
+    }
+
+    public sealed class FactoryFromInventoryCharacter(
+        CharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory, GameConstantsScriptable gameConstants)
+    {
+        public CombatCharacterInstanceRecipe Create(IInventoryCharacterInstance inventoryCharacter) =>
+            new(characterRecipeFactoryInventory.Create(inventoryCharacter), [gameConstants.DefaultAIProfile], swapLogic: null);
+    }
+
+    public sealed class FactoryFromPlayerGuestCharacter(CharacterInstanceRecipe.FactoryFromBase characterRecipeFactoryBase)
+    {
+        public CombatCharacterInstanceRecipe Create(ICharacterBaseTierLevel charBaseTierLevel) => new(
+            characterRecipeFactoryBase.Create(
+                charBaseTierLevel.CharacterBase!, charBaseTierLevel.StarTier, charBaseTierLevel.Level, charBaseTierLevel.BoostLevels),
+            aiProfiles: null, swapLogic: null);
+    }
+}

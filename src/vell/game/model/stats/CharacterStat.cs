@@ -1,0 +1,65 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Model;
+
+/// <summary>A stat of a hero or an alien: a base value and the bonuses that others hold on it.</summary>
+public sealed class CharacterStat(int baseStatValue)
+{
+    readonly List<StatBonus> bonuses = [];
+
+    public int BaseStatValue => baseStatValue;
+    public IReadOnlyList<StatBonus> BonusStat => bonuses;
+    public int TotalStatValue => GetStatValueExcludeReasons();
+
+    /// <summary>The bonus counts until its holder finishes it.</summary>
+    public StatBonus GenerateStatBonusLens(StatBonusType statBonusType, CharacterStatChangeReason statChangeReason, float bonusAmount)
+    {
+        var bonus = new StatBonus(statBonusType, statChangeReason, bonusAmount);
+        bonuses.Add(bonus);
+        bonus.Always(() => bonuses.Remove(bonus));
+        return bonus;
+    }
+
+    public int GetStatValueExcludeReasons(params ReadOnlySpan<CharacterStatChangeReason> reasons) => Total(reasons, areIncluded: false);
+
+    public int GetStatValueIncludeReasons(params ReadOnlySpan<CharacterStatChangeReason> reasons) => Total(reasons, areIncluded: true);
+
+    int Total(ReadOnlySpan<CharacterStatChangeReason> reasons, bool areIncluded)
+    {
+        double added = 0, multiplied = 0;
+        foreach (var bonus in bonuses)
+        {
+            if (reasons.Contains(bonus.StatChangeReason) != areIncluded) continue;
+            if (bonus.StatBonusType == StatBonusType.Addition) added += bonus.bonusAmount;
+            else multiplied += bonus.bonusAmount;
+        }
+        // Bonuses are summed exactly; the total itself is single precision.
+        float scaled = ((float)multiplied + 1) * baseStatValue;
+        return (int)MathF.Floor((float)added + scaled);
+    }
+}
+
+public enum StatBonusType
+{
+    Addition,
+
+    /// <summary>Adds a fraction of the base value.</summary>
+    MultiplyBase,
+}
+
+public enum CharacterStatChangeReason
+{
+    Event,
+    Buff,
+    Weapon,
+
+    /// <summary>What an alien has from its hero.</summary>
+    Bonus,
+}
+
+public sealed class StatBonus(StatBonusType statBonusType, CharacterStatChangeReason statChangeReason, float bonusAmount) : Lens
+{
+    public readonly StatBonusType StatBonusType = statBonusType;
+    public readonly CharacterStatChangeReason StatChangeReason = statChangeReason;
+    public readonly float bonusAmount = bonusAmount;
+}

@@ -1,0 +1,29 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Model;
+
+/// <summary>The ways in which a stat combines its parent with its modifiers, from the newest to the oldest.</summary>
+public static class StatExtensions
+{
+    public static float MultiplyByOne(IReadOnlyList<ILens<float>> lenses, IDiscernibleValue<float>? parentStat)
+    {
+        float value = parentStat?.Current ?? 1;
+        for (int i = lenses.Count - 1; i >= 0; i--) value *= lenses[i].Data;
+        return value;
+    }
+
+    public static float AdditiveFromZero(IReadOnlyList<ILens<float>> lenses, IDiscernibleValue<float>? parentStat)
+    {
+        float value = parentStat?.Current ?? 0;
+        for (int i = lenses.Count - 1; i >= 0; i--) value += lenses[i].Data;
+        return value;
+    }
+
+    public static int AdditiveFromZero(IReadOnlyList<ILens<int>> lenses, IDiscernibleValue<int>? parentStat)
+    {
+        int value = parentStat?.Current ?? 0;
+        for (int i = lenses.Count - 1; i >= 0; i--) value += lenses[i].Data;
+        return value;
+    }
+}

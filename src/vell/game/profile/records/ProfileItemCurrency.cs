@@ -1,0 +1,28 @@
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+/// <summary>What comes or, below 0, goes of one currency.</summary>
+public class ProfileItemCurrency(CurrencyType currencyType = default, int deltaAmount = 0)
+{
+    public CurrencyType CurrencyType { get; set; } = currencyType;
+    public int DeltaAmount { get; set; } = deltaAmount;
+
+    public virtual bool IsValid => DeltaAmount != 0;
+
+    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    public bool TryParseFromDataContainer(IDataContainer container)
+    {
+        if (!container.TryGetStringValue("currencyType", out string? name)
+            || !container.TryGetIntValue("deltaAmount", out int amount)
+            || !CurrencySerializationHelper.TryConvertToEnumFromSafeString(name, out var type)) return false;
+        (CurrencyType, DeltaAmount) = (type, amount);
+        return true;
+    }
+
+    public void WriteIntoDataContainer(IMutableDataContainer container)
+    {
+        container.SetValue("currencyType", CurrencySerializationHelper.ConvertToSafeString(CurrencyType));
+        container.SetValue("deltaAmount", DeltaAmount);
+    }
+}

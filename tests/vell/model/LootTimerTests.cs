@@ -1,0 +1,25 @@
+namespace Vell.Tests.Model;
+
+public class LootTimerTests
+{
+    readonly TestTime time = new();
+
+    [Theory]
+    [InlineData(600, 1000, 2000)]
+    [InlineData(600, 4000, 0)]
+    [InlineData(600, null, 3000)]
+    [InlineData(5000, null, 0)]    // shortened by more than it lasts
+    public void Time_left(int reduced, int? startedAgo, float remaining)
+    {
+        var box = new LootInstance(new LootBaseScriptable { TimeToUnlock = 3600 }, "", "", new("a", "")) { SecondsTimerReduced = reduced };
+        if (startedAgo is { } seconds)
+        {
+            box.StartUnlock(time.Now.AddSeconds(-seconds));
+            box.StartUnlock(time.Now);
+        }
+        var helper = new InventoryLootHelper(time);
+        Assert.Equal(remaining, helper.GetTimerRemainingSeconds(box));
+        box.IsUnlockedAlready = true;
+        Assert.Equal(0, helper.GetTimerRemainingSeconds(box));
+    }
+}

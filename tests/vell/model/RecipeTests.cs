@@ -1,0 +1,65 @@
+using Vell.Game.Online;
+
+namespace Vell.Tests.Model;
+
+public sealed class RecipeTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly GameConstantsScriptable constants = new()
+    {
+        StatBalanceScriptable = new(),
+        DefaultAIProfile = new(),
+        EconomyScriptable = new() { EnergyRegenIntervalSeconds = 600 },
+        DifficultyBalance = new()
+        {
+            CharacterLevelCurve = Curve.Line(0, 0, 100, 100),
+            CharacterStarTierCurve = Curve.Line(0, 0, 100, 100),
+        },
+    };
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_title_names_the_alien()
+    {
+        var texts = TestTexts.Helper(("orbix", "Orbix"), ("calm", "[#alien], calm [#alien]"));
+        var archetype = new AlienArchetypeScriptable { LocalizedArchetypeNameId = "Calm" };
+        var alien = new AlienBaseScriptable { LocalizedNameID = "orbix", LocalizedDescriptionID = "lost", AlienArchetypes = [archetype] };
+        var shown = AlienRepresentation.Localize(texts, alien, "0");
+        Assert.Equal(("Orbix", "~lost", "Orbix, calm Orbix"), (shown.LocalizedName, shown.LocalizedDescription, shown.LocalizedTitle));
+    }
+
+    [Fact]
+    public void A_rating_makes_an_opponent_stronger_within_the_limits()
+    {
+        var template = new CombatCharacterInstanceTemplateScriptable();
+        template.fullCharacterTemplate.characterTemplate = new(new CharacterBaseScriptable(), starTier: 1, level: 3, boostLevels: [2, 1]);
+        var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper());
+        var factory = new CombatCharacterInstanceRecipe.FactoryFromCombatTemplate(heroes, constants);
+
+        var opponent = factory.Create(2, template);
+        var progress = opponent.CharacterRecipe.Progress;
+        Assert.Equal((3, 5), (progress.StarTier.Current, progress.Level.Current));
+        Assert.Equal([2, 1, 1], progress.BoostSlots.Select(slot => slot.Current));
+        Assert.Equal([constants.DefaultAIProfile], opponent.AIProfiles!);
+        Assert.Equal(new(0, 100, TimeSpan.Zero), opponent.CharacterRecipe.EnergyReadingSource.EnergyReading);
+    }
+
+    [Theory]
+    [InlineData("10:09:59", 2, 1)]
+    [InlineData("10:10:00", 3, 600)]
+    [InlineData("12:00:00", 5, 600)]
+    [InlineData("09:00:00", 2, 600)]    // the clock was set back
+    public void Energy_comes_back_at_fixed_times(string now, int energy, int secondsToNext)
+    {
+        var time = new TestTime();
+        var stored = time.Now.AddMinutes(5);
+        time.Now = time.Now.Date + TimeSpan.Parse(now, System.Globalization.CultureInfo.InvariantCulture);
+        var container = new Container(test.Scene.Container, "Energy");
+        container.Bind<Framework.Online.ITimeService>().ToInstance(time);
+        container.Bind<GameConstantsScriptable>().ToInstance(constants);
+
+        var reading = container.Instantiator.Create<EnergyMeterService>().CalculateEnergy(new(new(stored, 2), MaxEnergy: 5));
+        Assert.Equal(new(energy, 5, TimeSpan.FromSeconds(secondsToNext)), reading);
+    }
+}

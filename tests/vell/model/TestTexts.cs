@@ -1,0 +1,35 @@
+using System.Diagnostics.CodeAnalysis;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+
+namespace Vell.Tests.Model;
+
+/// <summary>Texts that are written down in the test; every other one shows as "~" and its key.</summary>
+sealed class TestTexts(params (string Key, string Text)[] texts) : ILocalizationXMLParser
+{
+    public static LocalizationHelper Helper(params (string Key, string Text)[] texts) =>
+        new(new(new TestTexts(texts), null!), new TestTime(), null!);
+
+    public string? StringForKey(string key, string? category) => texts.FirstOrDefault(entry => entry.Key == key).Text;
+    public string? AttributeForKey(string attributeId, string key, string? category) => null;
+
+    public bool TryGetStringForKey([NotNullWhen(true)] out string? text, string key, string? category) =>
+        (text = StringForKey(key, category)) != null;
+
+    public bool TryGetAttributeForKey([NotNullWhen(true)] out string? value, string attributeId, string key, string? category) =>
+        (value = null) != null;
+}
+
+/// <summary>A clock that stands still until the test moves it.</summary>
+sealed class TestTime : ITimeService
+{
+    public DateTime Now { get; set; } = new(2030, 5, 17, 10, 0, 0, DateTimeKind.Utc);
+
+    public event TimeChangedDelegate? TimeChanged;
+    public DateTime CurrentGlobalUTCDateTime => Now;
+    public DateTime CurrentLocalDateTime => Now;
+    public DateTime UnadjustedCurrentGlobalUTCDateTime => Now;
+    public bool HasDebugTimeOverride => false;
+    public R3.Observable<DateTime> ObservableGlobalUTCDateTime => R3.Observable.Return(Now);
+    public void FireTick() => TimeChanged?.Invoke(Now);
+}
