@@ -99,6 +99,14 @@ public sealed class Camera : Component
     /// <summary>The screen's main camera; null: none is active.</summary>
     public static Camera? Main => World.Current.Renderers.MainCamera;
 
+    /// <summary>Looks from the same place through the same lens as another camera; what it draws, and when, stays its own.</summary>
+    public void LookLike(Camera other)
+    {
+        (Transform.Position, Transform.Rotation) = (other.Transform.Position, other.Transform.Rotation);
+        (FieldOfView, IsOrthographic, OrthographicSize) = (other.FieldOfView, other.IsOrthographic, other.OrthographicSize);
+        (NearClip, FarClip, Viewport, Target) = (other.NearClip, other.FarClip, other.Viewport, other.Target);
+    }
+
     protected override void Activated() => World.Renderers.Add(this);
     protected override void Deactivated() => World.Renderers.Remove(this);
 

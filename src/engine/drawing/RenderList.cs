@@ -14,6 +14,9 @@ public sealed class RenderList
     public IReadOnlyList<Camera> Cameras => cameras;
     public Camera? MainCamera => cameras.Find(static camera => camera.IsMain) ?? (cameras.Count > 0 ? cameras[0] : null);
 
+    /// <summary>The active ones, in the order of their activation.</summary>
+    internal List<VirtualCamera> VirtualCameras { get; } = [];
+
     /// <summary>Called before a camera draws.</summary>
     public event Action<Camera>? OnBeforeCamera;
 

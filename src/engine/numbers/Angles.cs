@@ -26,6 +26,13 @@ public static class Angles
         return delta > 180 ? delta - 360 : delta < -180 ? delta + 360 : delta;
     }
 
+    /// <summary>The degrees by which one rotation has to turn to become the other, from 0 to 180.</summary>
+    public static float Between(Quaternion a, Quaternion b)
+    {
+        var turn = Quaternion.Conjugate(a) * b;
+        return 2 * MathF.Atan2(new Vector3(turn.X, turn.Y, turn.Z).Length(), MathF.Abs(turn.W)) / ToRadians;
+    }
+
     static Vector3 Positive(float x, float y, float z) => new(Positive(x), Positive(y), Positive(z));
     static float Positive(float degrees) => (degrees % 360 + 360) % 360;
 }

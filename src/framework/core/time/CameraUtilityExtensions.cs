@@ -1,4 +1,4 @@
-using Vell.Framework.Presentation;
+using Kestra.Vantrel.CameraTools;
 
 namespace Kestra.Vantrel.Util;
 

@@ -1,4 +1,4 @@
-namespace Vell.Framework.Presentation;
+namespace Kestra.Vantrel.CameraTools;
 
 /// <summary>How one damped quantity approaches its target.</summary>
 public interface ICameraConfigDimension

@@ -1,0 +1,46 @@
+namespace Vell.Engine;
+
+/// <summary>Films with the camera beside it whatever the most important virtual camera says, and blends when that changes.</summary>
+[CallbackOrder(Late = 300)]
+public sealed class CameraRig : Component
+{
+    CameraPose blendStart, shown;
+    float blended;
+
+    /// <summary>0: cuts.</summary>
+    [Authored] public float BlendSeconds = 1;
+
+    /// <summary>Only virtual cameras on one of these layers count.</summary>
+    [Authored] public uint LayerMask = Layers.Everything;
+
+    /// <summary>Of equally important ones the latest to become active; null: there is none, and the camera is left alone.</summary>
+    public VirtualCamera? Live { get; private set; }
+    public bool IsBlending => Live.IsAlive() && blended < BlendSeconds;
+
+    protected override void LateFrame()
+    {
+        if (Get<Camera>() is not { } camera || FindLive() is not { } next) return;
+        bool isFirst = Live == null;
+        if (next != Live)
+        {
+            (Live, blendStart, blended) = (next, shown, isFirst ? BlendSeconds : 0);
+            next.Framing?.StartOver();
+        }
+        else blended += World.Time.Delta;
+
+        shown = next.Framing is { } framing && framing.IsActiveAndEnabled ? framing.Follow(next.Pose, camera) : next.Pose;
+        if (IsBlending) shown = CameraPose.Blend(blendStart, shown, Ease(blended / BlendSeconds));
+        (camera.Transform.Position, camera.Transform.Rotation) = (shown.Position, shown.Rotation);
+        (camera.FieldOfView, camera.OrthographicSize) = (shown.FieldOfView, shown.OrthographicSize);
+    }
+
+    VirtualCamera? FindLive()
+    {
+        VirtualCamera? best = null;
+        foreach (var candidate in World.Renderers.VirtualCameras)
+            if ((LayerMask >> candidate.Object.Layer & 1) != 0 && !(best?.Priority > candidate.Priority)) best = candidate;
+        return best;
+    }
+
+    static float Ease(float part) => part * part * (3 - 2 * part);
+}

@@ -1,0 +1,41 @@
+namespace Kestra.Vantrel.CameraTools;
+
+/// <summary>Moves the main camera aside, whatever it looks at, on a layer above the usual targets.</summary>
+public abstract class AdditiveCameraTarget : VantrelInitializableBehaviour, IChaseCameraConfig, ICameraTargetInfoSource
+{
+    [Inject] readonly ICameraHandlerSource camSource = null!;
+    [Inject] readonly ChaseCamera.Factory factory = null!;
+
+    ChaseCamera Chase = null!;
+
+    public ICameraConfig HandleConfig { get; set; } = new CameraConfig();
+    [Authored] public int OffsetLayer { get; set; }
+    [Authored] public float Priority { get; set; }
+
+    public CameraTargetInfo TargetInfo => new(CurrentOffset, default, 0, 0, IsAdditive: true);
+
+    ICameraTargetInfoSource IChaseCameraConfig.Target => this;
+    bool IChaseCameraConfig.JumpToOnStart => false;
+    int? IChaseCameraConfig.OffsetLayer => OffsetLayer;
+
+    protected abstract Vector3 CurrentOffset { get; }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        Chase = factory.Create(Object, this, camSource);
+        Chase.Enabled = false;
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        Chase.Enabled = true;
+    }
+
+    protected override void Deactivated()
+    {
+        if (IsInitialized) Chase.Enabled = false;
+    }
+}

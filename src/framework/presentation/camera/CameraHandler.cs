@@ -1,0 +1,180 @@
+namespace Kestra.Vantrel.CameraTools;
+
+/// <summary>
+/// Moves the camera beside it. Nobody else does: who wants something of the camera requests an override, on the base layer or on a
+/// numbered layer that adds to those below, and finishes it when done.
+/// </summary>
+[CallbackOrder(Late = 300)]
+public sealed class CameraHandler : VantrelInitializableBehaviour
+{
+    const float MatchingDistance = .05f, MatchingAngle = .1f;
+
+    readonly SortedList<int, CameraSimulation> OffsetOverrideLayers = [];
+    CameraSimulation? baseSimulation;
+
+    [InjectOptional] readonly ICameraOffsetLayerDefaults? OffsetLayerDefaults;
+
+    /// <summary>The camera has its place for this frame.</summary>
+    public event Action? OnCameraFinishedUpdate;
+
+    public CameraSimulation BaseSimulation => baseSimulation ??= Object.Add<CameraSimulation>();
+
+    /// <summary>From the camera to its target, as of the last update.</summary>
+    public float DistanceToTarget { get; private set; }
+
+    /// <summary>In degrees.</summary>
+    public float AngleToTarget { get; private set; }
+    public bool MatchingTargetPosition { get; private set; }
+
+    public bool CameraPositionMatchesTarget
+    {
+        get
+        {
+            Initialize();
+            return MatchingTargetPosition;
+        }
+    }
+
+    /// <summary>
+    /// Who decides where the camera looks: the target of the highest layer that has one. What only adds to a picture, like a shake,
+    /// decides nothing. Null: nobody.
+    /// </summary>
+    public ICameraTargetInfoSource? CurrentTargetInfo
+    {
+        get
+        {
+            for (int i = OffsetOverrideLayers.Count - 1; i >= 0; i--)
+                if (OffsetOverrideLayers.GetValueAtIndex(i).CurrentTargetInfoSource is { TargetInfo.IsAdditive: false } source) return source;
+            return BaseSimulation.CurrentTargetInfoSource;
+        }
+    }
+
+    public CameraHeading CurrentHeading => new(Transform.Position, Transform.EulerAngles);
+
+    Camera Camera => Get<Camera>() ?? throw new InvalidOperationException($"{this} needs a camera beside it");
+
+    public CameraOverrideHandle RequestOverride()
+    {
+        Initialize();
+        return BaseSimulation.RequestOverride();
+    }
+
+    public CameraOverrideHandle RequestOffsetOverride(int layer)
+    {
+        Initialize();
+        return GetOffsetLayer(layer).RequestOverride();
+    }
+
+    /// <summary>Layers come into being when they are first asked for, and stay.</summary>
+    public CameraSimulation GetOffsetLayer(int layer)
+    {
+        if (OffsetOverrideLayers.TryGetValue(layer, out var existing)) return existing;
+        var simulation = Object.CreateChild($"Layer {layer}").Add<CameraSimulation>();
+        OffsetOverrideLayers.Add(layer, simulation);
+        var config = OffsetLayerDefaults?.DefaultConfigForOffsetLayer(layer);
+        var target = OffsetLayerDefaults?.DefaultTargetForOffsetLayer(layer);
+        if (config == null && target == null) return simulation;
+        var handle = simulation.RequestOverride();
+        (handle.Priority, handle.Config, handle.Target) = (int.MinValue, config, target);
+        return simulation;
+    }
+
+    public bool CameraIsCloseEnough(float allowableDistance, float allowableAngle)
+    {
+        Initialize();
+        return allowableDistance >= DistanceToTarget && allowableAngle >= AngleToTarget;
+    }
+
+    public void JumpToDestination() => JumpTo();
+
+    /// <summary>
+    /// Puts every layer at its target at once. A given target is for the numbered layer, or for the base layer when there is no number.
+    /// </summary>
+    public void JumpTo(CameraTargetInfo? info = null, int? layer = null)
+    {
+        Initialize();
+        var camera = Camera;
+        var basis = CameraSimulationBasis.Default;
+        BaseSimulation.JumpTo(out _, camera, basis, layer == null ? info : null);
+        basis.ApplyOffset(BaseSimulation);
+        for (int i = 0; i < OffsetOverrideLayers.Count; i++)
+        {
+            var simulation = OffsetOverrideLayers.GetValueAtIndex(i);
+            simulation.JumpTo(out _, camera, basis, layer == OffsetOverrideLayers.GetKeyAtIndex(i) ? info : null);
+            basis.ApplyOffset(simulation);
+        }
+        UpdatePositionAndRotation(0, 0);
+    }
+
+    public void ShiftTo(CameraTargetInfo info, int? layer = null) => Shift(info, layer);
+    public void ShiftToDestination(int? layer = null) => Shift(null, layer);
+
+    /// <summary>
+    /// Puts one layer at its target at once, while the next one above takes the movement on and then eases back: the picture does not
+    /// jump. The lowest of the numbered layers is never shifted.
+    /// </summary>
+    public void Shift(CameraTargetInfo? info = null, int? layer = null)
+    {
+        Initialize();
+        int index = layer is { } number ? OffsetOverrideLayers.IndexOfKey(number) : -1;
+        if (layer == null || index >= 1) Shift(info, index);
+        UpdatePositionAndRotation(0, 0);
+    }
+
+    /// <summary>One pass over the layers, from the base upwards; then the camera is put in its place.</summary>
+    public void UpdatePositionAndRotation(float deltaTime, float unscaledDeltaTime)
+    {
+        var camera = Camera;
+        var basis = CameraSimulationBasis.Default;
+        var delta = CameraSimulationBasis.Default;
+        for (int i = -1; i < OffsetOverrideLayers.Count; i++)
+        {
+            var simulation = LayerAt(i);
+            simulation.Simulate(basis, camera, deltaTime, unscaledDeltaTime, delta, out var handedUp);
+            delta = handedUp;
+            basis.ApplyOffset(simulation);
+        }
+        Transform.Rotation = basis.Rotation;
+        Transform.Position = basis.FocalPosition + Vector3.Transform(new(0, 0, -basis.Zoom), basis.Rotation);
+        // Nothing can be seen at a size of 0, which is what it is until the first target.
+        if (basis.OrthoSize > 0) camera.OrthographicSize = basis.OrthoSize;
+        CheckArrival(camera);
+    }
+
+    protected override void Created() => _ = BaseSimulation;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        foreach (int layer in OffsetLayerDefaults?.DefaultOffsetLayers ?? []) GetOffsetLayer(layer);
+    }
+
+    protected override void LateFrame()
+    {
+        UpdatePositionAndRotation(World.Time.Delta, World.Time.UnscaledDelta);
+        OnCameraFinishedUpdate?.Invoke();
+    }
+
+    /// <summary>Layers by index; -1 is the base layer.</summary>
+    CameraSimulation LayerAt(int index) => index < 0 ? BaseSimulation : OffsetOverrideLayers.GetValueAtIndex(index);
+
+    void Shift(CameraTargetInfo? info, int index)
+    {
+        var basis = CameraSimulationBasis.Default;
+        for (int i = -1; i < index; i++) basis.ApplyOffset(LayerAt(i));
+        LayerAt(index).JumpTo(out var delta, Camera, basis, info);
+        if (index + 1 >= OffsetOverrideLayers.Count) return;
+        delta.Reverse();
+        basis.ApplyOffset(LayerAt(index));
+        LayerAt(index + 1).Offset(delta);
+        LayerAt(index + 1).StandOn(basis);
+    }
+
+    void CheckArrival(Camera camera)
+    {
+        var heading = CurrentTargetInfo is { } source ? CameraHeading.FromTargetInfo(camera, source.TargetInfo) : default;
+        DistanceToTarget = Vector3.Distance(Transform.Position, heading.CameraPosition);
+        AngleToTarget = Angles.Between(Transform.Rotation, Angles.FromEuler(heading.CameraEulers));
+        MatchingTargetPosition = DistanceToTarget < MatchingDistance && AngleToTarget < MatchingAngle;
+    }
+}

@@ -1,0 +1,90 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.CameraTools;
+
+/// <summary>
+/// Shakes the main camera, whatever it looks at. Shakes at the same time add up, but ever less. The game's time does not count.
+/// </summary>
+public sealed class CameraShakeManager : AdditiveCameraTarget
+{
+    readonly LensManager<MutableLens<float>, float> continuousShakeManager = new(0);
+    readonly List<ShakeInfo> shakes = [];
+
+    Vector2 randomOffset;
+    float randomTimestamp;
+
+    readonly record struct ShakeInfo(float intensity, float duration, float timestamp);
+
+    public CameraShakeManager() => OffsetLayer = 100;
+
+    /// <summary>So many equal shakes are twice as strong as one.</summary>
+    [Authored] public float StackingDamper = 4;
+
+    /// <summary>Seconds between two places.</summary>
+    [Authored] public float RandomInterval = .016f;
+    [Authored] public float LowIntensityShakeRadius = .05f;
+    [Authored] public float HighIntensityShakeRadius = 1;
+    [Authored] public Curve LowIntensityShakeDecay = Curve.Line(0, 1, 1, 0);
+    [Authored] public Curve HighIntensityShakeDecay = Curve.Line(0, 1, 1, 0);
+
+    protected override Vector3 CurrentOffset => new(randomOffset, 0);
+
+    /// <summary>From 0, hardly felt, to 1.</summary>
+    public void Shake(float normalizedIntensity, float durationSeconds)
+    {
+        Initialize();
+        shakes.Add(new(normalizedIntensity, durationSeconds, World.Time.UnscaledNow));
+    }
+
+    /// <summary>Shakes until the lens is finished; its holder may change the intensity.</summary>
+    public IMutableDestructibleLens<float> RequestContinuousShake(float normalizedIntensity)
+    {
+        Initialize();
+        var lens = continuousShakeManager.CreateLens();
+        lens.SetData(normalizedIntensity);
+        return lens;
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        if (Camera.Main is { } camera) Transform.Rotation = camera.Transform.Rotation;
+    }
+
+    protected override void Deactivated()
+    {
+        base.Deactivated();
+        shakes.Clear();
+        randomOffset = Vector2.Zero;
+    }
+
+    protected override void Frame()
+    {
+        float now = World.Time.UnscaledNow;
+        if (now <= randomTimestamp + RandomInterval) return;
+        randomTimestamp = now;
+        while (shakes.Count > 0 && now > shakes[0].timestamp + shakes[0].duration) shakes.RemoveAt(0);
+        float radius = Radius(now);
+        randomOffset = Vector2.Zero;
+        if (radius <= 0) return;
+        var direction = World.Random.OnUnitSphere();
+        randomOffset = new Vector2(direction.X, direction.Y) * radius;
+    }
+
+    float Radius(float now)
+    {
+        float strongest = 0, sum = 0;
+        foreach (var shake in shakes) Count(shake.duration > 0 ? Math.Clamp((now - shake.timestamp) / shake.duration, 0, 1) : 0, shake.intensity);
+        for (int i = 0; i < continuousShakeManager.Lenses.Count; i++) Count(0, continuousShakeManager.Lenses[i].Data);
+        return strongest > 0 ? strongest + strongest * MathF.Log(sum / strongest, StackingDamper) : 0;
+
+        void Count(float age, float intensity)
+        {
+            float low = LowIntensityShakeDecay.Evaluate(age) * LowIntensityShakeRadius;
+            float high = HighIntensityShakeDecay.Evaluate(age) * HighIntensityShakeRadius;
+            float radius = low + (high - low) * Math.Clamp(intensity, 0, 1);
+            strongest = Math.Max(strongest, radius);
+            sum += radius;
+        }
+    }
+}

@@ -1,0 +1,75 @@
+namespace Kestra.Vantrel.CameraTools;
+
+public interface IChaseCameraConfig
+{
+    ICameraConfig HandleConfig { get; }
+    ICameraTargetInfoSource Target { get; }
+
+    /// <summary>The camera is at the target in its first frame.</summary>
+    bool JumpToOnStart { get; }
+    float Priority { get; }
+
+    /// <summary>Null: the base layer.</summary>
+    int? OffsetLayer { get; }
+}
+
+/// <summary>Holds a request to a camera while it is enabled, and keeps it in line with its configuration.</summary>
+public sealed class ChaseCamera : VantrelInitializableBehaviour
+{
+    [Inject] readonly IChaseCameraConfig Config = null!;
+    [Inject] readonly ICameraHandlerSource CameraHandlerSource = null!;
+
+    CameraOverrideHandle? CameraOverride;
+    bool started;
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public ChaseCamera Create(SceneObject parent, IChaseCameraConfig config, ICameraHandlerSource source) =>
+            instantiator.AddComponent<ChaseCamera>(parent, config, source);
+    }
+
+    /// <summary>The layer goes to the target at once, without a jump of the picture.</summary>
+    public void ShiftTo() => CameraHandlerSource.CameraHandler?.ShiftTo(Config.Target.TargetInfo, Config.OffsetLayer);
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        if (IsActiveAndEnabled) Reconfigure();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        Reconfigure();
+    }
+
+    protected override void Frame() => Reconfigure();
+
+    protected override void Deactivated()
+    {
+        if (CameraOverride.IsAlive()) LetGo(CameraOverride);
+        CameraOverride = null;
+    }
+
+    static void LetGo(CameraOverrideHandle handle)
+    {
+        handle.Finish();
+        // An offset that nobody asks for any more must not stay in the picture.
+        if (handle.Target is { TargetInfo.IsAdditive: true } && handle.Get<CameraSimulation>() is { CurrentTargetInfoSource: null } layer)
+            layer.JumpTo(out _, CameraSimulationBasis.Default);
+    }
+
+    void Reconfigure()
+    {
+        if (!CameraOverride.IsAlive())
+            CameraOverride = CameraHandlerSource.CameraHandler is { } source ? Request(source) : null;
+        if (CameraOverride == null) return;
+        (CameraOverride.Priority, CameraOverride.Config, CameraOverride.Target) = (Config.Priority, Config.HandleConfig, Config.Target);
+        if (started) return;
+        started = true;
+        if (Config.JumpToOnStart) CameraHandlerSource.CameraHandler?.JumpTo(Config.Target.TargetInfo, Config.OffsetLayer);
+    }
+
+    CameraOverrideHandle Request(CameraHandler handler) =>
+        Config.OffsetLayer is { } layer ? handler.RequestOffsetOverride(layer) : handler.RequestOverride();
+}
