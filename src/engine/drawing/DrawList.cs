@@ -21,6 +21,8 @@ public struct DrawBatch
     public int Clip;
     public int FirstIndex;
     public int IndexCount;
+
+    internal readonly bool IsLike(in DrawBatch other) => Texture == other.Texture && Material == other.Material && Clip == other.Clip;
 }
 
 /// <summary>
@@ -34,6 +36,7 @@ public sealed class DrawList
     DrawBatch[] batches = new DrawBatch[64];
     readonly List<Rect> clips = [];
     int clip = -1;
+    BatchJoiner? joiner;
 
     public int VertexCount { get; private set; }
     public int IndexCount { get; private set; }
@@ -59,9 +62,20 @@ public sealed class DrawList
     public void SetClip(Rect? viewRect)
     {
         if (viewRect is not { } rect) { clip = -1; return; }
-        if (clip >= 0 && clips[clip] == rect) return;
+        clip = clips.LastIndexOf(rect);
+        if (clip >= 0) return;
         clips.Add(rect);
         clip = clips.Count - 1;
+    }
+
+    /// <summary>
+    /// Draws what was added since there were <paramref name="firstBatch"/> batches in fewer calls. Only for things that lie in one plane; they
+    /// look the same afterwards.
+    /// </summary>
+    public void JoinBatches(int firstBatch)
+    {
+        joiner ??= new();
+        BatchCount = firstBatch + joiner.Join(batches.AsSpan(firstBatch, BatchCount - firstBatch), indices, vertices);
     }
 
     /// <summary>Room for a mesh. Indices count from the first of the new vertices.</summary>

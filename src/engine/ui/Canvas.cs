@@ -93,7 +93,9 @@ public sealed class Canvas : Renderer
     protected internal override void Draw(DrawList list, Camera camera)
     {
         context.Begin(list, camera, Transform.Position);
+        int first = list.BatchCount;
         context.DrawTree(Object, TintAbove(), isRoot: true);
+        list.JoinBatches(first);
     }
 
     Color TintAbove()

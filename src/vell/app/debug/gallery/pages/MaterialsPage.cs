@@ -39,7 +39,7 @@ sealed class MaterialsPage : GalleryPage
         return material;
     }
 
-    /// <summary>Moves a value between 0 and 1.</summary>
+    /// <summary>Moves a value up and down.</summary>
     sealed class Wave : Component
     {
         public string Parameter = "";
@@ -49,6 +49,6 @@ sealed class MaterialsPage : GalleryPage
         protected override void Start() => start = World.Time.UnscaledNow;
 
         protected override void Animate() =>
-            Get<Image>()!.Material.Set(Parameter, .5f + .5f * MathF.Sin((World.Time.UnscaledNow - start) * .8f));
+            Get<Image>()!.Material.Set(Parameter, .35f + .35f * MathF.Sin((World.Time.UnscaledNow - start) * .8f));
     }
 }
