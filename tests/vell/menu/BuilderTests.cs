@@ -1,4 +1,3 @@
-using Vell.Engine.Testing;
 using Vell.Game.Menu;
 
 namespace Vell.Tests.Menu;
