@@ -1,3 +1,5 @@
+using Vell.Game.WorldMap;
+
 namespace Vell.Tests.Model;
 
 /// <summary>A new player's way with the game's real settings. The numbers are worked out by hand and change with them.</summary>
@@ -78,6 +80,20 @@ public sealed class NewPlayerTests : IDisposable
         // Points: smart 7 + 25, speed 11 + 39, strength 12 + 52, health 10 + 25.
         var difficulty = new TeamDifficultyHelper(inventory, new(constants));
         Assert.Equal(11 + 36, difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty());
+    }
+
+    [Fact]
+    public void The_team_can_fight_itself()
+    {
+        var encounter = new EncounterFactoryDefault(
+            test.World, inventory, new(test.World), new(new(new(constants), null!), constants), new(alienStats), constants,
+            new(inventory, new(constants))).Create(null, null, null, null);
+        encounter.LeftTeam.Aliens.RemoveAt(0);
+        Assert.Equal(inventory.GetAliensLoadOutInstanceIds(), encounter.RightTeam.Aliens.Select(alien => alien.InstanceID));
+        Assert.Equal([91, 134, 144, 1071], encounter.RightTeam.Aliens[0].Stats.TorkStatDictionary.Values.Select(stat => stat.TotalStatValue));
+        Assert.Equal("default", encounter.EncounterEnvironment!.BaseID);
+        Assert.Same(constants.EconomyScriptable.FallbackFixedReward, encounter.FixedRewards);
+        Assert.Equal((GameMode.AdHoc, 1), (encounter.EncounterSource.GameMode, encounter.RightTeam.HighestLevel));
     }
 
     void Gain(int coins) => inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + coins);

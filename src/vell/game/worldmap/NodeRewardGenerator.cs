@@ -1,0 +1,35 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>What a node pays: more the first time, and always some coins by the level of the opponent.</summary>
+public sealed class NodeRewardGenerator(GameConstantsScriptable gameConstants)
+{
+    public RewardInformation GenerateRewardInformation(
+        IWorldMapZoneData zoneScriptable, IWorldMapNodeEncounterData nodeScriptable, bool firstTimeReward)
+    {
+        var fixedReward = (firstTimeReward ? nodeScriptable.FirstTimeFixedReward : null) ?? nodeScriptable.RepeatFixedReward;
+        ILotteryRewards? lotteryReward = (firstTimeReward ? nodeScriptable.FirstTimeLotteryReward : null)
+            ?? nodeScriptable.RepeatLotteryReward ?? zoneScriptable.ZoneLotteryReward;
+
+        var rewards = new FixedRewards(fixedReward);
+        rewards.CurrencyRewards.Add(new(CurrencyType.BasicCurrency, GetCoins(nodeScriptable)));
+        return new()
+        {
+            fixedReward = rewards,
+            lotteryReward = new LotteryRewards(lotteryReward),
+            userTagRewards = firstTimeReward ? nodeScriptable.FirstTimeUserTagRewards : null,
+            CurrencyMultiplier = new Dictionary<CurrencyType, float>
+            {
+                [CurrencyType.BasicCurrency] = nodeScriptable.BasicCurrencyMultiplier,
+                [CurrencyType.PremiumCurrency] = nodeScriptable.PremiumCurrencyMultiplier,
+            },
+            XPMultiplier = nodeScriptable.XpMultiplier,
+        };
+    }
+
+    int GetCoins(IWorldMapNodeEncounterData node)
+    {
+        int opponentLevel = node.EnemyInstance.AlienLoadoutTemplates[0].Level;
+        int coins = gameConstants.EconomyScriptable.GetBasicCurrencyGainForBattle(opponentLevel);
+        return (int)MathF.Ceiling(node.BasicCurrencyMultiplier * coins * gameConstants.EconomyScriptable.BaseCurrencyMultiplier);
+    }
+}

@@ -1,0 +1,34 @@
+using Vell.Game.Profile;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Everything that a battle, a purchase or a gift gives.</summary>
+public struct RewardInformation
+{
+    public IFixedRewards? fixedReward;
+    public ILotteryRewards? lotteryReward;
+
+    /// <summary>Marks that the account gets.</summary>
+    public List<VellUserTag>? userTagRewards;
+    public IReadOnlyDictionary<CurrencyType, float>? CurrencyMultiplier;
+    public float XPMultiplier;
+    public WorldMapNodeUrl? nodeToComplete;
+
+    public void SetNodeToComplete(WorldMapNodeUrl worldMapNodeUrl) => nodeToComplete = worldMapNodeUrl;
+
+    public readonly bool TryGetCompleteNode(out WorldMapNodeUrl completedNode)
+    {
+        completedNode = nodeToComplete.GetValueOrDefault();
+        return nodeToComplete.HasValue;
+    }
+
+    /// <summary>The prize that a node shows: a loot box before a hero, an alien or a set; empty when there is none of them.</summary>
+    public readonly string GetFirstFixedRewardID()
+    {
+        if (fixedReward == null) return "";
+        if (fixedReward.FixedLootRewards is [var loot, ..]) return loot.lootID;
+        if (fixedReward.FixedCharacterRewards is [var hero, ..]) return hero.characterId;
+        if (fixedReward.FixedAlienRewards is [var alien, ..]) return alien.alienId;
+        return fixedReward.FixedSetRewards is [var set, ..] ? set.setID : "";
+    }
+}

@@ -1,0 +1,58 @@
+using Vell.Framework.Online;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Every galaxy that can be played: the built-in ones and those that came with live content, which may close again.</summary>
+public sealed class VellGalaxyMapDatabase
+{
+    const string Root = "ScriptableObjects/PlayWorldMap/";
+
+    readonly World world;
+    readonly Dictionary<string, IWorldMapData> galaxyDict = [];
+    readonly List<IWorldMapData> liveGalaxies = [];
+
+    public VellGalaxyMapDatabase(World world, ITimeService timeService, LiveOpsPayloadCollection payloadCollection)
+    {
+        this.world = world;
+        MapTraining = AddBuiltIn("MapTrainingMode/MapTrainingMode");
+        MapBattleMode = AddBuiltIn("MapBattleMode/MapEventMode");
+        MapDebug = AddBuiltIn("MapDebug/MapDebug");
+        foreach (var payload in payloadCollection.OrderedPayloads) AddLive(payload.MainBundle, timeService.CurrentGlobalUTCDateTime);
+    }
+
+    public List<IWorldMapData> AllGalaxies => [.. galaxyDict.Values];
+
+    /// <summary>Those that close at some time.</summary>
+    public IReadOnlyList<IWorldMapData> LiveGalaxies => liveGalaxies;
+    public WorldMapData? MapTraining { get; }
+    public WorldMapData? MapBattleMode { get; }
+    public WorldMapData? MapDebug { get; }
+
+    public IWorldMapData? GetGalaxyForId(string galaxyId) => galaxyDict.GetValueOrDefault(galaxyId);
+
+    WorldMapData? AddBuiltIn(string name) =>
+        world.Resources.TryLoad<WorldMapGalaxyScriptable>(Root + name) is { } galaxy ? CreateMapDataAndAddToCollections(galaxy, null) : null;
+
+    void AddLive(ILiveOpsAssetBundle bundle, DateTime now)
+    {
+        foreach (var galaxy in bundle.LoadAll<WorldMapGalaxyScriptable>())
+        {
+            var expiryDate = bundle.Meta.GetNextUnavailableTimeUTC(now);
+            if (expiryDate != null || bundle.Meta.IsAlwaysAvailable)
+            {
+                CreateMapDataAndAddToCollections(galaxy, expiryDate);
+                continue;
+            }
+            Snitch.LogError($"Asset Bundle '{bundle.Name}' containing World Map Scriptable '{galaxy.GalaxyId}' does not have a valid expiry "
+                + "time! Ignoring World Map Scriptable!");
+        }
+    }
+
+    WorldMapData CreateMapDataAndAddToCollections(WorldMapGalaxyScriptable galaxy, DateTime? expiryDate)
+    {
+        var data = new WorldMapData(galaxy, expiryDate);
+        if (!galaxyDict.TryAdd(data.GalaxyId, data)) Snitch.LogError($"Two galaxies have the id '{data.GalaxyId}'; the first one counts");
+        else if (expiryDate != null) liveGalaxies.Add(data);
+        return data;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>A battle out of nothing: the player's team against itself.</summary>
+public sealed class EncounterFactoryDefault(
+    World world, IReadableInventory inventory, SceneDatabase sceneDatabase,
+    CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
+    AlienInstanceRecipe.FactoryFromInventoryAlien alienRecipeFactoryInventory, GameConstantsScriptable gameConstants,
+    TeamDifficultyHelper difficultyHelper)
+{
+    internal const string DefaultEnvironment = "ScriptableObjects/Environments/EnvironmentDefault";
+
+    /// <summary>Everything may be missing; rewards then come from the economy.</summary>
+    public IEncounterInstance Create(
+        IEncounterEnvironment? environment, IEncounterScripting? encounterScripting, FixedRewardsScriptable? rewardsFixed,
+        LotteryRewardsScriptable? rewardsLottery)
+    {
+        var characters = inventory.FieldCharacters(characterRecipeFactoryInventory);
+        var aliens = inventory.FieldAliens(alienRecipeFactoryInventory, characters);
+        float difficulty = difficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty();
+        return new MutableEncounterInstance
+        {
+            EncounterSource = new EncounterSourceAdHoc(sceneDatabase.Menu, sceneDatabase.Menu),
+            LeftTeam = new(difficulty, characters, aliens),
+            RightTeam = new(difficulty, characters, aliens),
+            EncounterEnvironment = environment ?? world.Resources.TryLoad<EnvironmentScriptable>(DefaultEnvironment),
+            FixedRewards = rewardsFixed ?? gameConstants.EconomyScriptable.FallbackFixedReward,
+            LotteryRewards = rewardsLottery ?? gameConstants.EconomyScriptable.FallbackLotteryReward,
+            EncounterScripting = encounterScripting,
+        };
+    }
+}

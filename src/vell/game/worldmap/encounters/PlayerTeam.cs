@@ -1,0 +1,35 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>The player's team as it goes into a battle. What the loadout names but the player does not own is left out.</summary>
+static class PlayerTeam
+{
+    public static List<CombatCharacterInstanceRecipe> FieldCharacters(
+        this IReadableInventory inventory, CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter factory)
+    {
+        var heroes = new List<CombatCharacterInstanceRecipe>();
+        foreach (var slot in inventory.GetCharacterLoadOut())
+        {
+            if (slot.SlottedItem.Length == 0) continue;
+            if (inventory.GetCharacter(slot.SlottedItem) is { } hero) heroes.Add(factory.Create(hero));
+            else Snitch.LogError("Could not find player character instance for instance id: " + slot.SlottedItem);
+        }
+        return heroes;
+    }
+
+    /// <summary>The first hero raises their stats; without one they fight for themselves.</summary>
+    /// <param name="kind">What the log calls an alien.</param>
+    public static List<AlienInstanceRecipe> FieldAliens(
+        this IReadableInventory inventory, AlienInstanceRecipe.FactoryFromInventoryAlien factory,
+        IReadOnlyList<CombatCharacterInstanceRecipe> heroes, string kind = "tork")
+    {
+        var hero = heroes.Count > 0 ? heroes[0].CharacterRecipe : null;
+        var aliens = new List<AlienInstanceRecipe>();
+        foreach (var slot in inventory.GetAlienLoadOut())
+        {
+            if (slot.SlottedItem.Length == 0) continue;
+            if (inventory.GetAlien(slot.SlottedItem) is { } alien) aliens.Add(factory.Create(alien, hero));
+            else Snitch.LogError($"Could not find {kind} instance for instance id: {slot.SlottedItem}");
+        }
+        return aliens;
+    }
+}

@@ -1,0 +1,76 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.Tests.WorldMap;
+
+public sealed class EncounterTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly PendingEncounterManager pending = new();
+    readonly List<string> heard = [];
+
+    public EncounterTests()
+    {
+        pending.OnEncounterInstanceSet += _ => heard.Add("set");
+        pending.OnEncounterInstanceRejected += _ => heard.Add($"rejected, pending {pending.PendingEncounter != null}");
+        pending.OnEncounterInstanceResolved += (_, result) => heard.Add($"{result.Outcome}, pending {pending.PendingEncounter != null}");
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void A_new_battle_takes_the_place_of_the_one_that_waits()
+    {
+        var (first, second) = (Encounter(), Encounter());
+        pending.SetPendingEncounter(first);
+        pending.SetPendingEncounter(second);
+        Assert.True(first.CompletionPromise.IsRejected());
+        Assert.Same(second, pending.PendingEncounter);
+        second.Resolve(new(EncounterOutcome.win, second));
+        second.Reject();
+        Assert.True(second.CompletionPromise.IsResolved());
+        Assert.Equal(["set", "rejected, pending False", "set", "win, pending False"], heard);
+    }
+
+    [Fact]
+    public void A_battle_that_is_over_cannot_wait()
+    {
+        test.ExpectsErrors = true;
+        var encounter = Encounter();
+        pending.SetPendingEncounter(encounter);
+        pending.SetPendingEncounter(encounter);
+        Assert.Null(pending.PendingEncounter);
+        Assert.Equal(["set", "rejected, pending False"], heard);
+    }
+
+    [Theory]
+    [InlineData("vell", "vell hello,nima hello", "nima lost,vell won", "nima won")]
+    [InlineData("nima", "nima hello", "nima lost", "nima won")]
+    [InlineData(null, "nima hello", "nima lost", "nima won")]
+    public void Heroes_speak_in_turn_but_not_with_themselves(string? player, string start, string win, string lose)
+    {
+        var lines = new EncounterDialogInformation(player == null ? null : Hero(player), Hero("nima"));
+        Assert.Equal([start, win, lose], new[] { lines.StartCombatDialogueIds, lines.WinCombatDialogIds, lines.LoseCombatDialogIds }
+            .Select(keys => string.Join(',', keys!)));
+
+        static CharacterBaseScriptable Hero(string id) => new()
+        {
+            BaseID = id,
+            QuickplayBeginDialogueKeys = [id + " hello"],
+            QuickplayWinDialogueKeys = [id + " won"],
+            QuickplayLoseDialogueKeys = [id + " lost"],
+        };
+    }
+
+    [Fact]
+    public void The_training_galaxy_opens_when_nobody_chose_one()
+    {
+        var database = new VellGalaxyMapDatabase(test.World, new Model.TestTime(), new());
+        var galaxies = new PendingGalaxyManager(database);
+        Assert.Same(database.MapTraining, galaxies.PendingGalaxy);
+        Assert.Same(galaxies.PendingGalaxy, database.GetGalaxyForId(database.MapTraining!.GalaxyId));
+        Assert.Single(test.Entries, entry => entry.Type == LogType.Warning);
+    }
+
+    static MutableEncounterInstance Encounter() =>
+        new() { EncounterSource = new EncounterSourceAdHoc(null, null), LeftTeam = new(0, [], []), RightTeam = new(0, [], []) };
+}
