@@ -9,9 +9,9 @@ namespace Vell.Art;
 sealed class ArtGroup(string name, string content)
 {
     /// <summary>Raise it when the same files would give other textures.</summary>
-    const string Recipe = "1";
+    const string Recipe = "2";
 
-    const string InsetsFile = "insets.json";
+    const string InsetsFile = "insets.json", DetailFile = "detail.json";
 
     readonly List<string> files = [];
 
@@ -39,7 +39,7 @@ sealed class ArtGroup(string name, string content)
     /// <summary>Writes textures and rigs; returns the lines that the index holds for them.</summary>
     public string Make(string output)
     {
-        foreach (string rig in files.Where(f => f.EndsWith(".json") && Path.GetFileName(f) != InsetsFile))
+        foreach (string rig in files.Where(f => f.EndsWith(".json") && Path.GetFileName(f) is not (InsetsFile or DetailFile)))
             Files.WriteWhole(Path.Combine(output, NameOf(rig) + ".json"), File.ReadAllText(rig));
 
         var drawings = Drawings();
@@ -55,17 +55,26 @@ sealed class ArtGroup(string name, string content)
 
     List<Drawing> Drawings()
     {
-        var insets = files.Find(f => Path.GetFileName(f) == InsetsFile) is { } file
-            ? JsonSerializer.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(file))! : [];
+        var (insets, detail) = (Table<float[]>(InsetsFile), Table<float>(DetailFile));
         var drawings = new List<Drawing>();
         foreach (string svg in files.Where(f => f.EndsWith(".svg")))
         {
             string text = File.ReadAllText(svg), rig = Path.ChangeExtension(svg, ".json");
             if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(rig)));
-            else drawings.Add(Drawing.Whole(NameOf(svg), text, insets.GetValueOrDefault(Path.GetFileNameWithoutExtension(svg))));
+            else drawings.Add(Whole(svg, text));
         }
         return drawings;
+
+        Drawing Whole(string svg, string text)
+        {
+            string name = Path.GetFileNameWithoutExtension(svg);
+            return Drawing.Whole(NameOf(svg), text, insets.GetValueOrDefault(name), detail: detail.GetValueOrDefault(name, 1));
+        }
     }
+
+    /// <summary>What a file beside the drawings says about some of them.</summary>
+    Dictionary<string, T> Table<T>(string fileName) => files.Find(f => Path.GetFileName(f) == fileName) is { } file
+        ? JsonSerializer.Deserialize<Dictionary<string, T>>(File.ReadAllText(file))! : [];
 
     string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/');
 }

@@ -4,10 +4,15 @@ using Svg.Skia;
 
 namespace Vell.Art;
 
-/// <summary>A picture in vectors under the name that the game asks for. Sizes are in art units, y counts from the top.</summary>
+/// <summary>A picture in vectors under the name that the game asks for. y counts from the top.</summary>
 sealed partial class Drawing(string name, string svg)
 {
     public string Name { get; } = name;
+
+    /// <summary>Pixels for an art unit, for pictures that are shown larger than they are drawn.</summary>
+    public float Detail { get; private init; } = 1;
+
+    /// <summary>In pixels, like the height.</summary>
     public float Width { get; private init; }
     public float Height { get; private init; }
 
@@ -25,13 +30,14 @@ sealed partial class Drawing(string name, string svg)
 
     /// <summary>A whole file.</summary>
     public static Drawing Whole(string name, string svg, float[]? border = null, SKPoint? pivot = null,
-        IReadOnlyList<(string, SKRect)>? views = null)
+        IReadOnlyList<(string, SKRect)>? views = null, float detail = 1)
     {
         var size = SizeOf(svg);
         return new(name, svg)
         {
-            Width = size.Width,
-            Height = size.Height,
+            Detail = detail,
+            Width = size.Width * detail,
+            Height = size.Height * detail,
             Border = border ?? [0, 0, 0, 0],
             Pivot = pivot ?? new(.5f, .5f),
             Views = views ?? [],

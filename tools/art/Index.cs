@@ -4,7 +4,7 @@ namespace Vell.Art;
 
 /// <summary>
 /// The list of all sprites, one line each, fields parted by tabs. A line "page" (name, width, height) precedes the sprites on it:
-/// name; left, top, width, height on the page; pivot; nine-slice insets. At full scale a pixel is an art unit.
+/// name; left, top, width, height on the page; pivot; nine-slice insets; pixels for an art unit.
 /// The engine's sprite library reads it.
 /// </summary>
 static class Index
@@ -19,9 +19,9 @@ static class Index
             Line(text, "page", page.Name, [page.Width, page.Height]);
             foreach (var (drawing, x, y) in page.Places)
             {
-                Line(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Border]);
+                Line(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Border, drawing.Detail]);
                 foreach (var (name, area) in drawing.Views)
-                    Line(text, "sprite", name, [x + area.Left, y + area.Top, area.Width, area.Height, .5f, .5f, 0, 0, 0, 0]);
+                    Line(text, "sprite", name, [x + area.Left, y + area.Top, area.Width, area.Height, .5f, .5f, 0, 0, 0, 0, drawing.Detail]);
             }
         }
         return text.ToString();

@@ -34,7 +34,7 @@ static class PagePainter
         canvas.ClipRect(area);
         canvas.Translate(x, y);
         // The last column of an odd size is filled too: an opaque edge must not fade.
-        canvas.Scale(area.Width / drawing.Width, area.Height / drawing.Height);
+        canvas.Scale(area.Width / drawing.Width * drawing.Detail, area.Height / drawing.Height * drawing.Detail);
         canvas.Translate(-drawing.Offset.X, -drawing.Offset.Y);
         canvas.DrawPicture(picture);
         canvas.Restore();

@@ -67,7 +67,7 @@ public sealed class SpriteLibrary
     void Read(ReadOnlySpan<char> line)
     {
         if (line.IsEmpty) return;
-        Span<Range> fields = stackalloc Range[12];
+        Span<Range> fields = stackalloc Range[13];
         line.Split(fields, '\t');
         string name = line[fields[1]].ToString();
         if (line[fields[0]] is "page")
@@ -80,7 +80,7 @@ public sealed class SpriteLibrary
     {
         var source = new Rect(Number(line, f[2]), Number(line, f[3]), Number(line, f[4]), Number(line, f[5]));
         var border = new Vector4(Number(line, f[8]), Number(line, f[9]), Number(line, f[10]), Number(line, f[11]));
-        return new(name, textures[^1], source, source.Size, new(Number(line, f[6]), Number(line, f[7])), border);
+        return new(name, textures[^1], source, source.Size / Number(line, f[12]), new(Number(line, f[6]), Number(line, f[7])), border);
     }
 
     static float Number(ReadOnlySpan<char> line, Range field) => float.Parse(line[field], NumberStyles.Float, CultureInfo.InvariantCulture);
