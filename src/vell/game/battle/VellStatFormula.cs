@@ -7,6 +7,16 @@ public sealed class VellStatFormula
 
     /// <summary>Added up in this order.</summary>
     [Authored] internal List<StatWeight> _formula = [];
+
+    public float GetFloat(AlienStats stats)
+    {
+        float sum = _baseValue;
+        foreach (var weight in _formula) sum += weight.Value * stats.GetStat(weight.Stat).TotalStatValue;
+        return sum;
+    }
+
+    /// <summary>Without its fraction.</summary>
+    public int GetInt(AlienStats stats) => (int)GetFloat(stats);
 }
 
 public struct StatWeight

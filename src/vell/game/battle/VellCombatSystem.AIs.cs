@@ -1,0 +1,46 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Battle;
+
+public sealed partial class VellCombatSystem
+{
+    readonly Dictionary<Side, VellBasicAI> activeAIs = [];
+    readonly LensManager<Lens> requestAis = new();
+    bool isAIActive;
+
+    /// <summary>The computer does nothing while the lens is held.</summary>
+    public Lens RequestAis()
+    {
+        Initialize();
+        var lens = requestAis.CreateLens();
+        lens.Always(ActivateAIs);
+        ActivateAIs();
+        return lens;
+    }
+
+    public void ActivateAIs()
+    {
+        isAIActive = !requestAis.AnyLensesExist();
+        foreach (var ai in activeAIs.Values) ai.SetActive(isAIActive);
+    }
+
+    public void StopAIs()
+    {
+        foreach (var ai in activeAIs.Values) ai.SetActive(false);
+    }
+
+    public void CreateEnemyAI(Side side)
+    {
+        if (activeAIs.ContainsKey(side)) return;
+        var ai = instantiator.Create<VellBasicAI>();
+        activeAIs.Add(side, ai);
+        ai.SetActive(isAIActive);
+    }
+
+    /// <summary>Null when a person plays the side.</summary>
+    public VellBasicAI? GetAIForSide(Side side)
+    {
+        Initialize();
+        return activeAIs.GetValueOrDefault(side);
+    }
+}

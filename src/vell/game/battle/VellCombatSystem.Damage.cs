@@ -1,0 +1,81 @@
+using Kestra.Vantrel.Util.Lenses;
+using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
+
+namespace Vell.Game.Battle;
+
+public sealed partial class VellCombatSystem
+{
+    /// <summary>Below this share of its health the player's side sounds an alarm.</summary>
+    const float LowHealth = .2f;
+
+    readonly Queue<int> leftDamageOverride = new(), rightDamageOverride = new();
+    Lens? LeftPlayerLowHealthLens;
+
+    /// <summary>What the next hits of that side do, whatever they would have done.</summary>
+    public IReadOnlyCollection<int> LeftDamageOverride => Ready().leftDamageOverride;
+    public IReadOnlyCollection<int> RightDamageOverride => Ready().rightDamageOverride;
+
+    public void SetDamageOverrideForSide(Side side, int amount)
+    {
+        Initialize();
+        OverridesOf(side).Enqueue(amount);
+    }
+
+    /// <param name="side">Who is hit.</param>
+    /// <param name="animate">Whether the fighter shows that it hurts.</param>
+    public void TakeDamage(Side side, int amount, bool animate)
+    {
+        int final = GetFinalDamage(side, amount);
+        if (final > 0)
+        {
+            var fighter = GetCharacterControllerForSide(side);
+            fighter.WasHit(final, animate);
+            OnReceivedDamage?.Invoke(fighter, final);
+        }
+        GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
+        if (side == Side.Left) UpdateLeftSideSFX();
+    }
+
+    public void RecoverHealth(Side side, int amount)
+    {
+        Initialize();
+        if (amount > 0)
+        {
+            var fighter = GetCharacterControllerForSide(side);
+            fighter.WasHealed(amount);
+            OnReceivedDamage?.Invoke(fighter, amount);
+        }
+        GetTeamFacadeForSide(side).CombatTeam.TeamHealth.AddValue(amount);
+        if (side == Side.Left) UpdateLeftSideSFX();
+    }
+
+    /// <summary>What a hit on the side does once the attacker's buffs and then those of the defender have changed it, each in their order.</summary>
+    public int GetFinalDamage(Side side, int amount)
+    {
+        Initialize();
+        var attacker = side == Side.Left ? Side.Right : Side.Left;
+        if (OverridesOf(attacker).TryDequeue(out int overridden)) return overridden;
+
+        foreach (var augmentation in GetCharacterControllerForSide(attacker).StatAugmentations)
+        {
+            if (augmentation.Stat == Stat.AddDamage) amount += (int)augmentation.Value;
+            if (augmentation.Stat == Stat.MultiplyDamage) amount *= (int)augmentation.Value;
+            amount = Math.Max(amount, 1);
+        }
+        foreach (var augmentation in GetCharacterControllerForSide(side).StatAugmentations)
+        {
+            if (augmentation.Stat == Stat.Defense) amount = Math.Max(amount - (int)augmentation.Value, 1);
+            if (augmentation.Stat == Stat.Dodge && World.Random.Value < augmentation.Value) amount = 0;
+        }
+        return amount;
+    }
+
+    Queue<int> OverridesOf(Side attacker) => attacker == Side.Left ? leftDamageOverride : rightDamageOverride;
+
+    void UpdateLeftSideSFX()
+    {
+        float health = leftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current;
+        if (health is <= 0 or >= LowHealth) LensUtilities.FlushLens(ref LeftPlayerLowHealthLens);
+        else if (LeftPlayerLowHealthLens.IsNullOrFinished()) LeftPlayerLowHealthLens = matchSoundManager.CreateLowHpLoop();
+    }
+}

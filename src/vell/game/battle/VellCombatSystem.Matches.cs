@@ -1,0 +1,109 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Board;
+
+namespace Vell.Game.Battle;
+
+// What matched tiles do.
+public sealed partial class VellCombatSystem
+{
+    public const string keySmart = "base_smart";
+    public const string keySwap = "base_relic";
+    public const string keySpeed = "base_speed";
+    public const string keyStrength = "base_strength";
+    public const string keyAbility1 = "base_ability1";
+    public const string keyAbility2 = "base_ability2";
+    public const string keyAbility3 = "base_ability3";
+
+    readonly LensManager<TileCountAugmentationLens> tileMatchOverrides = new();
+    readonly Dictionary<TileID, int> currentTileCounts = [];
+    readonly List<TileTags> encounterInvalidTileTags = [], currentInvalidTileTags = [];
+    readonly LensManager<TileTagLens> customeInvalidTileTags = new();
+
+    /// <summary>Adds to the count of every match of these tiles while the lens is held.</summary>
+    public Lens RequestTileMatchCounterOverride(TileID tileId, int count)
+    {
+        var lens = tileMatchOverrides.CreateLens();
+        lens.LoadLens(tileId, count);
+        UpdateCurrentTileCounts();
+        lens.Always(UpdateCurrentTileCounts);
+        return lens;
+    }
+
+    /// <summary>Matches that begin with a tile of this tag do nothing while the lens is held.</summary>
+    public Lens RequestInvalidTileTag(TileTags tileTag)
+    {
+        var lens = customeInvalidTileTags.CreateLens();
+        lens.LoadLens(tileTag);
+        lens.Always(UpdateInvalidTileTagList);
+        UpdateInvalidTileTagList();
+        return lens;
+    }
+
+    void HandleMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIdMatches)
+    {
+        foreach (var (id, tiles) in tileIdMatches)
+        {
+            var first = (MatchTile)tiles[0];
+            if (first.HasTag(currentInvalidTileTags)) continue;
+            Use(id.ID, tiles.Count + currentTileCounts.GetValueOrDefault(first.TileID));
+        }
+    }
+
+    void Use(string id, int count)
+    {
+        var stats = PlayerCharacterBattleController.Stats;
+        switch (id)
+        {
+            case keySmart:
+                RecoverHealth(Side.Left, count * gameSettings.SmartHealAmount.GetInt(stats));
+                break;
+            case keySwap:
+                vellAbilityManager.SwapMeter.AddValue(count);
+                break;
+            case keySpeed:
+                ChargeAllAbilities(gameSettings.SpeedChargeAmount.GetFloat(stats) * count);
+                break;
+            case keyStrength:
+                TakeDamage(Side.Right, count * gameSettings.StrengthDamageAmount.GetInt(stats), animate: false);
+                break;
+            case keyAbility1:
+                ChargeAbility(0, count);
+                break;
+            case keyAbility2:
+                ChargeAbility(1, count);
+                break;
+            case keyAbility3:
+                ChargeAbility(2, count);
+                break;
+        }
+    }
+
+    /// <summary>Deals single points out in turn; a fraction left over is a whole one.</summary>
+    void ChargeAllAbilities(float points)
+    {
+        var meters = vellAbilityManager.AbilityMeters;
+        if (meters.Count == 0) return;
+        for (int i = 0; i < points; i++) meters[i % meters.Count].AddValue(1);
+    }
+
+    void ChargeAbility(int index, int points)
+    {
+        var meters = vellAbilityManager.AbilityMeters;
+        if (index < meters.Count) meters[index].AddValue(points);
+    }
+
+    void UpdateCurrentTileCounts()
+    {
+        currentTileCounts.Clear();
+        foreach (var lens in tileMatchOverrides.TypedLenses)
+            currentTileCounts[lens.TileId] = currentTileCounts.GetValueOrDefault(lens.TileId) + lens.Count;
+    }
+
+    void UpdateInvalidTileTagList()
+    {
+        currentInvalidTileTags.Clear();
+        currentInvalidTileTags.AddRange(encounterInvalidTileTags);
+        foreach (var lens in customeInvalidTileTags.TypedLenses) currentInvalidTileTags.Add(lens.Tag);
+    }
+}

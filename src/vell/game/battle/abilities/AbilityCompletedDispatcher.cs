@@ -1,0 +1,18 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Dispatches whenever either side is done with an ability.</summary>
+public sealed class AbilityCompletedDispatcher : BaseDispatcher
+{
+    [Inject] readonly VellAbilityManager _abilityManager = null!;
+
+    [Authored] public VellAbilityScriptable vellAbilityScriptable = null!;
+
+    protected override void Initialized() => _abilityManager.OnAbilityCompleted += AbilityCompleted;
+
+    protected override void Destroyed() => _abilityManager.OnAbilityCompleted -= AbilityCompleted;
+
+    void AbilityCompleted(string id)
+    {
+        if (id == vellAbilityScriptable.AssetName) Dispatch();
+    }
+}

@@ -1,0 +1,4 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Marks the object below which the battle's environment stands.</summary>
+public sealed class VellBackgroundContainer : Component;

@@ -1,0 +1,4 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Marks the object below which fighters and projectiles stand.</summary>
+public sealed class VellCharacterContainer : Component;

@@ -1,0 +1,47 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Chooses which of the battle's virtual cameras films.</summary>
+public sealed class VellCombatCameraManager : VantrelInitializableBehaviour
+{
+    public enum CameraType
+    {
+        Intro,
+        Combat,
+        Outro,
+    }
+
+    const float OutroFraming = .49f;
+
+    [Authored] public VirtualCamera cameraIntro = null!;
+    [Authored] public VirtualCamera cameraCombat = null!;
+    [Authored] public VirtualCamera cameraOutro = null!;
+    [Authored] public ParticleSystem? cameraEffect;
+    VirtualCamera[] allCameras = [];
+
+    public void SetCamera(CameraType cameraType)
+    {
+        Initialize();
+        foreach (var camera in allCameras) camera.Priority = 0;
+        if (cameraType is < CameraType.Intro or > CameraType.Outro) throw new ArgumentOutOfRangeException(nameof(cameraType), cameraType, null);
+        allCameras[(int)cameraType].Priority = 1;
+        if (cameraType == CameraType.Outro && cameraOutro.Framing is { } framing) framing.ScreenX = OutroFraming;
+    }
+
+    /// <summary>Where that camera keeps what it follows; null for any other value.</summary>
+    public CameraFraming? GetFramingComponent(CameraType cameraType)
+    {
+        Initialize();
+        return (int)cameraType >= 0 && (int)cameraType < allCameras.Length ? allCameras[(int)cameraType].Framing : null;
+    }
+
+    public void TriggerEffect()
+    {
+        if (cameraEffect.IsAlive()) cameraEffect.Play();
+    }
+
+    protected override void Initialized()
+    {
+        allCameras = [cameraIntro, cameraCombat, cameraOutro];
+        SetCamera(CameraType.Intro);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Vell.Game.Battle;
+
+public readonly record struct VellCombatEncounterInfo(VellCombatPhase Phase);

@@ -1,0 +1,52 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.Battle;
+
+/// <summary>A team in battle: above all, its common health.</summary>
+public sealed class VellCombatTeam : VantrelInitializableBehaviour, IVellCombatTeam
+{
+    [Inject] readonly TeamType teamType;
+    [Inject] readonly Meter.Factory factoryHealth = null!;
+    [Inject] readonly EncounterTeam encounterTeam = null!;
+    [Inject] readonly CombatAbilityPowerMessenger powerMessenger = null!;
+
+    readonly DiscernibleClass<CombatCharacterInstance> _discernibleCurrentCombatCharacterInstance = new();
+    readonly DiscernibleClass<CombatTorkInstance> currentCombatAlienInstance = new();
+    Meter teamHealth = null!;
+    Transform combatLogicParent = null!;
+
+    public float Difficulty { get; set; }
+    public IDiscernibleValue<CombatTorkInstance> CurrentCombatAlienInstance => currentCombatAlienInstance;
+    public IDiscernibleValue<CombatCharacterInstance> DiscernibleCurrentCombatCharacterInstance => _discernibleCurrentCombatCharacterInstance;
+    public TeamType TeamType => teamType;
+
+    public Meter TeamHealth
+    {
+        get
+        {
+            Initialize();
+            return teamHealth;
+        }
+    }
+
+    protected override void Initialized()
+    {
+        combatLogicParent = Object.CreateChild("DisposableCombatLogic").Transform;
+        powerMessenger.OnReceivePower += (chargeColor, power) => currentCombatAlienInstance.Current?.PowerAbilities(chargeColor, power);
+        SetupTeam();
+    }
+
+    void SetupTeam()
+    {
+        Difficulty = encounterTeam.Difficulty;
+        SetupTeamHealth();
+    }
+
+    void SetupTeamHealth()
+    {
+        int sum = encounterTeam.Aliens.Sum(alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue);
+        teamHealth = factoryHealth.Create(sum, 0, canOvercharge: false);
+    }
+}

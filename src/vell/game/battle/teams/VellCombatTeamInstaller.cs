@@ -1,0 +1,44 @@
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Gives each team services of its own.</summary>
+public sealed class VellCombatTeamInstaller : InstallerComponent
+{
+    public const string CombatTeamTemplateLocation = "Prefabs/CombatSystem/VellCombatTeam";
+
+    [Authored] internal VellCombatTeam CombatTeam = null!;
+    [Authored] internal VellTeamFacade teamFacade = null!;
+
+    public VellTeamFacade TeamFacade => teamFacade;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<IVellCombatTeam>().ToInstance(CombatTeam);
+        Container.Bind<IVellCharacterControllerTargeter>().To<VellCharacterControllerTargeter>().ToNewComponentOn(Object).Single();
+        Container.Bind<CombatAbilityPowerMessenger>().Single();
+    }
+
+    [Template(CombatTeamTemplateLocation)]
+    static void Template(TemplateNode team) => team.Add<VellCombatTeamInstaller>(installer =>
+    {
+        installer.CombatTeam = team.Add<VellCombatTeam>();
+        installer.teamFacade = team.Add<VellTeamFacade>();
+    });
+
+    /// <summary>Makes a team below a parent.</summary>
+    public sealed class CustomCombatTeamFactory : Factory<Transform, EncounterTeam, TeamType, Direction, VellTeamFacade>;
+
+    public sealed class CombatTeamFactory(Container container) : IFactory<Transform, EncounterTeam, TeamType, Direction, VellTeamFacade>
+    {
+        public VellTeamFacade Create(Transform parentTransform, EncounterTeam encounterTeam, TeamType teamType, Direction direction) =>
+            container.Instantiator.CopyWithContext<VellCombatTeamInstaller>(
+                World.Current.Resources.Load<SceneObject>(CombatTeamTemplateLocation), parentTransform, team =>
+                {
+                    team.Bind<EncounterTeam>().ToInstance(encounterTeam);
+                    team.Bind<TeamType>().ToInstance(teamType);
+                    team.Bind<Direction>().ToInstance(direction);
+                }).TeamFacade;
+    }
+}

@@ -1,0 +1,4 @@
+namespace Vell.Legacy.Arena;
+
+/// <summary>The leader of a team in the arena.</summary>
+public sealed class CombatCharacterInstance;

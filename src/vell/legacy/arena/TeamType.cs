@@ -1,0 +1,7 @@
+namespace Vell.Legacy.Arena;
+
+public enum TeamType
+{
+    Player,
+    AI,
+}
