@@ -7,6 +7,8 @@ public class VirtualCurrencyDefinition(string id, int priority)
     public int Priority { get; } = priority;
 }
 
+public readonly record struct VirtualCurrencyAmount(VirtualCurrencyDefinition CurrencyType, decimal Amount);
+
 /// <summary>Knows the game's virtual currencies by their identifiers.</summary>
 public class VirtualCurrencyDescriptionService
 {

@@ -93,6 +93,12 @@ public sealed class EconomyScriptable : Asset
     public int GetPremiumCurrencyCostForLootBox(float forSeconds) =>
         Math.Max(0, Ceiling(lootBoxUnlockCostMultiplier * forSeconds * PremiumCurrencyMultiplier / PriceStep) * PriceStep);
 
+    /// <summary>The star tier at which a hero can use the slot.</summary>
+    public int GetBoostUnlockTier(int boostSlot) => BoostSlotUnlockTiers[Math.Min(boostSlot, BoostSlotUnlockTiers.Count - 1)];
+
+    public BoostImprovementCurve GetBoostImprovementCurve(int boostSlot) =>
+        BoostImprovementCurves[Math.Min(boostSlot, BoostImprovementCurves.Count - 1)];
+
     /// <summary>The nearest price; half way between two, the one that is an even number of steps.</summary>
     static int RoundToPrice(float cost) => (int)MathF.Round(cost / PriceStep) * PriceStep;
 

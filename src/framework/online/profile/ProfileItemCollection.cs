@@ -1,0 +1,32 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Framework.Online;
+
+/// <summary>Part of a change of the player's profile, or of the server's answer to one.</summary>
+public interface IProfileItem;
+
+/// <summary>Items by their exact class, in the order in which the first of each class came.</summary>
+public sealed class ProfileItemCollection<T> where T : class
+{
+    readonly List<(Type ItemType, List<T> ItemList)> _pairList = [];
+
+    public void AddItem(T item)
+    {
+        if (Find(item.GetType()) is { } list) list.Add(item);
+        else _pairList.Add((item.GetType(), [item]));
+    }
+
+    public void AddItems(IEnumerable<T> items)
+    {
+        foreach (var item in items) AddItem(item);
+    }
+
+    public bool TryGetFirst<TItem>([NotNullWhen(true)] out TItem? item) where TItem : class, T =>
+        (item = EnumerateAll<TItem>().FirstOrDefault()) != null;
+
+    public IEnumerable<TItem> EnumerateAll<TItem>() where TItem : class, T => Find(typeof(TItem))?.Cast<TItem>() ?? [];
+
+    public IEnumerable<T> EnumerateAll() => _pairList.SelectMany(pair => pair.ItemList);
+
+    List<T>? Find(Type type) => _pairList.Find(pair => pair.ItemType == type).ItemList;
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Model;
+
+public sealed partial class BoostDescriptionService(GameConstantsScriptable gameConstants, LocalizationHelper localizationHelper)
+{
+    /// <summary>As it is on its first level, for a hero who does not have it.</summary>
+    public BoostDescription DescribeBoost(ICharacterAbilityBase abilityBase, ICharacterRepresentation representation) =>
+        Describe(abilityBase, representation, tier: 1, level: 1, minTier: 1);
+
+    public BoostDescription DescribeBoost(ICharacterRepresentation representation, ICharacterProgress characterProgress, int boostSlot) =>
+        Describe(
+            representation.CharacterBase.LaunchOptionEquipments[boostSlot], representation, characterProgress.StarTier.Current,
+            characterProgress.BoostSlots[boostSlot].Current, gameConstants.EconomyScriptable.GetBoostUnlockTier(boostSlot));
+
+    /// <summary>How strong a power is, in words.</summary>
+    public string DescribeProperty(int power, ICharacterProgress? currentProgress = null)
+    {
+        string key = (power / (float)gameConstants.MaxBoostPropertyPower) switch
+        {
+            <= .3f => "power_description_minor",
+            <= .6f => "power_description_moderate",
+            <= .9f => "power_description_major",
+            _ => "power_description_epic",
+        };
+        return localizationHelper.GetContent(key).Replace("[#power]", Number(power));
+    }
+
+    BoostDescription Describe(ICharacterAbilityBase ability, ICharacterRepresentation hero, int tier, int level, int minTier)
+    {
+        var properties = ability.Properties.Select(property => new NamedEquipmentProperty
+        {
+            Identifier = property.Id,
+            Power = GetPower(property, level),
+        }).ToList();
+        var (state, reason) = GetLock(hero, tier, level, minTier);
+        return new()
+        {
+            LocalizedTitle = localizationHelper.GetName(ability),
+            LocalizedDescription = Fill(localizationHelper.GetDescription(ability), "p", id =>
+            {
+                int index = properties.FindIndex(property => property.Identifier == id);
+                return index < 0 ? null : DescribeProperty(properties[index].Power);
+            }),
+            LocalizedLevel = GetMenuText("panel_info_character_level")
+                .Replace("[#level]", $"{Number(level)}/{Number(gameConstants.MaxBoostImprovementLevel)}"),
+            UnlockState = state,
+            LocalizedLockedReason = reason,
+            EnergyCost = ability.EnergyCost,
+            NamedEquipmentProperties = properties,
+            CombatLogic = ability.LaunchLogicTemplateWeakAssetReference,
+        };
+    }
+
+    /// <summary>A boost that was never improved promises the powers of its first level.</summary>
+    int GetPower(BoostProperty property, int level)
+    {
+        float progress = property.ProgressionCurve.Evaluate(Math.Max(1, level) / (float)gameConstants.MaxBoostImprovementLevel);
+        return (int)MathF.Round(gameConstants.MaxBoostPropertyPower * Math.Clamp(progress, 0, 1));
+    }
+
+    (BoostDescription.UnlockType State, string? Reason) GetLock(ICharacterRepresentation hero, int tier, int level, int minTier)
+    {
+        if (tier < minTier)
+        {
+            return (BoostDescription.UnlockType.CannotUnlock, Fill(GetMenuText("boost_locked_reason_insufficient_tier"), "i", id => id switch
+            {
+                "tier" => Number(minTier),
+                "character" => hero.LocalizedName,
+                _ => null,
+            }));
+        }
+        if (level < 1) return (BoostDescription.UnlockType.CanUnlock, GetMenuText("boost_locked_reason_unimproved"));
+        return (BoostDescription.UnlockType.IsUnlocked, null);
+    }
+
+    string GetMenuText(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
+
+    /// <summary>Fills places like [#p/heal]; those that nobody knows stay.</summary>
+    static string Fill(string text, string category, Func<string, string?> find) => Place().Replace(
+        text, match => (match.Groups["category"].Value == category ? find(match.Groups["id"].Value) : null) ?? match.Value);
+
+    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"\[#(?<category>[\p{L}\p{N}_]+)/(?<id>[\p{L}\p{N}_]+)\]")]
+    private static partial Regex Place();
+}

@@ -1,0 +1,5 @@
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+public interface IGameProfileModRequestItem : IProfileModRequestItem;

@@ -1,0 +1,123 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+using Vell.Game.Profile;
+
+namespace Vell.Tests.Model;
+
+public sealed class BoostTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Inventory inventory;
+    readonly Sender sender = new();
+    readonly BoostImprovementRequester requester;
+    readonly GameConstantsScriptable constants = new()
+    {
+        EconomyScriptable = new()
+        {
+            BoostSlotUnlockTiers = [1, 3],
+            BoostImprovementCurves =
+            [
+                new()
+                {
+                    UnlockCost = 20, MaxImprovementCost = 333, ImprovementCostCurve = Curve.Line(0, 0, 1, 1),
+                    ImprovementChanceCurve = Curve.Line(0, 1, 1, 0),
+                },
+            ],
+        },
+    };
+
+    public BoostTests()
+    {
+        inventory = new(constants);
+        requester = new(sender, inventory, constants, new([new() { Id = "BasicCurrency" }, new() { Id = "PremiumCurrency" }]), new());
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData(1, 0, 0, "Unlock 20 PremiumCurrency")]
+    [InlineData(1, 0, 3, "LevelUp 165 BasicCurrency")]    // half of 333, rounded down to a price
+    [InlineData(1, 0, 5, null)]
+    [InlineData(2, 2, 0, null)]
+    [InlineData(3, 2, 0, "Unlock 20 PremiumCurrency")]
+    public void The_next_step_has_a_price(int tier, int slot, int level, string? expected)
+    {
+        AddHero(tier, slot, level);
+        var price = requester.GetCostToImprove("hero", slot);
+        Assert.Equal(expected, price is { } info ? $"{info.ImprovementType} {info.Cost.Amount} {info.Cost.CurrencyType.Id}" : null);
+    }
+
+    [Theory]
+    [InlineData(.5f, true, """{"levelUpCharacterBoosts":[{"instanceID":"hero","slotIndex":0,"deltaLevel":1}],""")]
+    [InlineData(.6f, false, "{")]
+    public void A_failed_attempt_costs_the_same(float roll, bool succeeds, string changes)
+    {
+        AddHero(tier: 1, slot: 0, level: 3);
+        inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
+        test.World.Random.Fix(roll);
+        var result = requester.RequestBoostImprovement("hero", 0);
+        Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());    // the first one still waits
+
+        var sent = new MutableDataContainer();
+        Assert.Single(sender.Requests).Request.SerializeRequestItemsInto(sent);
+        Assert.Equal($$"""{{changes}}"removedCurrency":[{"currencyType":"BasicCurrency","deltaAmount":-165}]}""", sent.ToJSON());
+        sender.Requests[0].Answer.Resolve(new(100));
+        Assert.Equal(succeeds, result.Result.DidSucceed);
+
+        inventory.SetCurrency(CurrencyType.BasicCurrency, 164);
+        Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());
+        Assert.Single(sender.Requests);
+    }
+
+    [Theory]
+    [InlineData(1, 2, 0, BoostDescription.UnlockType.CannotUnlock, "Nima needs 3 [#i/luck]", "Level 0/5")]
+    [InlineData(3, 2, 0, BoostDescription.UnlockType.CanUnlock, "ready", "Level 0/5")]
+    [InlineData(1, 0, 5, BoostDescription.UnlockType.IsUnlocked, null, "Level 5/5")]
+    public void A_boost_tells_why_it_is_locked(
+        int tier, int slot, int level, BoostDescription.UnlockType state, string? reason, string shownLevel)
+    {
+        var hero = AddHero(tier, slot, level);
+        var shown = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, slot);
+        Assert.Equal((state, reason, shownLevel), (shown.UnlockState, shown.LocalizedLockedReason, shown.LocalizedLevel));
+    }
+
+    [Theory]
+    [InlineData(0, 2, "heals minor 2, not [#p/hurt]")]
+    [InlineData(2, 4, "heals moderate 4, not [#p/hurt]")]
+    [InlineData(5, 10, "heals epic 10, not [#p/hurt]")]
+    public void Powers_grow_with_the_level(int level, int power, string description)
+    {
+        var hero = AddHero(tier: 1, slot: 0, level);
+        var shown = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, 0);
+        Assert.Equal((power, description), (Assert.Single(shown.NamedEquipmentProperties).Power, shown.LocalizedDescription));
+    }
+
+    BoostDescriptionService CreateDescriptions() => new(constants, TestTexts.Helper(
+        ("song", "heals [#p/heal], not [#p/hurt]"), ("panel_info_character_level", "Level [#level]"),
+        ("boost_locked_reason_unimproved", "ready"),
+        ("boost_locked_reason_insufficient_tier", "[#i/character] needs [#i/tier] [#i/luck]"), ("power_description_minor", "minor [#power]"),
+        ("power_description_moderate", "moderate [#power]"), ("power_description_epic", "epic [#power]")));
+
+    MutableInventoryCharacterInstance AddHero(int tier, int slot, int level)
+    {
+        var boost = new CharacterAbilityScriptable { LocalizedDescriptionID = "song", Properties = [new() { Id = "heal" }] };
+        var representation = new CharacterRepresentation(
+            "Nima", "", new CharacterBaseScriptable { _launchOptionEquipments = [boost, boost, boost] });
+        int[] levels = [0, 0, 0];
+        levels[slot] = level;
+        var hero = new MutableInventoryCharacterInstance(representation, new(tier, 1, 0, levels), new("hero", isNew: false), default);
+        inventory.AddCharacter(hero, isNew: false);
+        return hero;
+    }
+
+    sealed class Sender : IProfileRequestSender
+    {
+        public List<(GameProfileModificationRequest Request, Deferred<GameProfileModificationResponse> Answer)> Requests { get; } = [];
+
+        public IPromise<GameProfileModificationResponse> SendCustomRequest(GameProfileModificationRequest request)
+        {
+            Requests.Add((request, new()));
+            return Requests[^1].Answer;
+        }
+    }
+}

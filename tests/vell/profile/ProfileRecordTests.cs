@@ -1,0 +1,36 @@
+using Vell.Framework.Data;
+using Vell.Game.Profile;
+
+namespace Vell.Tests.Profile;
+
+public class ProfileRecordTests
+{
+    [Theory]
+    [InlineData("\"energyReportDate\": \"2030-05-17T10:00:00.000Z\"", 40)]
+    [InlineData("\"energyReportDate\": \"soon\"", null)]
+    [InlineData("\"xp\": 5", null)]
+    public void Energy_counts_only_with_its_date(string more, int? energy)
+    {
+        var hero = new ProfileItemCharacter();
+        Assert.True(hero.TryParseFromDataContainer(Read(
+            $$"""{ "baseID": "vell", "instanceID": "a", "tier": 1, "level": 2, "energy": 40, "boostLevels": [2, 0, 1], {{more}} }""")));
+        Assert.Equal(energy, hero.Energy?.EnergyAmount);
+        Assert.Equal([2, 0, 1], hero.BoostLevels);
+    }
+
+    [Fact]
+    public void An_alien_needs_its_form_but_no_experience()
+    {
+        var alien = new ProfileItemAlien();
+        Assert.False(alien.TryParseFromDataContainer(Read("""{ "baseID": "orbix", "instanceID": "a", "tier": 1, "level": 2 }""")));
+        Assert.False(alien.IsValid);
+        const string complete = """{"baseID":"orbix","archetypeID":"1","instanceID":"a","tier":1,"level":2}""";
+        Assert.True(alien.TryParseFromDataContainer(Read(complete)));
+        Assert.True(alien.IsValid);
+        var written = new MutableDataContainer();
+        alien.WriteIntoDataContainer(written);
+        Assert.Equal(complete, written.ToJSON());
+    }
+
+    static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
+}
