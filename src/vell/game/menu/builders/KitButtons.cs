@@ -10,7 +10,7 @@ public static class KitButtons
     const float FaceLift = 7;
 
     /// <summary>Words in capitals, perhaps with a picture before them. At least 118 high.</summary>
-    public static Button Button(this TemplateNode node, KitColor color, string text, string? icon = null, float size = 56, float iconSize = 0)
+    public static Button Button(this TemplateNode node, KitColor color, Words text, string? icon = null, float size = 56, float iconSize = 0)
     {
         var button = node.EmptyButton(color, out var face);
         if (icon == null) face.Fill(30, 0, 30, FaceLift * 2).ButtonText(text, size);
@@ -22,7 +22,9 @@ public static class KitButtons
     public static Button EmptyButton(this TemplateNode node, KitColor color, out TemplateNode face)
     {
         string name = $"kit/frames/button_{color.ToString().ToLowerInvariant()}";
-        var content = face = node.Centered().Child("Face").Fill(0, 0, 0, FaceLift * 2);
+        node.Centered();
+        if (color == KitColor.Amber) node.Child("Shine").Fill(12, 14, 12, 26).Add<Shine>(shine => shine.RaycastTarget = false);
+        var content = face = node.Child("Face").Fill(0, 0, 0, FaceLift * 2);
         var frame = node.Frame(name);
         return node.Add<Button>(button =>
         {
@@ -72,7 +74,16 @@ public static class KitButtons
         });
     }
 
-    public static Label ButtonText(this TemplateNode node, string text, float size)
+    /// <summary>A glowing frame around something that should be tapped next; switch its object on and off.</summary>
+    public static SceneObject Highlight(this TemplateNode node, bool active = true)
+    {
+        var frame = node.Child("Highlight", active).Fill(-16, -16, -16, -16);
+        frame.Frame("kit/frames/highlight").RaycastTarget = false;
+        frame.Add<Pulse>();
+        return frame.Object;
+    }
+
+    public static Label ButtonText(this TemplateNode node, Words text, float size)
     {
         var label = node.Text(text, TextStyles.Display(size));
         label.UpperCase = true;
@@ -80,7 +91,7 @@ public static class KitButtons
     }
 
     /// <summary>Both together in the middle; the words give way when there is little room.</summary>
-    public static Label IconAndText(this TemplateNode node, string text, string icon, float size, float iconSize = 0)
+    public static Label IconAndText(this TemplateNode node, Words text, string icon, float size, float iconSize = 0)
     {
         node.Row(14);
         float side = iconSize > 0 ? iconSize : MathF.Round(size * 1.35f);

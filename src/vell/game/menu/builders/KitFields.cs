@@ -4,7 +4,7 @@ namespace Vell.Game.Menu;
 public static class KitFields
 {
     /// <summary>A line to type in, 128 high; an icon may stand at its end.</summary>
-    public static TextField TextField(this TemplateNode node, string placeholder, int limit = 0, string? icon = null)
+    public static TextField TextField(this TemplateNode node, Words placeholder, int limit = 0, string? icon = null)
     {
         var frame = node.Frame("kit/frames/text_field");
         var window = node.Child("Window").Fill(40, 10, icon == null ? 40 : 120, 10);
@@ -21,7 +21,7 @@ public static class KitFields
             (field.CharacterLimit, field.Moves) = (limit, false);
         });
 
-        Label Line(string name, string text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
+        Label Line(string name, Words text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
     }
 
     /// <summary>The chosen option with an arrow, 136 high; the list opens below it or above.</summary>

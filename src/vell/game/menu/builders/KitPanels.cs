@@ -15,7 +15,7 @@ public static class KitPanels
     public static TemplateNode LightPanel(this TemplateNode node) => node.Framed("panel_light");
 
     /// <summary>A window over everything, with its title in the strip on top.</summary>
-    public static TemplateNode Modal(this TemplateNode node, string title, float size = 64)
+    public static TemplateNode Modal(this TemplateNode node, Words title, float size = 64)
     {
         node.Centered().Framed("modal");
         var label = node.Child("Title").Strip(Anchor.Top, 104, -8, 70, 70).Text(title, TextStyles.Display(size));
@@ -27,14 +27,14 @@ public static class KitPanels
     public static RawImage Night(this TemplateNode node, float amount = .77f) => node.Fill().Flat(night.WithAlpha(amount));
 
     /// <summary>The name of a screen, perhaps with a line below.</summary>
-    public static TemplateNode TitlePanel(this TemplateNode node, string title, string? subtitle = null)
+    public static TemplateNode TitlePanel(this TemplateNode node, Words title, Words? subtitle = null)
     {
         node.Panel();
         var style = TextStyles.Display(62) with { Fill = TextStyles.TitleGold };
         var label = subtitle == null ? node.Child("Title").Fill(35, 0, 35, 4).Text(title, style)
             : node.Child("Title").Strip(Anchor.Top, 80, -10, 35, 35).Text(title, style);
         label.UpperCase = true;
-        if (subtitle != null) node.Child("Subtitle").Strip(Anchor.Bottom, 56, 14, 30, 30).Text(subtitle, TextStyles.Label);
+        if (subtitle != null) node.Child("Subtitle").Strip(Anchor.Bottom, 56, 14, 30, 30).Text(subtitle.Value, TextStyles.Label);
         return node;
     }
 

@@ -35,6 +35,7 @@ sealed class ButtonsPage : GalleryPage
         var closed = page.Child("Closed").At(574, y + 90, 509, 230);
         closed.Tile().Interactable = false;
         closed.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
+        tile.Highlight();
         page.Child("Small").At(42, y + 350, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
     }
 

@@ -1,0 +1,17 @@
+namespace Vell.Game.Menu;
+
+/// <summary>What is alive or precious floats a little up and down.</summary>
+public sealed class Bob : Component
+{
+    [Authored] public float Height = 9;
+    [Authored] public float Seconds = 1.6f;
+
+    float shown;
+
+    protected override void Animate()
+    {
+        float next = Height / 2 * MathF.Sin(World.Time.UnscaledNow * 2 * MathF.PI / Seconds);
+        Transform.LocalPosition += new Vector3(0, next - shown, 0);
+        shown = next;
+    }
+}

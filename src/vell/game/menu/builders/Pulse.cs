@@ -1,0 +1,14 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Lets a graphic glow up and down, for what wants to be tapped next.</summary>
+public sealed class Pulse : Component
+{
+    const float Time = 1.1f, Least = .6f;
+
+    protected override void Animate()
+    {
+        if (Get<Graphic>() is not { } graphic) return;
+        float wave = .5f + .5f * MathF.Cos(World.Time.UnscaledNow * 2 * MathF.PI / Time);
+        graphic.Color = graphic.Color.WithAlpha(Least + (1 - Least) * wave);
+    }
+}

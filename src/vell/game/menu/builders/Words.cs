@@ -1,0 +1,31 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Menu;
+
+/// <summary>A text of a screen: shown as it is written, or by its key in the player's language.</summary>
+public readonly record struct Words(string Text, LocalizedTextCategory? Category = null)
+{
+    public static implicit operator Words(string text) => new(text);
+
+    public static Words Menu(string key) => new(key, LocalizedTextCategory.menu);
+    public static Words Shop(string key) => new(key, LocalizedTextCategory.shop);
+    public static Words Combat(string key) => new(key, LocalizedTextCategory.combat);
+    public static Words Content(string key) => new(key, LocalizedTextCategory.content);
+}
+
+/// <summary>The engine's text builders for texts in the player's language.</summary>
+public static class WordsBuilders
+{
+    public static Label Text(this TemplateNode node, Words words, TextStyle style, TextAlign align = TextAlign.Center) =>
+        WidgetBuilders.Text(node, "", style, align).Say(words);
+
+    public static Label Paragraph(this TemplateNode node, Words words, TextStyle style, TextAlign align = TextAlign.Center) =>
+        WidgetBuilders.Paragraph(node, "", style, align).Say(words);
+
+    static Label Say(this Label label, Words words)
+    {
+        if (words.Category is not { } category) label.Text = words.Text;
+        else label.Object.Add<LocalizedText>(text => (text.text, text.category, text.localizedID) = (label, category, words.Text));
+        return label;
+    }
+}
