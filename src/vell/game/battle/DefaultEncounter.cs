@@ -1,0 +1,18 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Battle;
+
+/// <summary>What is fought when nobody said what.</summary>
+public sealed class DefaultEncounter : Component
+{
+    [Inject] readonly EncounterFactoryDefault encounterFactory = null!;
+
+    [Authored] public FixedRewardsScriptable? fixedRewards;
+    [Authored] public LotteryRewardsScriptable? lotteryRewards;
+
+    public IEncounterInstance GetEncounter()
+    {
+        Snitch.Log("CombatEncounterOverride: Encounter Overridden by: " + Name);
+        return encounterFactory.Create(null, null, fixedRewards, lotteryRewards);
+    }
+}

@@ -1,0 +1,39 @@
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>
+/// Makes the types count: the fighter whose type beats the opponent's wears a buff as long as the two face each other. It stands beside the
+/// one buff that each side may wear otherwise.
+/// </summary>
+public sealed class UpperHand : VantrelInitializableBehaviour
+{
+    const string BuffTemplate = "Templates/Buffs/upper_hand";
+
+    [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
+    [Inject] readonly VellBuff.Factory buffFactory = null!;
+    VellBuff? buff;
+
+    protected override void Created() => characterBattleManager.OnCharacterSwitch += Compare;
+    protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= Compare;
+
+    void Compare(Side side, int index)
+    {
+        if (buff.IsAlive()) buff.End();
+        buff = null;
+        if (Fighter(Side.Left) is not { } left || Fighter(Side.Right) is not { } right) return;
+        if (Beats(left, right)) Give(Side.Left, left);
+        else if (Beats(right, left)) Give(Side.Right, right);
+    }
+
+    /// <summary>Null until the side has entered.</summary>
+    VellCharacterBattleController? Fighter(Side side) =>
+        characterBattleManager.GetActiveForSide(side) is { Object.IsActiveInHierarchy: true } fighter ? fighter : null;
+
+    void Give(Side side, VellCharacterBattleController fighter) =>
+        buff = buffFactory.Create(side, fighter.Stats, World.Resources.Load<SceneObject>(BuffTemplate));
+
+    static bool Beats(VellCharacterBattleController one, VellCharacterBattleController other) =>
+        other.Representation.AlienBase.AlienType is { } type
+        && one.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId) == AlienTypeRelationship.ADVANTAGE;
+}

@@ -1,0 +1,20 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Holds an influence on the battle for as long as it is enabled.</summary>
+public abstract class LensConfig : VantrelInitializableBehaviour
+{
+    Lens? lens;
+
+    protected abstract Lens Request();
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => lens ??= Request();
+
+    protected override void Deactivated() => LensUtilities.FlushLens(ref lens);
+}

@@ -1,0 +1,8 @@
+namespace Vell.Game.Battle;
+
+public sealed class OnActionClearBuffs : Component, IActionResponder
+{
+    [Inject] readonly BuffManager buffManager = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => buffManager.ClearAll();
+}

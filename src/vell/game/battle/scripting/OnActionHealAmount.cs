@@ -1,0 +1,10 @@
+namespace Vell.Game.Battle;
+
+public sealed class OnActionHealAmount : TeamResponder, IBoostEffect
+{
+    [Authored] public int amount;
+
+    public void Weaken(float power, int slotLevel) => amount = (int)MathF.Round(amount * power);
+
+    protected override void ActOn(VellCombatSystem.Side side) => combatSystem.RecoverHealth(side, amount);
+}

@@ -1,0 +1,12 @@
+using Vell.Game.Board;
+
+namespace Vell.Game.Battle;
+
+public sealed class OnActionSetNextTile : Component, IActionResponder
+{
+    [Inject] readonly TileManager tileManager = null!;
+
+    [Authored] public VellTileData tile = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => tileManager.ForceNextTile(new("", tile));
+}

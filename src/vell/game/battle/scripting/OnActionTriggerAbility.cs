@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Vell.Game.Battle;
+
+public sealed class OnActionTriggerAbility : Component, IActionResponder
+{
+    [Inject] readonly VellAbilityManager abilityManager = null!;
+
+    [Authored] public VellCombatSystem.Side side;
+    [Authored] public int abilityIndex;
+
+    /// <summary>Seconds until <see cref="OnFinish"/>.</summary>
+    [Authored] public float waitTime;
+    [Authored] public BaseDispatcher? OnFinish;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        abilityManager.ActivateAbility(side, abilityIndex);
+        if (OnFinish.IsAlive()) StartRoutine(Finish(OnFinish));
+    }
+
+    IEnumerator Finish(BaseDispatcher dispatcher)
+    {
+        yield return new WaitSeconds(waitTime);
+        dispatcher.Dispatch();
+    }
+}

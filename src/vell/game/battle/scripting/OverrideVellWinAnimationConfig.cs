@@ -1,0 +1,11 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Battle;
+
+/// <summary>The hero is shown as the loser even after a victory.</summary>
+public sealed class OverrideVellWinAnimationConfig : LensConfig
+{
+    [Inject] readonly VellIntroManager _introManager = null!;
+
+    protected override Lens Request() => _introManager.RequestOverrideVellWinAnimation();
+}
