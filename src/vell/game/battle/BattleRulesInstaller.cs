@@ -17,6 +17,7 @@ public sealed class BattleRulesInstaller : Installer
         Component<UpperHand>().Eager();
 
         Container.Bind<FighterPlacement>().Single();
+        Container.Bind<HeroBoosts>().Single();
         Container.Bind<Meter.Factory>().Single();
         Container.Bind<VellAbility.Factory>().Single();
         Container.Bind<VellBuff.Factory>().Single();

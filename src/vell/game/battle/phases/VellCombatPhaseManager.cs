@@ -13,6 +13,7 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [InjectOptional] readonly VellCombatCameraManager? combatCameraManager;
     [Inject] readonly IBattleIntro vellIntroManager = null!;
+    [Inject] readonly HeroBoosts heroBoosts = null!;
     [Inject] readonly Instantiator instantiator = null!;
     readonly DiscernibleStruct<VellCombatEncounterInfo> encounterInfo = new(new(VellCombatPhase.None));
     readonly LensManager<Lens> holdPhaseLenses = new();
@@ -63,6 +64,7 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
     void EncounterLogic()
     {
         foreach (var logic in combatEncounter.EncounterScripting?.CombatLogic ?? []) instantiator.Copy(logic);
+        heroBoosts.Create();
     }
 
     void UpdatePhase(VellCombatPhase phase) => encounterInfo.UpdateValue(new(phase));
