@@ -144,7 +144,7 @@ public sealed partial class World : IDisposable
         if (kind.HasFrame) frames.Add(component, kind.FrameOrder);
         if (kind.HasAnimate) animations.Add(component, 0);
         if (kind.HasLate) lates.Add(component, kind.LateOrder);
-        if (kind.HasFixed) fixeds.Add(component, 0);
+        if (kind.HasFixed) fixeds.Add(component, kind.FixedOrder);
         if (kind.HasApplication) applicationListeners.Add(component);
     }
 
@@ -154,7 +154,7 @@ public sealed partial class World : IDisposable
         if (kind.HasFrame) frames.Remove(component, kind.FrameOrder);
         if (kind.HasAnimate) animations.Remove(component, 0);
         if (kind.HasLate) lates.Remove(component, kind.LateOrder);
-        if (kind.HasFixed) fixeds.Remove(component, 0);
+        if (kind.HasFixed) fixeds.Remove(component, kind.FixedOrder);
         if (kind.HasApplication) applicationListeners.Remove(component);
     }
 

@@ -10,4 +10,5 @@ public sealed class CallbackOrderAttribute : Attribute
 {
     public int Frame { get; set; }
     public int Late { get; set; }
+    public int Fixed { get; set; }
 }

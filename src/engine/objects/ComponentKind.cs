@@ -9,7 +9,7 @@ sealed class ComponentKind
     static readonly ConcurrentDictionary<Type, ComponentKind> kinds = [];
 
     public readonly bool HasStart, HasFrame, HasAnimate, HasLate, HasFixed, HasApplication;
-    public readonly int FrameOrder, LateOrder;
+    public readonly int FrameOrder, LateOrder, FixedOrder;
 
     ComponentKind(Type type)
     {
@@ -22,6 +22,7 @@ sealed class ComponentKind
         var order = type.GetCustomAttribute<CallbackOrderAttribute>(inherit: true);
         FrameOrder = order?.Frame ?? 0;
         LateOrder = order?.Late ?? 0;
+        FixedOrder = order?.Fixed ?? 0;
     }
 
     public static ComponentKind Of(Component component) => kinds.GetOrAdd(component.GetType(), static type => new(type));

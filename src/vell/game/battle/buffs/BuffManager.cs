@@ -2,9 +2,34 @@ using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Lets each side wear one buff at a time.</summary>
+/// <summary>Lets each side wear one buff at a time: a new one ends the old.</summary>
 public sealed class BuffManager : VantrelInitializableBehaviour
 {
-    public void SpawnBuff(Side side, AlienStats stats, SceneObject template) => throw new NotImplementedException();
-    public void ClearAll() => throw new NotImplementedException();
+    [Inject] readonly VellBuff.Factory factory = null!;
+
+    VellBuff? leftBuffSlot, rightBuffSlot;
+
+    /// <param name="stats">Those of who gives the buff.</param>
+    public void SpawnBuff(Side side, AlienStats stats, SceneObject template)
+    {
+        if (side == Side.Left) Replace(ref leftBuffSlot, side, stats, template);
+        else if (side == Side.Right) Replace(ref rightBuffSlot, side, stats, template);
+    }
+
+    public void ClearAll()
+    {
+        End(leftBuffSlot);
+        End(rightBuffSlot);
+    }
+
+    void Replace(ref VellBuff? slot, Side side, AlienStats stats, SceneObject template)
+    {
+        End(slot);
+        slot = factory.Create(side, stats, template);
+    }
+
+    static void End(VellBuff? buff)
+    {
+        if (buff.IsAlive()) buff.End();
+    }
 }

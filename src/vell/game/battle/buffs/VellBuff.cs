@@ -1,3 +1,5 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Framework.Localization;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
@@ -5,11 +7,72 @@ namespace Vell.Game.Battle;
 /// <summary>A status that a fighter wears for a while; the components beside it do what it does.</summary>
 public sealed class VellBuff : VantrelInitializableBehaviour
 {
-    public void End() => throw new NotImplementedException();
+    const float Height = 8;
+    const float TextSize = .4f, ClipVolume = .3f, LoopVolume = .1f;
 
-    public sealed class Factory
+    [InjectOptional] readonly AudioPlayer? _audioPlayer;
+    [Inject] readonly VellAbilityManager _abilityManager = null!;
+    [Inject] readonly LocalizationHelper _localizationHelper = null!;
+
+    [Authored] internal VellStatFormula _durationInSeconds = new();
+    [Authored] internal AudioClip? _startAudioClip, _loopAudioClip, _endAudioClip;
+    [Authored] internal bool displayText = true;
+    [Authored] internal Color displayColor = new(0, 0, 1, 1);
+    [Authored] internal string buffTextLocKey = "";
+    Lens? loopLens;
+    float _duration;
+    AlienStats _stats = null!;
+    VellCharacterBattleController characterController = null!;
+
+    /// <summary>Those of who gave the buff.</summary>
+    public AlienStats Stats => _stats;
+
+    /// <summary>Who wears it.</summary>
+    public VellCharacterBattleController CharacterController => characterController;
+
+    public void End()
     {
-        /// <summary>For the side's active fighter. The stats are those of who gives the buff.</summary>
-        public VellBuff Create(Side side, AlienStats stats, SceneObject template) => throw new NotImplementedException();
+        LensUtilities.FlushLens(ref loopLens);
+        Play(_endAudioClip);
+        Object.Destroy();
+    }
+
+    protected override void Initialized()
+    {
+        if (displayText)
+        {
+            string text = _localizationHelper.GetLocalizedString(buffTextLocKey, "combat");
+            characterController.DisplayText(text, TextSize, displayColor, displayColor.WithAlpha(0));
+        }
+        _duration = _durationInSeconds.GetFloat(_stats);
+        Play(_startAudioClip);
+        if (_loopAudioClip != null) loopLens = _audioPlayer?.PlayLoopingClip(_loopAudioClip, CVXAudioClipType.Gameplay, LoopVolume);
+    }
+
+    protected override void Frame()
+    {
+        _duration -= World.Time.Delta;
+        if (_duration <= 0 && !_abilityManager.UseInfiniteAbilityDuration) End();
+    }
+
+    protected override void Deactivated() => LensUtilities.FlushLens(ref loopLens);
+
+    void Play(AudioClip? clip)
+    {
+        if (clip != null) _audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, ClipVolume);
+    }
+
+    public sealed class Factory(Instantiator instantiator, VellCombatSystem combatSystem)
+    {
+        /// <summary>For the side's active fighter.</summary>
+        /// <param name="stats">Those of who gives the buff.</param>
+        public VellBuff Create(Side side, AlienStats stats, SceneObject template)
+        {
+            var fighter = combatSystem.GetCharacterControllerForSide(side);
+            var buff = instantiator.Copy<VellBuff>(template, fighter.Transform);
+            buff.Transform.Position += new Vector3(0, Height, 0);
+            (buff._stats, buff.characterController) = (stats, fighter);
+            return buff;
+        }
     }
 }

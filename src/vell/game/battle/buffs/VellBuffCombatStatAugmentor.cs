@@ -1,15 +1,33 @@
 namespace Vell.Game.Battle;
 
 /// <summary>Changes what its wearer's hits do, or what hits do to him.</summary>
-public sealed class VellBuffCombatStatAugmentor : VantrelInitializableBehaviour
+public sealed class VellBuffCombatStatAugmentor : VellBuffEffect
 {
     public enum Stat
     {
-        Defense,
-        Dodge,
-        AddDamage,
-        AttackSpeed,
-        MultiplyDamage,
+        Defense = 0,
+
+        /// <summary>The chance that a hit does nothing.</summary>
+        Dodge = 1,
+        AddDamage = 2,
+        AttackSpeed = 3,
+        MultiplyDamage = 4,
+    }
+
+    [Authored] internal Stat stat;
+    [Authored] internal VellStatFormula _amount = new();
+    StatAugmentation? augmentation;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        augmentation = new(stat, _amount.GetFloat(Stats));
+        Fighter.StatAugmentations.Add(augmentation);
+    }
+
+    protected override void Destroyed()
+    {
+        if (augmentation != null) Fighter.StatAugmentations.Remove(augmentation);
     }
 
     public sealed class StatAugmentation(Stat stat, float value)

@@ -1,11 +1,191 @@
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
 namespace Vell.Game.Battle;
 
-/// <summary>The referee of the duel: who strikes, and what a projectile hits.</summary>
+/// <summary>
+/// The referee of the duel, in every fixed step after the fighters have moved: who may strike first, what a shot hits, who stands in an
+/// effect zone. All of it happens along x.
+/// </summary>
+[CallbackOrder(Fixed = 100)]
 public sealed class Battlefield : VantrelInitializableBehaviour
 {
-    /// <summary>Between the homes of the two sides.</summary>
-    public float BattleFieldLength => throw new NotImplementedException();
+    /// <summary>Fighters whose gap is smaller can strike each other.</summary>
+    public const float MeleeRange = 10;
 
-    /// <summary>Takes away all effect zones.</summary>
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>Speeds are lengths in one of these.</summary>
+    public const float StepsPerSecond = 60;
+
+    [Inject] readonly VellProjectile.Factory projectileFactory = null!;
+    [Inject] readonly VellAreaEffect.Factory areaEffectFactory = null!;
+    [Inject] readonly VellCharacterContainer characterContainer = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellGameSettings gameSettings = null!;
+
+    readonly List<IBattleObject> leftProjectiles = [], rightProjectiles = [], projectilesCollided = [];
+
+    /// <summary>Those who ran into range to strike, in the order of their arrival.</summary>
+    readonly List<VellCharacterBattleController> meleeCollided = [];
+
+    /// <summary>Keep both fighters in place until everybody has struck.</summary>
+    readonly List<Lens> meleeCollidedLens = [];
+    readonly List<VellEffectTrigger> _effectTriggers = [];
+    float battleFieldLength;
+
+    /// <summary>Between the homes of the two sides.</summary>
+    public float BattleFieldLength
+    {
+        get
+        {
+            Initialize();
+            return battleFieldLength;
+        }
+    }
+
+    /// <param name="speed">0: as the settings say for that side.</param>
+    /// <param name="toResolve">Resolved by the hit.</param>
+    public VellProjectile SpawnBattlefieldObject(Vector3 position, Side side, SceneObject template, int damage, float speed, Deferred? toResolve)
+    {
+        var projectile = projectileFactory.Create(side, template, characterContainer.Transform, position, damage, speed, toResolve);
+        (side == Side.Left ? leftProjectiles : rightProjectiles).Add(projectile);
+        return projectile;
+    }
+
+    /// <param name="toResolve">Resolved at once: the zone lies there and lasts on its own.</param>
+    public VellAreaEffect SpawnBattlefieldEffect(
+        Side side, VellAreaEffect.EffectZones zone, SceneObject template, AlienStats stats, Deferred? toResolve)
+    {
+        var effect = areaEffectFactory.Create(zone, side, template, stats);
+        toResolve?.Resolve();
+        return effect;
+    }
+
+    public void AddEffectTrigger(VellEffectTrigger trigger) => _effectTriggers.Add(trigger);
+    public void RemoveEffectTrigger(VellEffectTrigger trigger) => _effectTriggers.Remove(trigger);
+
+    /// <summary>Takes away all effect zones; shots fly on.</summary>
+    public void Clear()
+    {
+        foreach (var trigger in _effectTriggers) trigger.Object.Destroy();
+    }
+
+    /// <summary>Who is faster strikes first; the player when both are equally fast.</summary>
+    public bool PlayerIsFaster() => SpeedOf(combatSystem.PlayerCharacterBattleController) >= SpeedOf(combatSystem.EnemyCharacterBattleController);
+
+    public bool IsAnyoneDead() => IsDead(combatSystem.LeftTeamFacade) || IsDead(combatSystem.RightTeamFacade);
+
+    internal static float GapBetween(VellCharacterBattleController one, VellCharacterBattleController other) =>
+        MathF.Abs(one.Transform.LocalPosition.X - other.Transform.LocalPosition.X);
+
+    protected override void Initialized() => battleFieldLength = gameSettings.CombatDistance;
+
+    protected override void FixedFrame()
+    {
+        var (player, enemy) = (combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);
+        if (!player.IsAlive() || !enemy.IsAlive()) return;
+        UpdateMelee(player, enemy);
+        UpdateEffectTriggers(player);
+        UpdateEffectTriggers(enemy);
+        // What the enemy reflects flies back, and moves, in this same step.
+        MoveProjectiles(leftProjectiles, enemy, rightProjectiles);
+        MoveProjectiles(rightProjectiles, player, leftProjectiles);
+        DeliverPayLoads();
+    }
+
+    void UpdateMelee(VellCharacterBattleController player, VellCharacterBattleController enemy)
+    {
+        bool isAnyoneDead = IsAnyoneDead();
+        if (!isAnyoneDead && GapBetween(player, enemy) < MeleeRange)
+        {
+            JoinMelee(player, enemy);
+            JoinMelee(enemy, player);
+        }
+        if (meleeCollided.Count > 0) LetStrike(FindStriker(), isAnyoneDead);
+        if (meleeCollided.Count == 0) meleeCollidedLens.FlushLenses();
+    }
+
+    void JoinMelee(VellCharacterBattleController fighter, VellCharacterBattleController opponent)
+    {
+        if (!fighter.ReadyingAttack || meleeCollided.Contains(fighter)) return;
+        meleeCollided.Add(fighter);
+        meleeCollidedLens.Add(opponent.BeingAttackedManager.CreateLens());
+    }
+
+    void LetStrike(VellCharacterBattleController striker, bool isAnyoneDead)
+    {
+        if (striker.DoingAttack) return;
+        if (isAnyoneDead || !striker.ReadyingAttack) meleeCollided.Remove(striker);
+        else striker.TriggerAttack();
+    }
+
+    VellCharacterBattleController FindStriker()
+    {
+        var first = PlayerIsFaster() ? Side.Left : Side.Right;
+        foreach (var fighter in meleeCollided)
+            if (fighter.Side == first) return fighter;
+        return meleeCollided[0];
+    }
+
+    void UpdateEffectTriggers(VellCharacterBattleController fighter)
+    {
+        for (int i = 0; i < _effectTriggers.Count; i++)
+        {
+            var trigger = _effectTriggers[i];
+            if (!trigger.IsAlive()) continue;
+            if (!trigger.Contains(fighter) && trigger.Intersects(fighter)) trigger.OnEnter(fighter);
+            if (trigger.Contains(fighter) && !trigger.Intersects(fighter)) trigger.OnExit(fighter);
+        }
+    }
+
+    void MoveProjectiles(List<IBattleObject> projectiles, VellCharacterBattleController target, List<IBattleObject> reflected)
+    {
+        for (int i = projectiles.Count - 1; i >= 0; i--)
+        {
+            var projectile = projectiles[i];
+            projectile.DoMovement();
+            if (!HasReached(target, projectile)) continue;
+            if (!target.Reflecting.Current)
+            {
+                projectilesCollided.Add(projectile);
+                continue;
+            }
+            projectile.Side = target.Side;
+            reflected.Add(projectile);
+            projectiles.RemoveAt(i);
+        }
+    }
+
+    /// <summary>
+    /// Met it or passed it, however far either moves in one step. Also what is behind its target already counts, or a change of aliens
+    /// could let a shot fly on for ever, and with it the ability that waits for its hit.
+    /// </summary>
+    static bool HasReached(VellCharacterBattleController target, IBattleObject projectile)
+    {
+        float direction = projectile.Side == Side.Left ? 1 : -1;
+        return (projectile.LastPosition.X - target.LastPosition.X) * direction >= 0
+            || (projectile.CurrPosition.X - target.CurrPosition.X) * direction >= 0;
+    }
+
+    void DeliverPayLoads()
+    {
+        for (int i = 0; i < projectilesCollided.Count; i++)
+        {
+            var projectile = projectilesCollided[i];
+            projectile.DoPayLoad(projectile);
+            leftProjectiles.Remove(projectile);
+            rightProjectiles.Remove(projectile);
+        }
+        projectilesCollided.Clear();
+    }
+
+    static float SpeedOf(VellCharacterBattleController fighter)
+    {
+        float speed = fighter.Stats.GetStat(AlienStatType.Speed).TotalStatValue;
+        foreach (var augmentation in fighter.StatAugmentations)
+            if (augmentation.Stat == VellBuffCombatStatAugmentor.Stat.AttackSpeed) speed *= augmentation.Value;
+        return speed;
+    }
+
+    static bool IsDead(VellTeamFacade team) => team.CombatTeam.TeamHealth.CurrentValue.Current < 1;
 }

@@ -1,11 +1,32 @@
 using System.Collections;
+using Vell.Game.Board;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Keeps the fighters of both sides, of which one each is active.</summary>
+/// <summary>
+/// Keeps the fighters of both sides, of which one each is active, and changes them: the player's new alien stands where the old one stood
+/// and brings its tiles to the board; the enemy's runs in while the old one runs off.
+/// </summary>
 public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
+    [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
+    [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly VellCharacterContainer characterContainer = null!;
+    [Inject] readonly IGridAction gridManipulation = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly VellCameraTargetGroup targetGroup = null!;
+    [Inject] readonly TileManager tileManager = null!;
+    [Inject] readonly MatchSoundManager _matchSoundManager = null!;
+
+    /// <summary>What is seen when the player's alien changes, for each of the figures that introduce aliens.</summary>
+    [Authored] internal SceneObject[] effectSwapTemplate = [];
+
+    readonly List<VellCharacterBattleController> leftCharacters = [], rightCharacters = [];
+    readonly List<VellCharacterInfo> leftInfos = [], rightInfos = [];
+    int rightIndex;
+    bool rightActive;
+
     public delegate void CharacterSwitch(Side side, int switchToIndex);
 
     public event CharacterSwitch OnCharacterSwitch = (_, _) => { };
@@ -15,14 +36,111 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     /// <summary>Whether the player's first alien has entered.</summary>
     public bool LeftActive { get; set; }
 
-    public VellCharacterBattleController AddCharacter(AlienInstanceRecipe recipe, Side side) => throw new NotImplementedException();
+    /// <summary>The caller puts the new fighter into its place.</summary>
+    public VellCharacterBattleController AddCharacter(AlienInstanceRecipe recipe, Side side)
+    {
+        var (characters, infos) = (CharactersOf(side), InfosOf(side));
+        var fighter = characterFactory.Create(recipe);
+        characters.Add(fighter);
+        infos.Add(new(recipe.Representation.LocalizedName, (int)recipe.Representation.AlienBase.IntroCharacter));
+        return fighter;
+    }
 
     /// <summary>Null while the side has no fighter at its index.</summary>
-    public VellCharacterBattleController? GetActiveForSide(Side side) => throw new NotImplementedException();
-    public VellCharacterInfo GetCharacterInfoForIndex(Side side, int index) => throw new NotImplementedException();
-    public void StartActiveCharacter(Side side) => OnCharacterSwitch(side, 0);
-    public void EndActiveCharacter(Side side) => throw new NotImplementedException();
+    public VellCharacterBattleController? GetActiveForSide(Side side)
+    {
+        var characters = CharactersOf(side);
+        int index = IndexOf(side);
+        return index < characters.Count ? characters[index] : null;
+    }
+
+    public VellCharacterInfo GetCharacterInfoForIndex(Side side, int index) => InfosOf(side)[index];
+
+    public void StartActiveCharacter(Side side)
+    {
+        SetStarted(side, true);
+        GetActiveForSide(side)!.Object.SetActive(true);
+        OnCharacterSwitch(side, 0);
+    }
+
+    public void EndActiveCharacter(Side side)
+    {
+        SetStarted(side, false);
+        GetActiveForSide(side)!.Object.SetActive(false);
+    }
 
     /// <summary>A queued change waits until the present fighter is free.</summary>
-    public IEnumerator ChangeActiveForSide(Side side, int index, bool queued) => throw new NotImplementedException();
+    public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
+    {
+        // Several changes may wait at once, so each asks anew who is active.
+        while (queued && GetActiveForSide(side) is { IsAbleToSwap: false }) yield return null;
+        // Nobody runs off and on at the same time.
+        if (side == Side.Right && rightActive && index == rightIndex) yield break;
+
+        var old = GetActiveForSide(side);
+        if (side == Side.Left) old?.Object.SetActive(false);
+        if (side == Side.Left) LeftIndex = index;
+        else rightIndex = index;
+        if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, old!);
+        OnCharacterSwitch(side, index);
+    }
+
+    void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController old)
+    {
+        fighter.Object.SetActive(true);
+        if (side == Side.Left)
+        {
+            fighter.Transform.Position = old.Transform.Position;
+            BringTiles(fighter.Representation.AlienBase.AlienTiles);
+        }
+        _matchSoundManager.PlayTransform();
+        abilityManager.ActivateOnTransformAbility(side);
+        if (side == Side.Left) ShowSwap(fighter);
+        else
+        {
+            StartRoutine(fighter.SwapIn());
+            StartRoutine(old.SwapOut());
+        }
+        var target = targetGroup.TargetGroup.Targets[side == Side.Left ? 0 : 1];
+        (target.Transform, target.Weight, target.Radius) = (fighter.Transform, 1, fighter.CameraRadius);
+    }
+
+    /// <summary>The board gets the alien's tiles; those of the old alien's type become those of the new one.</summary>
+    void BringTiles(IReadOnlyList<VellTileData> tiles)
+    {
+        VellTileData? typeTile = null;
+        tileManager.ClearSystemTiles();
+        foreach (var tile in tiles)
+        {
+            tileManager.AddSystemTile(tile);
+            if (tile.HasTag(TileTags.alienType)) typeTile = tile;
+        }
+        if (typeTile != null) gridManipulation.ReplaceTilesWithTag(typeTile, TileTags.alienType);
+        else gridManipulation.RemoveAllTilesWithTag(TileTags.alienType);
+    }
+
+    void ShowSwap(VellCharacterBattleController fighter)
+    {
+        var template = effectSwapTemplate[GetCharacterInfoForIndex(Side.Left, LeftIndex).IntroIndex];
+        instantiator.Copy(template, characterContainer.Transform).Transform.Position = fighter.Transform.Position;
+    }
+
+    bool IsStarted(Side side) => side == Side.Left ? LeftActive : rightActive;
+
+    void SetStarted(Side side, bool started)
+    {
+        if (side == Side.Left) LeftActive = started;
+        else rightActive = started;
+    }
+
+    int IndexOf(Side side) => side == Side.Left ? LeftIndex : rightIndex;
+    List<VellCharacterBattleController> CharactersOf(Side side) => Choose(side, leftCharacters, rightCharacters);
+    List<VellCharacterInfo> InfosOf(Side side) => Choose(side, leftInfos, rightInfos);
+
+    static T Choose<T>(Side side, T left, T right) => side switch
+    {
+        Side.Left => left,
+        Side.Right => right,
+        _ => throw new ArgumentOutOfRangeException(nameof(side), side, null),
+    };
 }

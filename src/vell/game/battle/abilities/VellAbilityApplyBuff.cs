@@ -1,0 +1,22 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Gives a fighter a buff, which works with the stats of who gives it.</summary>
+public sealed class VellAbilityApplyBuff : VellAbilitySegment
+{
+    [Inject] readonly BuffManager buffManager = null!;
+
+    [Authored] internal VellTargetSelector targetSelector = null!;
+    [Authored] internal SceneObject resource = null!;
+    [Authored] internal List<SceneObject> Responders = [];
+
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(DoBuff, extras);
+
+    IPromise DoBuff(IVantrelWrapper? extras)
+    {
+        buffManager.SpawnBuff(targetSelector.GetTarget().Side, Ability.Stats, resource);
+        Emit(Responders);
+        return new Deferred().Resolve();
+    }
+}

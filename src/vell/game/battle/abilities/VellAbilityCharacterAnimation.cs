@@ -1,0 +1,36 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Plays one of a fighter's animations, by its role.</summary>
+public sealed class VellAbilityCharacterAnimation : VellAbilitySegment
+{
+    [Authored] internal VellTargetSelector _targetSelector = null!;
+    [Authored] internal CharacterAnimationCategory _animationCategory;
+    [Authored] internal int _animationIndex;
+    [Authored] internal float _animationSpeed = 1;
+    [Authored] internal bool loops;
+    [Authored] internal bool _concertedly;
+    [Authored] internal List<SceneObject> OnEndResponders = [];
+
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Animate, extras);
+
+    IPromise Animate(IVantrelWrapper? extras)
+    {
+        var done = new Deferred();
+        StartRoutine(Play(done, extras));
+        return done;
+    }
+
+    IEnumerator Play(Deferred done, IVantrelWrapper? extras)
+    {
+        var fighter = _targetSelector.GetTarget();
+        var animations = fighter.BattleArtInfo.GetAnimation(_animationCategory, _animationIndex);
+        if (_animationCategory is CharacterAnimationCategory.AttackMelee or CharacterAnimationCategory.InPoseMelee or CharacterAnimationCategory.OutPoseMelee)
+            fighter.BringSortingLayerToFront();
+        foreach (string animation in animations) yield return fighter.DoAnimation(animation, _animationSpeed, loops, lockAnimation: false);
+        done.Resolve();
+        Emit(OnEndResponders, extras, _concertedly);
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Runs at the opponent; done when the fighter may strike.</summary>
+public sealed class VellAbilityMoveForward : VellAbilitySegment
+{
+    const float NoSpeed = .00001f;
+
+    [Authored] internal VellTargetSelector targetSelector = null!;
+    [Authored] internal int animationIndex;
+    [Authored] internal float animationSpeed = 1;
+
+    /// <summary>0: as fast as the alien is.</summary>
+    [Authored] internal float movementSpeed;
+    [Authored] internal bool _concertedly;
+    [Authored] internal List<SceneObject> Responders = [];
+
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(RunSegment, extras, "PerformMoveForwardSegment");
+
+    IPromise RunSegment(IVantrelWrapper? extras)
+    {
+        var done = new Deferred();
+        StartRoutine(Run(done, extras));
+        return done;
+    }
+
+    IEnumerator Run(Deferred done, IVantrelWrapper? extras)
+    {
+        if (MathF.Abs(movementSpeed) <= NoSpeed) movementSpeed = Ability.AlienBase.MoveForwardSpeed;
+        yield return targetSelector.GetTarget().RushForward(animationIndex, animationSpeed, movementSpeed, done);
+        Emit(Responders, extras, _concertedly);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Waits some seconds of game time.</summary>
+public sealed class VellAbilityTime : VellAbilitySegment
+{
+    [Authored] internal float _waitTime;
+    [Authored] internal bool _concertedly;
+    [Authored] internal List<SceneObject> Responders = [];
+
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(StartTimeDelay, extras);
+
+    IPromise StartTimeDelay(IVantrelWrapper? extras)
+    {
+        var done = new Deferred();
+        StartRoutine(Delay(done, extras));
+        return done;
+    }
+
+    IEnumerator Delay(Deferred done, IVantrelWrapper? extras)
+    {
+        yield return new WaitSeconds(_waitTime);
+        done.Resolve();
+        Emit(Responders, extras, _concertedly);
+    }
+}

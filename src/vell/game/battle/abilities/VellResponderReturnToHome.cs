@@ -1,0 +1,34 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Walks a fighter home after its strike. Every melee ability needs it: until then the opponent is held in its place.</summary>
+public sealed class VellResponderReturnToHome : VellAbilitySegment
+{
+    const float NoSpeed = .00001f;
+
+    [Authored] internal VellTargetSelector targetSelector = null!;
+    [Authored] internal float animationSpeed = 1;
+
+    /// <summary>0: as fast as the alien is.</summary>
+    [Authored] internal float movementSpeed;
+    [Authored] internal bool _concertedly;
+    [Authored] internal List<SceneObject> Responders = [];
+
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(ReturnToHome, extras);
+
+    IPromise ReturnToHome(IVantrelWrapper? extras)
+    {
+        var done = new Deferred();
+        StartRoutine(Walk(done, extras));
+        return done;
+    }
+
+    IEnumerator Walk(Deferred done, IVantrelWrapper? extras)
+    {
+        if (MathF.Abs(movementSpeed) <= NoSpeed) movementSpeed = Ability.AlienBase.MoveBackwardSpeed;
+        yield return targetSelector.GetTarget().ReturnToNeutral(animationSpeed, movementSpeed, done);
+        Emit(Responders, extras, _concertedly);
+    }
+}

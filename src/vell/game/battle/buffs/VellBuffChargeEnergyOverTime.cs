@@ -1,0 +1,6 @@
+namespace Vell.Game.Battle;
+
+public sealed class VellBuffChargeEnergyOverTime : VellBuffEnergy
+{
+    protected override int Direction => 1;
+}

@@ -1,0 +1,37 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Battle;
+
+/// <summary>
+/// Abilities charge faster or slower. The computer has no meters and reads the modification itself; the player's meters move by whole
+/// points.
+/// </summary>
+public abstract class VellBuffEnergy : VellBuffEffect
+{
+    [Inject] readonly VellAbilityManager vellAbilityManager = null!;
+
+    [Authored] internal VellStatFormula _amount = new();
+    FloatLens? energyModificationLens;
+    float meterChange;
+
+    /// <summary>1 adds energy, -1 takes it.</summary>
+    protected abstract int Direction { get; }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        energyModificationLens = Fighter.RequestEnergyModificationLens(Direction * _amount.GetFloat(Stats));
+    }
+
+    protected override void Frame()
+    {
+        if (Fighter.Side != VellCombatSystem.Side.Left) return;
+        meterChange += Direction * World.Time.Delta * Fighter.PassiveEnergyModification.Current;
+        if (meterChange <= 1) return;
+        int points = (int)meterChange;
+        meterChange -= points;
+        foreach (var meter in vellAbilityManager.AbilityMeters) meter.AddValue(Direction * points);
+    }
+
+    protected override void Destroyed() => LensUtilities.FlushLens(ref energyModificationLens);
+}

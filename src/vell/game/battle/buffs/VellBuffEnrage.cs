@@ -1,0 +1,37 @@
+using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
+using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmentation;
+
+namespace Vell.Game.Battle;
+
+/// <summary>The more its wearer goes through, the harder he hits.</summary>
+public sealed class VellBuffEnrage : VellBuffEffect
+{
+    [Inject] readonly VellCombatSystem _combatSystem = null!;
+
+    [Authored] internal float maxDamageTaken, minDamageMultiplier, maxDamageMultiplier;
+    StatAugmentation? _augmentation;
+    float _damageTaken;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        _augmentation = new(Stat.MultiplyDamage, minDamageMultiplier);
+        Fighter.StatAugmentations.Add(_augmentation);
+        _combatSystem.OnReceivedDamage += CountDamage;
+    }
+
+    protected override void Destroyed()
+    {
+        if (_augmentation == null) return;
+        Fighter.StatAugmentations.Remove(_augmentation);
+        _combatSystem.OnReceivedDamage -= CountDamage;
+    }
+
+    /// <summary>Healing counts as well: it is told like damage.</summary>
+    void CountDamage(VellCharacterBattleController fighter, float damage)
+    {
+        if (fighter == Fighter) _damageTaken += damage;
+        float rage = MathF.Min(1, _damageTaken / maxDamageTaken);
+        _augmentation!.Value = minDamageMultiplier + rage * (maxDamageMultiplier - minDamageMultiplier);
+    }
+}

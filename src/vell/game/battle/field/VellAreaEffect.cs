@@ -1,0 +1,48 @@
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>A part of the battle line that does something to whoever stands there, until its time is over.</summary>
+public sealed class VellAreaEffect : VantrelInitializableBehaviour
+{
+    /// <summary>As its maker sees it.</summary>
+    public enum EffectZones
+    {
+        SelfHome = 0,
+        Center = 1,
+        OpponentHome = 2,
+    }
+
+    [Authored] internal VellStatFormula _durationInSeconds = new();
+    [Authored] internal VellEffectTrigger? _effectTrigger;
+    float _duration;
+    Side _side;
+    EffectZones _zone;
+    AlienStats _stats = null!;
+
+    /// <summary>Those of the alien that made the zone.</summary>
+    public AlienStats Stats => _stats;
+
+    public void End() => Object.Destroy();
+
+    protected override void Initialized() => _duration = _durationInSeconds.GetFloat(_stats);
+
+    protected override void Frame()
+    {
+        _duration -= World.Time.Delta;
+        if (_duration < 0) End();
+    }
+
+    public sealed class Factory(Instantiator instantiator, EffectZoneManager zoneManager)
+    {
+        public VellAreaEffect Create(EffectZones zone, Side side, SceneObject template, AlienStats stats)
+        {
+            var effect = instantiator.Copy<VellAreaEffect>(template);
+            (effect._side, effect._zone, effect._stats) = (side, zone, stats);
+            effect.Transform.SetParent(zoneManager.EffectsContrainer);
+            var places = side == Side.Left ? zoneManager.LeftZones : zoneManager.RightZones;
+            effect.Transform.LocalPosition = places[(int)zone];
+            return effect;
+        }
+    }
+}

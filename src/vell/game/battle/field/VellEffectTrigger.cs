@@ -1,0 +1,57 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Knows which active fighters stand in a zone, and sets off its effects.</summary>
+public sealed class VellEffectTrigger : VantrelInitializableBehaviour
+{
+    [Inject] readonly Battlefield _battlefield = null!;
+
+    [Authored] internal bool _onEnter, _onExit, _onTick;
+
+    /// <summary>Seconds between two ticks.</summary>
+    [Authored] internal float _tickDuration;
+
+    /// <summary>Half of the zone's width.</summary>
+    [Authored] internal float _triggerSize;
+    readonly List<VellCharacterBattleController> _capturedControllers = [];
+    float _tickTime;
+
+    public bool Contains(VellCharacterBattleController fighter) => _capturedControllers.Contains(fighter);
+
+    /// <summary>A fighter on the edge is outside.</summary>
+    public bool Intersects(VellCharacterBattleController fighter) =>
+        MathF.Abs(fighter.Transform.Position.X - Transform.Position.X) < _triggerSize;
+
+    public void OnEnter(VellCharacterBattleController fighter)
+    {
+        _capturedControllers.Add(fighter);
+        if (_onEnter) Triggered(fighter);
+    }
+
+    public void OnExit(VellCharacterBattleController fighter)
+    {
+        _capturedControllers.Remove(fighter);
+        if (_onExit) Triggered(fighter);
+    }
+
+    protected override void Initialized() => _battlefield.AddEffectTrigger(this);
+    protected override void Destroyed() => _battlefield.RemoveEffectTrigger(this);
+
+    protected override void Frame()
+    {
+        if (!_onTick) return;
+        _tickTime += World.Time.Delta;
+        if (_tickTime < _tickDuration) return;
+        _tickTime = 0;
+        for (int i = 0; i < _capturedControllers.Count; i++) Triggered(_capturedControllers[i]);
+    }
+
+    void Triggered(VellCharacterBattleController fighter)
+    {
+        var effects = VantrelListPool<IBaseEffect>.Claim();
+        Object.GetAllInChildren(effects);
+        foreach (var effect in effects) effect.DoAction(fighter);
+        VantrelListPool<IBaseEffect>.Release(effects);
+    }
+}

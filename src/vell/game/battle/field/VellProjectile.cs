@@ -1,0 +1,86 @@
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Carries damage to the other side: a shot, or the blow of a fist, which starts at its target.</summary>
+public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObject
+{
+    const float NoSpeed = .0001f;
+
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [InjectOptional] readonly AudioPlayer? audioPlayer;
+
+    /// <summary>Length in a sixtieth of a second.</summary>
+    [Authored] internal float moveSpeed = .25f;
+    [Authored] internal SceneObject? hitEffectTemplate;
+    [Authored] internal AudioClip? fireEffect, loopEffect, impactEffect;
+    int damage;
+    Deferred? toResolve;
+    Lens? loopingClipLens;
+    Side side;
+    bool sideAssigned;
+
+    public Vector3 LastPosition { get; private set; }
+    public Vector3 CurrPosition => Transform.Position;
+
+    /// <summary>Who changes sides turns around.</summary>
+    public Side Side
+    {
+        get => side;
+        set
+        {
+            if (sideAssigned && value != side) TurnAround();
+            (side, sideAssigned) = (value, true);
+        }
+    }
+
+    public void DoMovement()
+    {
+        LastPosition = Transform.Position;
+        float direction = side == Side.Left ? 1 : -1;
+        Transform.Position += new Vector3(moveSpeed * direction * World.Time.FixedDelta * Battlefield.StepsPerSecond, 0, 0);
+    }
+
+    public void DoPayLoad(IBattleObject other)
+    {
+        combatSystem.TakeDamage(side == Side.Left ? Side.Right : Side.Left, damage, animate: false);
+        if (hitEffectTemplate != null) instantiator.Copy(hitEffectTemplate, Transform.Parent).Transform.Position = Transform.Position;
+        Play(impactEffect);
+        toResolve?.Resolve();
+        Object.Destroy();
+    }
+
+    protected override void Initialized()
+    {
+        Play(fireEffect);
+        if (loopEffect != null) loopingClipLens = audioPlayer?.PlayLoopingClip(loopEffect, CVXAudioClipType.Gameplay, 1);
+    }
+
+    protected override void Destroyed() => LensUtilities.FlushLens(ref loopingClipLens);
+
+    void Play(AudioClip? clip)
+    {
+        if (clip != null) audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, 1);
+    }
+
+    void TurnAround() => Transform.LocalScale *= new Vector3(-1, 1, 1);
+
+    public sealed class Factory(Instantiator instantiator, VellGameSettings gameSettings)
+    {
+        /// <param name="speed">0: as the settings say for that side.</param>
+        public VellProjectile Create(Side side, SceneObject template, Transform parent, Vector3 position, int damage, float speed, Deferred? toResolve)
+        {
+            var projectile = instantiator.Copy<VellProjectile>(template, parent);
+            (projectile.Transform.Position, projectile.Transform.Rotation) = (position, Quaternion.Identity);
+            projectile.Side = side;
+            (projectile.damage, projectile.toResolve) = (damage, toResolve);
+            float usualSpeed = side == Side.Left ? gameSettings.ProjectileSpeed : gameSettings.EnemyProjectileSpeed;
+            projectile.moveSpeed = speed <= NoSpeed ? usualSpeed : speed;
+            if (side == Side.Right) projectile.TurnAround();
+            return projectile;
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Three animations that follow each other, each at its own speed.</summary>
+public sealed class AnimationChain
+{
+    public string AnimationIn = "";
+    public float speedAnimationIn = 1;
+    public string AnimationMain = "";
+    public float speedAnimationMain = 1;
+    public string AnimationOut = "";
+    public float speedAnimationOut = 1;
+}

@@ -1,0 +1,35 @@
+namespace Vell.Game.Battle;
+
+/// <summary>The animations and sounds of a human figure that turns into its aliens.</summary>
+public sealed class BattleIntroArtInfo : Component
+{
+    [Authored] internal string intro = "";
+    [Authored] internal AudioClip? introClip;
+    [Authored] internal string idle = "";
+    [Authored] internal string transformation = "";
+    [Authored] internal AudioClip? transformationActivationClip;
+    [Authored] internal AudioClip? transformationClip;
+    [Authored] internal AudioClip? untransformationClip;
+    [Authored] internal string win = "";
+    [Authored] internal AudioClip? winClip;
+    [Authored] internal string[] winIdle = [];
+    [Authored] internal string lose = "";
+    [Authored] internal AudioClip? loseClip;
+    [Authored] internal string loseIdle = "";
+
+    public string AnimationNameIntro => intro;
+    public AudioClip? IntroClip => introClip;
+    public string AnimationNameIdle => idle;
+    public string AnimationNameTransformation => transformation;
+    public AudioClip? TransformationActivationClip => transformationActivationClip;
+    public AudioClip? TransformationClip => transformationClip;
+    public AudioClip? UntransformationClip => untransformationClip;
+    public string AnimationNameWin => win;
+    public AudioClip? WinClip => winClip;
+
+    /// <summary>One of these, by chance, follows the win.</summary>
+    public IReadOnlyList<string> AnimationNameWinIdle => winIdle;
+    public string AnimationNameLose => lose;
+    public AudioClip? LoseClip => loseClip;
+    public string AnimationNameLoseIdle => loseIdle;
+}

@@ -1,0 +1,115 @@
+namespace Vell.Game.Battle;
+
+/// <summary>The bodies on the battlefield. A figure is the rig of the same name, with its animations by role and the voice of its build.</summary>
+static class FighterTemplates
+{
+    [Template("Prefabs/Halvik/Combat/BattleCharacter")]
+    static void BattleCharacter(TemplateNode fighter)
+    {
+        fighter.Layer(Layers.Battle);
+        var art = fighter.Child("Art");
+        fighter.Add<VellCharacterBattleController>(controller => controller.artContainer = art.Object);
+    }
+
+    [Template("Prefabs/Halvik/Combat/IntroBattleCharacter")]
+    static void IntroBattleCharacter(TemplateNode character)
+    {
+        character.Layer(Layers.Battle);
+        var art = character.Child("Art");
+        character.Add<VellCharacterIntroController>(controller => controller.artContainer = art.Object);
+    }
+
+    [Template("Templates/Fighters/bolgrum")]
+    [Template("Templates/Fighters/frostuft")]
+    [Template("Templates/Fighters/gnashaw")]
+    [Template("Templates/Fighters/orbix")]
+    [Template("Templates/Fighters/sporrow")]
+    [Template("Templates/Fighters/thornback")]
+    [Template("Templates/Fighters/voltusk")]
+    static void Bulky(TemplateNode figure) => Fighter(figure, "bulky");
+
+    [Template("Templates/Fighters/pyrrik")]
+    [Template("Templates/Fighters/quillix")]
+    [Template("Templates/Fighters/tanglewort")]
+    static void Slim(TemplateNode figure) => Fighter(figure, "slim");
+
+    [Template("Templates/Fighters/kelpira")]
+    [Template("Templates/Fighters/lumbell")]
+    [Template("Templates/Fighters/mistrel")]
+    [Template("Templates/Fighters/murglop")]
+    static void Floating(TemplateNode figure) => Fighter(figure, "floating");
+
+    [Template("Templates/Fighters/noctuvo")]
+    [Template("Templates/Fighters/vespra")]
+    [Template("Templates/Fighters/zephiri")]
+    static void Winged(TemplateNode figure) => Fighter(figure, "winged");
+
+    [Template("Templates/Fighters/clackra")]
+    [Template("Templates/Fighters/drummox")]
+    [Template("Templates/Fighters/emberlynx")]
+    [Template("Templates/Fighters/rhamok")]
+    [Template("Templates/Fighters/tikkor")]
+    static void FourLegged(TemplateNode figure) => Fighter(figure, "fourlegged");
+
+    [Template("Templates/Fighters/glintail")]
+    [Template("Templates/Fighters/ssarith")]
+    static void Serpent(TemplateNode figure) => Fighter(figure, "serpent");
+
+    [Template("Templates/IntroFigures/vell")]
+    static void Hero(TemplateNode figure) => Human(figure, "hero");
+
+    [Template("Templates/IntroFigures/drosk")]
+    static void Rival(TemplateNode figure) => Human(figure, "rival");
+
+    /// <summary>The strike and the shot fall on the ends of their animations, so those are cut there; the rest follows.</summary>
+    static void Fighter(TemplateNode figure, string voice)
+    {
+        Rig(figure);
+        figure.Add<BattleArtInfo>(info =>
+        {
+            info.intro = ["intro"];
+            info.meleeAttacks = ["attack_in"];
+            info.meleeOutPoses = ["attack_out"];
+            info.projectileAttack = info.buff = info.debuff = ["ranged_in"];
+            info.idle = ["idle"];
+            info.rushForward = info.rushBack = ["run"];
+            info.hit = ["hit"];
+            info.win = ["win"];
+            info.winIdle = "win";
+            info.winClip = Sound(figure, voice + "_win");
+            // A beaten alien stays on the last picture.
+            info.lose = ["lose"];
+            info.loseClip = Sound(figure, voice + "_lose");
+        });
+    }
+
+    static void Human(TemplateNode figure, string voice)
+    {
+        Rig(figure);
+        figure.Add<BattleIntroArtInfo>(info =>
+        {
+            info.intro = "intro";
+            info.introClip = Sound(figure, "hero_intro");
+            info.idle = info.loseIdle = "idle";
+            info.transformation = "ranged";
+            info.transformationActivationClip = Sound(figure, "hero_transform_start");
+            info.transformationClip = Sound(figure, "hero_transform");
+            info.untransformationClip = Sound(figure, "hero_untransform");
+            info.win = "win";
+            info.winClip = Sound(figure, voice + "_win");
+            info.winIdle = ["win"];
+            info.lose = "lose";
+            info.loseClip = Sound(figure, voice + "_lose");
+        });
+    }
+
+    static void Rig(TemplateNode figure)
+    {
+        figure.Layer(Layers.Battle);
+        string name = figure.Object.Name;
+        figure.Add<SkeletonAnimation>(skeleton =>
+            (skeleton.Data, skeleton.PixelsPerUnit) = (figure.Resources.Load<SkeletonData>("fighters/" + name), BattleLine.PixelsPerUnit));
+    }
+
+    static AudioClip Sound(TemplateNode figure, string name) => figure.Resources.Load<AudioClip>("audio/effects/" + name);
+}

@@ -1,0 +1,195 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Battle;
+
+/// <summary>How the fighter moves. Speeds are lengths in a sixtieth of a second.</summary>
+public sealed partial class VellCharacterBattleController
+{
+    const float OffscreenDist = 20, SwapSpeed = 2;
+    const float EaseMax = .1f, EaseDistance = 5, EaseModifier = .5f;
+    const float NoSpeed = .0001f;
+
+    BattleState state;
+    Vector3 neutralPosition, lastPosition;
+    int direction = 1;
+    float moveSpeed = .15f, returnSpeed = 1;
+    bool triggerAttack, readyingAttack, doingAttack;
+
+    enum BattleState
+    {
+        Idle = 0,
+        Walking = 1,
+        Attacking = 2,
+        Returning = 3,
+
+        /// <summary>The fight is over for this one.</summary>
+        Inactive = 4,
+        Intro = 5,
+        SwapOut = 6,
+        SwapIn = 7,
+    }
+
+    public Vector3 LastPosition => lastPosition;
+    public Vector3 CurrPosition => Transform.Position;
+
+    /// <summary>Where the fighter stands while it has nothing to do.</summary>
+    public Vector3 NeutralPosition => neutralPosition;
+    public bool IsIdle => state == BattleState.Idle;
+
+    /// <summary>Nothing runs or waits for this side, and the fighter stands at home.</summary>
+    public bool IsAbleToSwap => abilityManager.CurrentQueueLengthForSide(side) <= 0 && !abilityManager.IsSideDoingAbility(side) && IsIdle;
+
+    /// <summary>On the way to the opponent, to strike when the battlefield allows it.</summary>
+    public bool ReadyingAttack => readyingAttack;
+
+    /// <summary>From the leave to strike until the way home.</summary>
+    public bool DoingAttack => doingAttack;
+
+    bool IsBeingAttacked => BeingAttackedManager.AnyLensesExist();
+
+    float X
+    {
+        get => Transform.LocalPosition.X;
+        set => Transform.LocalPosition = Transform.LocalPosition with { X = value };
+    }
+
+    void IBattleObject.DoPayLoad(IBattleObject other) { }
+    void IBattleObject.DoMovement() { }
+
+    /// <summary>Lets a fighter strike that is ready to.</summary>
+    public void TriggerAttack()
+    {
+        if (!readyingAttack) return;
+        (triggerAttack, readyingAttack, doingAttack) = (true, false, true);
+    }
+
+    /// <summary>Runs at the opponent until <see cref="TriggerAttack"/>.</summary>
+    public IEnumerator RushForward(int index, float speed, float movement, Deferred toResolve)
+    {
+        // A leave from an ability that was stopped must not let this one strike from afar.
+        (readyingAttack, triggerAttack) = (true, false);
+        if (state != BattleState.Inactive)
+        {
+            state = BattleState.Walking;
+            Play(BattleArtInfo.AnimationNameRushForward[index], loop: true, speed);
+        }
+        moveSpeed = MathF.Abs(movement) < NoSpeed ? gameSettings.MoveForwardSpeed : movement;
+        matchSoundManager.RushForwardHard();
+
+        while (state == BattleState.Walking)
+        {
+            if (IsBeingAttacked && SkeletalAnimation.Player.CurrentName != IdleAnimation) Play(IdleAnimation, loop: true, speed);
+            if (triggerAttack)
+            {
+                triggerAttack = false;
+                break;
+            }
+            yield return null;
+        }
+        toResolve.Resolve();
+    }
+
+    /// <summary>Walks home, after waiting for those who are about to strike.</summary>
+    public IEnumerator ReturnToNeutral(float speed, float movement, Deferred deferred)
+    {
+        SkeletalAnimation.SortingOrder = 0;
+        if (state == BattleState.Inactive)
+        {
+            deferred.Resolve();
+            yield break;
+        }
+        doingAttack = false;
+        if (IsBeingAttacked) Play(IdleAnimation, loop: true, speed);
+        while (IsBeingAttacked) yield return null;
+
+        float distance = MathF.Abs(X - neutralPosition.X);
+        if (distance < 1) StandIdle();
+        else if (state != BattleState.Returning) WalkBack(speed, movement, distance);
+        while (state == BattleState.Returning) yield return null;
+        deferred.Resolve();
+    }
+
+    /// <summary>Runs off to the right, beyond the edge.</summary>
+    public IEnumerator SwapOut()
+    {
+        yield return WaitForEndOfFrame.Instance;
+        Run(BattleArtInfo.AnimationNameRushBack);
+        (doingAttack, state) = (false, BattleState.SwapOut);
+    }
+
+    /// <summary>Comes home from there.</summary>
+    public IEnumerator SwapIn()
+    {
+        yield return WaitForEndOfFrame.Instance;
+        (doingAttack, state) = (false, BattleState.SwapIn);
+        Run(BattleArtInfo.AnimationNameRushForward);
+    }
+
+    protected override void FixedFrame()
+    {
+        if (state == BattleState.Inactive) return;
+        lastPosition = Transform.Position;
+        switch (state)
+        {
+            case BattleState.Walking:
+                WalkToOpponent();
+                break;
+            case BattleState.SwapOut:
+                if (X > neutralPosition.X + OffscreenDist) Arrive(neutralPosition.X + OffscreenDist);
+                else Move(SwapSpeed * Ease(X - neutralPosition.X));
+                break;
+            case BattleState.SwapIn:
+                if (X < neutralPosition.X) Arrive(neutralPosition.X);
+                else Move(-SwapSpeed * Ease(X - neutralPosition.X));
+                break;
+            case BattleState.Returning:
+                if ((X - neutralPosition.X) * direction < 0) Arrive(neutralPosition.X);
+                else Move(-direction * returnSpeed * Ease(X - neutralPosition.X));
+                break;
+        }
+    }
+
+    void WalkToOpponent()
+    {
+        float gap = Battlefield.GapBetween(combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);
+        float left = gap - Battlefield.MeleeRange;
+        if (left < 0) return;
+        Move(moveSpeed * direction * (left < EaseDistance ? MathF.Max(left / EaseDistance * EaseModifier, EaseMax) : 1));
+    }
+
+    void WalkBack(float speed, float movement, float distance)
+    {
+        if (distance > 5) matchSoundManager.RushBackHard();
+        else if (distance > 2) matchSoundManager.RushBack();
+        state = BattleState.Returning;
+        if (BattleArtInfo.AnimationNameRushBack is [var back, ..]) Play(back, loop: true, speed);
+        returnSpeed = MathF.Abs(movement) < NoSpeed ? gameSettings.MoveBackSpeed : movement;
+    }
+
+    void Run(IReadOnlyList<string> animations)
+    {
+        if (animations is [{ Length: > 0 } animation, ..]) StartRoutine(DoAnimation(animation, 1, loops: true, lockAnimation: false));
+    }
+
+    void Arrive(float x)
+    {
+        X = x;
+        StandIdle();
+    }
+
+    void StandIdle()
+    {
+        state = BattleState.Idle;
+        Play(IdleAnimation, loop: true);
+    }
+
+    void Move(float speed) => X += speed * World.Time.FixedDelta * Battlefield.StepsPerSecond;
+
+    static float Ease(float distance)
+    {
+        distance = MathF.Abs(distance);
+        return distance >= EaseDistance ? 1 : MathF.Max(distance / EaseDistance * EaseModifier, EaseMax);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Vell.Game.Battle;
+
+/// <summary>The hero or the rival on the battlefield: greets, turns into an alien, and comes back to win or lose.</summary>
+public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
+{
+    const string TemplatePath = "Prefabs/Halvik/Combat/IntroBattleCharacter";
+    const float TransformationActivationDelay = .8f, WinClipDelay = 1.2f;
+
+    [InjectOptional] readonly AudioPlayer? _audioPlayer;
+
+    [Authored] internal SceneObject artContainer = null!;
+    SkeletonAnimation skeletalAnimation = null!;
+    bool introPlaying, transforming, losing, winning;
+
+    public BattleIntroArtInfo BattleArtInfo { get; set; } = null!;
+
+    public SkeletonAnimation SkeletalAnimation
+    {
+        get => skeletalAnimation;
+        set => skeletalAnimation = value;
+    }
+
+    protected override void Initialized() => skeletalAnimation.Player.Completed += HandleAnimationEvent;
+
+    // A figure without the wanted animation has nothing to wait for: the battle must not stand still because of it.
+
+    /// <summary>Ends when the figure has arrived.</summary>
+    public IEnumerator PlayIntro()
+    {
+        Initialize();
+        introPlaying = Begin(BattleArtInfo.AnimationNameIntro);
+        Play(BattleArtInfo.IntroClip);
+        while (introPlaying) yield return null;
+    }
+
+    public IEnumerator PlayTransformation()
+    {
+        Initialize();
+        transforming = Begin(BattleArtInfo.AnimationNameTransformation);
+        yield return new WaitSeconds(TransformationActivationDelay);
+        Play(BattleArtInfo.TransformationActivationClip);
+        while (transforming) yield return null;
+    }
+
+    public IEnumerator PlayWin()
+    {
+        Initialize();
+        winning = Begin(BattleArtInfo.AnimationNameWin);
+        Play(BattleArtInfo.UntransformationClip);
+        yield return new WaitSeconds(WinClipDelay);
+        Play(BattleArtInfo.WinClip);
+        while (winning) yield return null;
+    }
+
+    public IEnumerator PlayLose()
+    {
+        Initialize();
+        losing = Begin(BattleArtInfo.AnimationNameLose);
+        Play(BattleArtInfo.UntransformationClip);
+        Play(BattleArtInfo.LoseClip);
+        while (losing) yield return null;
+    }
+
+    /// <summary>False: there is no such animation.</summary>
+    bool Begin(string animation)
+    {
+        if (!skeletalAnimation.Player.Data.Has(animation)) return false;
+        skeletalAnimation.Player.Play(animation, loop: false);
+        return true;
+    }
+
+    void Play(AudioClip? clip)
+    {
+        if (clip != null) _audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, 1);
+    }
+
+    void HandleAnimationEvent(string animation)
+    {
+        if (introPlaying && animation == BattleArtInfo.AnimationNameIntro)
+        {
+            introPlaying = false;
+            Loop(BattleArtInfo.AnimationNameIdle);
+        }
+        if (animation == BattleArtInfo.AnimationNameTransformation) transforming = false;
+        if (losing && animation == BattleArtInfo.AnimationNameLose)
+        {
+            losing = false;
+            Loop(BattleArtInfo.AnimationNameLoseIdle);
+        }
+        if (winning && animation == BattleArtInfo.AnimationNameWin)
+        {
+            winning = false;
+            var idles = BattleArtInfo.AnimationNameWinIdle;
+            if (idles.Count > 0) Loop(idles[World.Random.Range(0, idles.Count)]);
+        }
+    }
+
+    void Loop(string animation)
+    {
+        if (animation.Length > 0) skeletalAnimation.Player.Play(animation, loop: true);
+    }
+
+    public sealed class Factory(Instantiator instantiator, IAssetRetrievalService assetRetrievalService)
+    {
+        public VellCharacterIntroController Create(IWeakAssetReference assetReference)
+        {
+            var character = instantiator.Copy<VellCharacterIntroController>(TemplatePath);
+            var art = instantiator.Copy(assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(assetReference)!, character.artContainer.Transform);
+            character.BattleArtInfo = art.GetInChildren<BattleIntroArtInfo>(includeInactive: true)!;
+            character.skeletalAnimation = art.GetInChildren<SkeletonAnimation>(includeInactive: true)!;
+            return character;
+        }
+    }
+}
