@@ -15,7 +15,7 @@ public sealed class Skeleton
     readonly int[] parts;
     readonly Matrix3x2[] world;
     readonly Queue<SkeletonEntry> queue = [];
-    float blendLeft;
+    float blendLeft, holdLeft;
     bool wasShown;
 
     public Skeleton(SkeletonData data)
@@ -66,12 +66,22 @@ public sealed class Skeleton
         return entry;
     }
 
+    /// <summary>Keeps the present pose on show for some seconds, while the animation goes on.</summary>
+    public void Hold(float seconds) => holdLeft = seconds;
+
     public void Update(float seconds)
     {
+        bool isHeld = holdLeft > 0;
+        holdLeft -= seconds;
         float left = Math.Max(0, seconds * TimeScale);
         blendLeft = Math.Max(0, blendLeft - left);
         wasShown = true;
         while (Advance(ref left)) { }
+        if (isHeld && holdLeft <= 0)
+        {
+            pose.CopyTo(before, 0);
+            blendLeft = BlendTime;
+        }
         ShowPose();
     }
 
@@ -183,7 +193,7 @@ public sealed class Skeleton
 
     void ShowPose()
     {
-        if (Current?.Clip is not { } clip) return;
+        if (Current?.Clip is not { } clip || holdLeft > 0) return;
         Rest();
         clip.Sample(Current.Time, pose, parts);
         if (blendLeft > 0)

@@ -16,6 +16,8 @@ public sealed class VellAbility : VantrelInitializableBehaviour
     Deferred? _resolveWhenFinish;
     bool _flaggedToDestroy;
 
+    public event Action? OnStart;
+
     /// <summary>The name of the ability's asset.</summary>
     public string Id { get; private set; } = "";
     public int ChargeAmount { get; private set; }
@@ -38,6 +40,7 @@ public sealed class VellAbility : VantrelInitializableBehaviour
 
     public void Ability()
     {
+        OnStart?.Invoke();
         foreach (var responder in Responders) segHelper.EmitResponse(responder, null, null, concurrently: false);
     }
 

@@ -21,7 +21,8 @@ public sealed class VellAbilityMelee : VellAbilitySegment
     {
         var ability = Ability;
         var place = targetSelector.GetTarget().Transform.Position;
-        battlefield.SpawnBattlefieldObject(place, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), HitSpeed, null);
+        var blow = battlefield.SpawnBattlefieldObject(place, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), HitSpeed, null);
+        (blow.Art, blow.IsBlow) = (ability.Get<AbilityArt>(), true);
         Emit(Responders);
         return new Deferred().Resolve();
     }

@@ -28,7 +28,8 @@ public sealed class VellAbilityShootProjectile : VellAbilitySegment
     {
         var ability = Ability;
         var place = targetSelector.GetTarget().Transform.Position;
-        battlefield.SpawnBattlefieldObject(place, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), projectileSpeed, done);
+        var shot = battlefield.SpawnBattlefieldObject(place, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), projectileSpeed, done);
+        shot.Art = ability.Get<AbilityArt>();
         while (done.IsPending()) yield return null;
         Emit(Responders);
     }

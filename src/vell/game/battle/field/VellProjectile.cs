@@ -23,6 +23,12 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     Side side;
     bool sideAssigned;
 
+    /// <summary>Of the ability that fired it.</summary>
+    internal AbilityArt? Art;
+
+    /// <summary>Starts at its target, instead of flying there.</summary>
+    internal bool IsBlow;
+
     public Vector3 LastPosition { get; private set; }
     public Vector3 CurrPosition => Transform.Position;
 
@@ -46,8 +52,9 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
 
     public void DoPayLoad(IBattleObject other)
     {
-        combatSystem.TakeDamage(side == Side.Left ? Side.Right : Side.Left, damage, animate: false);
-        if (hitEffectTemplate != null) instantiator.Copy(hitEffectTemplate, Transform.Parent).Transform.Position = Transform.Position;
+        var target = side == Side.Left ? Side.Right : Side.Left;
+        combatSystem.TakeDamage(target, damage, animate: false);
+        ShowHit(combatSystem.GetCharacterControllerForSide(target));
         Play(impactEffect);
         toResolve?.Resolve();
         Object.Destroy();
@@ -60,6 +67,14 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref loopingClipLens);
+
+    void ShowHit(VellCharacterBattleController target)
+    {
+        if (hitEffectTemplate == null) return;
+        var effect = instantiator.Copy(hitEffectTemplate, Transform.Parent);
+        effect.Transform.Position = Transform.Position;
+        if (target.Get<FighterPicture>() is { } picture) effect.Get<HitEffect>()?.LandOn(picture, IsBlow ? Art : null);
+    }
 
     void Play(AudioClip? clip)
     {

@@ -8,7 +8,15 @@ static class FighterTemplates
     {
         fighter.Layer(Layers.Battle);
         var art = fighter.Child("Art");
-        fighter.Add<VellCharacterBattleController>(controller => controller.artContainer = art.Object);
+        var shadow = fighter.Child("Shadow");
+        shadow.Add<SpriteRenderer>(ground =>
+        {
+            (ground.Sprite, ground.PixelsPerUnit) = (fighter.Resources.Load<Sprite>("kit/fx/shadow"), BattleLine.PixelsPerUnit / 1.5f);
+            ground.SortingOrder = -1;
+        });
+        var dust = EffectTemplates.Dust(fighter);
+        var body = fighter.Add<VellCharacterBattleController>(controller => controller.artContainer = art.Object);
+        fighter.Add<FighterPicture>(picture => (picture.fighter, picture.shadow, picture.dust) = (body, shadow.Transform, dust));
     }
 
     [Template("Prefabs/Halvik/Combat/IntroBattleCharacter")]
@@ -72,7 +80,8 @@ static class FighterTemplates
             info.meleeOutPoses = ["attack_out"];
             info.projectileAttack = info.buff = info.debuff = ["ranged_in"];
             info.idle = ["idle"];
-            info.rushForward = info.rushBack = ["run"];
+            info.rushForward = ["run"];
+            info.rushBack = ["run_back"];
             info.hit = ["hit"];
             info.win = ["win"];
             info.winIdle = "win";

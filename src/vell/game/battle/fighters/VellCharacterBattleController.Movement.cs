@@ -11,7 +11,7 @@ public sealed partial class VellCharacterBattleController
     const float EaseMax = .1f, EaseDistance = 5, EaseModifier = .5f;
     const float NoSpeed = .0001f;
 
-    BattleState state;
+    BattleState state = BattleState.Intro;
     Vector3 neutralPosition, lastPosition;
     int direction = 1;
     float moveSpeed = .15f, returnSpeed = 1;
@@ -124,6 +124,8 @@ public sealed partial class VellCharacterBattleController
     {
         yield return WaitForEndOfFrame.Instance;
         (doingAttack, state) = (false, BattleState.SwapIn);
+        // One that waited beyond the edge runs in by itself.
+        if (X <= neutralPosition.X) OnSwapIn?.Invoke();
         Run(BattleArtInfo.AnimationNameRushForward);
     }
 

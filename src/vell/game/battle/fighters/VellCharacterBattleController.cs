@@ -1,3 +1,4 @@
+using Vell.Game.BattleUi;
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
@@ -32,6 +33,12 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     bool isAnimationLocked;
     float remainingShakeTime;
     float shakeDelay = ShakeAtOnce;
+
+    /// <summary>For all that is only seen of it.</summary>
+    public event Action? OnHit;
+
+    /// <summary>Takes the place of another fighter.</summary>
+    public event Action? OnSwapIn;
 
     public SkeletonAnimation SkeletalAnimation { get; set; } = null!;
     public SceneObject ArtContainer => artContainer;
@@ -103,6 +110,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         numberDisplay.CreateDamageNumber(damage, 1, VellTextDisplayType.DamageSelf);
         var constants = gameConstants.CombatConstantsScriptable;
         remainingShakeTime = MathF.Min(remainingShakeTime + constants.HitShakeTimeIncrease, constants.HitShakeMaxTime);
+        OnHit?.Invoke();
         if (!animate || BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         SkeletalAnimation.Player.Play(hit, loop: false);
         SkeletalAnimation.Player.Queue(IdleAnimation, loop: true);

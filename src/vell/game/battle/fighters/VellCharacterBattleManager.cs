@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 

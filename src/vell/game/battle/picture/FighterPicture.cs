@@ -1,0 +1,100 @@
+namespace Vell.Game.Battle;
+
+/// <summary>
+/// Everything about a fighter that is only seen: where it is drawn, its shadow, the dust it raises, and how it takes a hit.
+/// </summary>
+[CallbackOrder(Late = 50)]
+public sealed class FighterPicture : Component
+{
+    const float FlashTime = .05f, FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f;
+
+    /// <summary>How far off a newcomer begins to run in.</summary>
+    static readonly float beyondTheEdge = BattleLine.Units(500);
+
+    /// <summary>Where blows land and shots leave, ahead of the feet and above them.</summary>
+    static readonly Vector3 front = new(BattleLine.Units(120), BattleLine.Units(210), 0);
+
+    [Authored] internal VellCharacterBattleController fighter = null!;
+    [Authored] internal Transform shadow = null!;
+    [Authored] internal ParticleSystem dust = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    readonly Material flash = new("Hit", Shaders.Flash);
+    float flashLeft, enterLeft, puffLeft, lastShift;
+
+    /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
+    public float Shift { get; private set; }
+    public Vector3 Front => fighter.ArtContainer.Transform.ToWorld(front + new Vector3(Shift, 0, 0));
+
+    /// <summary>The ground under the figure as it is drawn.</summary>
+    public Vector3 Feet => fighter.Transform.ToWorld(new(Shift * Direction, 0, 0));
+
+    float Direction => fighter.Side == VellCombatSystem.Side.Left ? 1 : -1;
+
+    /// <summary>Holds the picture for a moment, to give a hit its weight.</summary>
+    public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);
+
+    protected override void Start()
+    {
+        flash.Set("Amount", 1);
+        fighter.OnHit += TakeHit;
+        fighter.OnSwapIn += () => enterLeft = EnterTime;
+        fighter.SkeletalAnimation.Player.Marked += mark =>
+        {
+            if (mark == "land") dust.Emit(8);
+        };
+    }
+
+    protected override void LateFrame()
+    {
+        float delta = World.Time.Delta;
+        var figure = fighter.SkeletalAnimation;
+        if (flashLeft > 0 && (flashLeft -= delta) <= 0) figure.Material = Material.Default;
+        if (enterLeft > 0) RunIn(delta);
+
+        float ahead = (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
+        Shift = BattleLine.DrawnAhead(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge;
+        figure.Transform.LocalPosition = new(Shift, 0, 0);
+        shadow.LocalPosition = new(Shift * Direction, 0, 0);
+        RaiseDust(ahead + Shift, delta);
+    }
+
+    /// <summary>Who takes the place of another fighter at home comes running as well.</summary>
+    void RunIn(float delta)
+    {
+        var player = fighter.SkeletalAnimation.Player;
+        string idle = fighter.BattleArtInfo.AnimationNameIdle[0], run = fighter.BattleArtInfo.AnimationNameRushForward[0];
+        enterLeft = MathF.Max(0, enterLeft - delta);
+        if (!fighter.IsIdle) return;
+        if (enterLeft > 0 && player.CurrentName == idle) player.Play(run, loop: true);
+        else if (enterLeft == 0 && player.CurrentName == run) player.Play(idle, loop: true);
+    }
+
+    void TakeHit()
+    {
+        var figure = fighter.SkeletalAnimation;
+        figure.Material = flash;
+        flashLeft = FlashTime;
+        var opponent = combatSystem.GetCharacterControllerForSide(fighter.OtherSide);
+        if (opponent.IsAlive() && opponent.DoingAttack)
+        {
+            Freeze();
+            opponent.Get<FighterPicture>()?.Freeze();
+        }
+        if (!fighter.IsIdle || fighter.BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
+        string idle = fighter.BattleArtInfo.AnimationNameIdle[0];
+        if (figure.Player.CurrentName != idle && figure.Player.CurrentName != hit) return;
+        figure.Player.Play(hit, loop: false);
+        figure.Player.Queue(idle, loop: true);
+    }
+
+    void RaiseDust(float place, float delta)
+    {
+        bool isRunning = delta > 0 && MathF.Abs(place - lastShift) > 4 * delta;
+        lastShift = place;
+        puffLeft -= delta;
+        if (!isRunning || puffLeft > 0) return;
+        puffLeft = PuffTime;
+        dust.Transform.Position = Feet;
+        dust.Emit(1);
+    }
+}
