@@ -10,7 +10,8 @@ public sealed class Gallery : Component
     public static readonly GalleryPage[] Pages =
     [
         new ButtonsPage(), new FieldsPage(), new PanelsPage(), new ModalPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
-        new MaterialsPage(), new FightersPage(), new SoundsPage(), new CrowdPage(),
+        new MaterialsPage(), new FightersPage(), new SoundsPage(), new CamerasPage(), new DepthPage(),
+        new CrowdPage(),
     ];
 
     TemplateNode index = null!;

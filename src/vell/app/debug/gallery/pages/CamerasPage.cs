@@ -1,0 +1,142 @@
+using Kestra.Vantrel.CameraTools;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
+using CameraConfig = Kestra.Vantrel.CameraTools.CameraConfig;
+using CameraConfigDimension = Kestra.Vantrel.CameraTools.CameraConfigDimension;
+
+namespace Vell.App.Debug;
+
+/// <summary>Requests to a camera that can be switched on and off: the lowest switch that is on decides. Offsets and shakes come on top.</summary>
+sealed class CamerasPage : GalleryPage
+{
+    static readonly string[] planets = ["bloom", "ember", "frost"];
+
+    public override string Name => "Cameras";
+
+    public override void Build(TemplateNode page)
+    {
+        var view = page.Child("Stage").At(42, 210, 1041, 900);
+        var picture = view.Add<RawImage>(image => image.CornerRadius = 40);
+        var stage = view.Add<Stage>(stage => stage.Picture = picture);
+
+        page.Child("Panel").At(42, 1130, 1041, 730).Panel();
+        float y = 1160;
+        for (int i = 0; i < planets.Length; i++)
+        {
+            int index = i;
+            page.Child("Icon").At(90, y, 92, 92).Picture("kit/icons/planet_" + planets[i]);
+            page.Child("Name").At(200, y, 500, 92).Text($"Look at {planets[i]}", TextStyles.Label, TextAlign.Left);
+            page.Child("Toggle" + i).At(880, y, 156, 92).Toggle().OnChanged += on => stage.LookAt(index, on);
+            y += 112;
+        }
+        page.Child("Name").At(200, y, 600, 92).Text("Step aside", TextStyles.Label, TextAlign.Left);
+        page.Child("Aside").At(880, y, 156, 92).Toggle().OnChanged += stage.StepAside;
+        page.Child("Name").At(200, y + 112, 600, 92).Text("Keep shaking", TextStyles.Label, TextAlign.Left);
+        page.Child("Shaking").At(880, y + 112, 156, 92).Toggle().OnChanged += stage.KeepShaking;
+        page.Child("Name").At(90, y + 230, 300, 90).Text("Smoothing", TextStyles.Label, TextAlign.Left);
+        page.Child("Smoothing").At(400, y + 230, 636, 90).Slider(stage.SmoothTime).OnChanged += stage.SetSmoothing;
+        page.Child("Small").At(42, y + 400, 509, 164).Button(KitColor.Violet, "Small shake").OnClick += () => stage.Shake(.2f, .4f);
+        page.Child("Big").At(574, y + 400, 509, 164).Button(KitColor.Coral, "Big shake").OnClick += () => stage.Shake(1, 1);
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find("Toggle1")!.Object.Get<Toggle>()!.IsOn = true;
+        page.Transform.Find("Shaking")!.Object.Get<Toggle>()!.IsOn = true;
+    }
+
+    /// <summary>A few planets far away from everything, and the camera that films them.</summary>
+    sealed class Stage : Component
+    {
+        static readonly Vector3 place = new(0, 2000, 0);
+        static readonly Vector3[] places = [new(-5, 4, 0), new(4, -1, 6), new(-3, -5, -4)];
+
+        readonly CameraOverrideHandle[] handles = new CameraOverrideHandle[planets.Length];
+        SceneObject world = null!;
+        CameraHandler handler = null!;
+        CameraShakeManager shaker = null!;
+        CameraOffsetManager offsets = null!;
+        ILens? aside, shaking;
+
+        public RawImage Picture = null!;
+        public float SmoothTime = .35f;
+
+        public void LookAt(int planet, bool on)
+        {
+            if (!on)
+            {
+                handles[planet].Finish();
+                return;
+            }
+            handles[planet] = Request(places[planet], 5, planet + 1);
+        }
+
+        public void StepAside(bool on)
+        {
+            if (on) aside = offsets.RequestOffset(new(2, 0, 0), 0);
+            else LensUtilities.FlushLens(ref aside);
+        }
+
+        public void KeepShaking(bool on)
+        {
+            if (on) shaking = shaker.RequestContinuousShake(.1f);
+            else LensUtilities.FlushLens(ref shaking);
+        }
+
+        public void Shake(float intensity, float seconds) => shaker.Shake(intensity, seconds);
+
+        public void SetSmoothing(float seconds)
+        {
+            SmoothTime = seconds;
+            var config = MakeConfig();
+            foreach (var handle in handler.Object.GetAll<CameraOverrideHandle>()) handle.Config = config;
+        }
+
+        protected override void Created()
+        {
+            world = Object.Scene!.Create("Planets");
+            world.Transform.LocalPosition = place;
+            Add("kit/backgrounds/map_0_sky", new(0, 0, 60), 8);
+            Add("kit/backgrounds/map_2_stars_far", new(0, 0, 50), 10);
+            Add("kit/backgrounds/map_3_stars_near", new(0, 0, 30), 12);
+            for (int i = 0; i < planets.Length; i++) Add("kit/icons/planet_" + planets[i], places[i], 30);
+
+            var camera = world.CreateChild("Camera").Add<Camera>(camera =>
+            {
+                (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Color.FromHex("#120B30"));
+                Picture.Texture = camera.Target = new("Planets", 1041, 900);
+            });
+            var container = Object.Scene.Container.CreateSubContainer(home: world.Transform);
+            handler = container.Instantiator.AddComponent<CameraHandler>(camera.Object);
+            container.Bind<ICameraHandlerSource>().ToInstance(new CameraSource { CameraHandler = handler });
+            container.Bind<ChaseCamera.Factory>().Single();
+            shaker = container.Instantiator.Create<CameraShakeManager>();
+            offsets = container.Instantiator.Create<CameraOffsetManager>();
+            Request(default, 18, 0);
+            handler.JumpToDestination();
+        }
+
+        protected override void Destroyed() => world.Destroy();
+
+        CameraOverrideHandle Request(Vector3 center, float size, float priority)
+        {
+            var handle = handler.RequestOverride();
+            (handle.Priority, handle.Config) = (priority, MakeConfig());
+            handle.Target = new CameraTargetInfoSource { TargetInfo = new(place + center, default, 1, size * MathF.Sqrt(2)) };
+            return handle;
+        }
+
+        CameraConfig MakeConfig()
+        {
+            var dimension = new CameraConfigDimension(SmoothTime, 0);
+            return new() { Move = dimension, Zoom = dimension, Rotate = dimension };
+        }
+
+        void Add(string sprite, Vector3 at, float pixelsPerUnit)
+        {
+            var node = world.CreateChild(sprite);
+            (node.Layer, node.Transform.LocalPosition) = (Layers.Map, at);
+            node.Add<SpriteRenderer>(renderer => (renderer.Sprite, renderer.PixelsPerUnit) = (World.Resources.Load<Sprite>(sprite), pixelsPerUnit));
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Three screens on layers 2, 4 and 6, and a planet that can stand before, behind and between them.</summary>
+sealed class DepthPage : GalleryPage
+{
+    public override string Name => "Depth bands";
+
+    public override void Build(TemplateNode page)
+    {
+        var view = page.Child("Stage").At(42, 210, 1041, 1300);
+        var picture = view.Add<RawImage>(image => image.CornerRadius = 40);
+        var stage = view.Add<Stage>(stage => stage.Picture = picture);
+        var panel = page.Child("Panel").At(42, 1540, 1041, 300).Panel();
+        var label = panel.Child("Layer").At(92, 1580, 941, 90).Text("The planet is on layer 3", TextStyles.Label);
+        panel.Child("Slider").At(122, 1690, 881, 90).Slider(3, 7, wholeNumbers: true).OnChanged += layer =>
+        {
+            stage.Layer = (int)layer;
+            label.Text = $"The planet is on layer {layer}";
+        };
+    }
+
+    public override void Poke(SceneObject page) => page.GetInChildren<Slider>()!.Value = 5;
+
+    sealed class Stage : Component, ICameraDepthSorterComponent
+    {
+        const float PlanetSize = 700;
+
+        SceneObject world = null!;
+        Camera camera = null!;
+        SpriteRenderer planet = null!;
+        IMutableDestructibleLens<CameraDepthSorterConfig> lens = null!;
+
+        public RawImage Picture = null!;
+
+        public int Layer { set => lens.SetData(new(value, this, true)); }
+
+        /// <summary>As far as its layer, and as large on the screen as anywhere else.</summary>
+        public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
+        {
+            newSizeInLayer = 2;
+            float distance = info.PreviousLayerDepth - 1;
+            var transform = planet.Transform;
+            transform.Position = camera.Transform.Position + camera.Transform.Forward * distance;
+            transform.LocalScale = new(camera.SizeAt(distance).X * PlanetSize / ScreenInfo.CanvasWidth);
+        }
+
+        protected override void Created()
+        {
+            world = Object.Scene!.Create("Bands");
+            world.Transform.LocalPosition = new(0, -3000, 0);
+            camera = world.CreateChild("Camera").Add<Camera>(camera =>
+            {
+                (camera.LayerMask, camera.Depth, camera.SortsByDistance) = (Layers.Mask(Layers.Map), -1, true);
+                camera.Background = Color.FromHex("#241457");
+                Picture.Texture = camera.Target = new("Bands", 1041, 1300);
+            });
+            planet = world.CreateChild("Planet").Add<SpriteRenderer>(renderer =>
+            {
+                renderer.Sprite = World.Resources.Load<Sprite>("kit/icons/planet_ember");
+                renderer.PixelsPerUnit = renderer.Sprite.Size.X;
+            });
+            planet.Object.Layer = Layers.Map;
+
+            var container = Object.Scene.Container.CreateSubContainer(home: world.Transform);
+            container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
+            container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
+            container.Bind<CameraIdentifierService>().Single();
+            lens = container.Resolve<CameraIdentifierService>().GetCameraInfo(null)!.DepthManager.RequestLens(new(3, this, true));
+            for (int i = 0; i < 3; i++) AddScreen(container, 2 + i * 2, 80 + i * 200, 330 + i * 190);
+        }
+
+        protected override void Destroyed() => world.Destroy();
+
+        void AddScreen(Container container, int layer, float x, float y)
+        {
+            var screen = new TemplateNode(world.CreateChild($"Layer {layer}", isRect: true), "gallery/depth", World.Resources).Layer(Layers.Map);
+            screen.Add<Canvas>();
+            var panel = screen.Child("Panel").At(x, y, 560, 460).Layer(Layers.Map);
+            panel.LightPanel();
+            panel.Child("Text").At(x + 30, y + 20, 500, 80).Layer(Layers.Map).Text($"Layer {layer}", TextStyles.Label, TextAlign.Left);
+            container.Instantiator.AddComponent<CameraDepthSorterCanvas>(screen.Object).Layer = layer;
+        }
+    }
+}
