@@ -84,6 +84,7 @@ public sealed partial class World : IDisposable
         while (Time.TakeFixedStep())
         {
             fixeds.Run(this);
+            physics?.Step(Time.FixedDelta);
             Routines.RunFixedStep();
             RunStarts();
         }

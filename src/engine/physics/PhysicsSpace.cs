@@ -1,0 +1,127 @@
+using nkast.Aether.Physics2D.Common;
+using nkast.Aether.Physics2D.Dynamics.Contacts;
+using Space = nkast.Aether.Physics2D.Dynamics.World;
+
+namespace Vell.Engine;
+
+/// <summary>The bodies of a world. They move with each fixed step; afterwards everybody who wants to know is told what touches.</summary>
+public sealed class PhysicsSpace
+{
+    readonly Space space = new(Vector2.Zero);
+    readonly List<Body2D> bodies = [];
+    readonly List<Collider3D> balls = [];
+
+    /// <summary>Units a second squared.</summary>
+    public Vector2 Gravity { get => space.Gravity; set => space.Gravity = value; }
+
+    /// <summary>The farthest that a body moves in a step.</summary>
+    public static float MaxTranslation => nkast.Aether.Physics2D.Settings.MaxTranslation;
+
+    /// <summary>The degrees that a body turns in a step at most.</summary>
+    public static float MaxRotation => nkast.Aether.Physics2D.Settings.MaxRotation * 180 / MathF.PI;
+
+    internal void Add(Body2D body)
+    {
+        bodies.Add(body);
+        space.Add(body.Body);
+    }
+
+    internal void Remove(Body2D body)
+    {
+        bodies.Remove(body);
+        space.Remove(body.Body);
+    }
+
+    internal void Add(Collider3D ball) => balls.Add(ball);
+
+    internal void Remove(Collider3D ball)
+    {
+        balls.Remove(ball);
+        ball.Touched.Clear();
+    }
+
+    internal bool AreTouching(Collider2D a, Collider2D b)
+    {
+        for (var contact = space.ContactList.Next; contact != space.ContactList; contact = contact.Next)
+            if (contact.IsTouching && (contact.FixtureA.Tag == a && contact.FixtureB.Tag == b || contact.FixtureA.Tag == b && contact.FixtureB.Tag == a))
+                return true;
+        return false;
+    }
+
+    internal void Step(float seconds)
+    {
+        if (bodies.Count > 0)
+        {
+            foreach (var body in bodies) body.ReadPlace();
+            space.Step(seconds);
+            foreach (var body in bodies) body.WritePlace();
+            TellContacts();
+        }
+        if (balls.Count > 0) TellBalls();
+    }
+
+    void TellContacts()
+    {
+        var touching = new List<(Collider2D A, Collider2D B, ContactPoint[]? Points)>();
+        for (var contact = space.ContactList.Next; contact != space.ContactList; contact = contact.Next)
+            if (contact.IsTouching) touching.Add(((Collider2D)contact.FixtureA.Tag, (Collider2D)contact.FixtureB.Tag, PointsOf(contact)));
+        foreach (var (a, b, points) in touching)
+        {
+            Tell(a, b, points == null ? null : new(b, Array.ConvertAll(points, point => point with { Normal = -point.Normal })));
+            Tell(b, a, points == null ? null : new(a, points));
+        }
+    }
+
+    /// <summary>Null: one of the two is a trigger. The normals point to the second.</summary>
+    static ContactPoint[]? PointsOf(Contact contact)
+    {
+        if (contact.FixtureA.IsSensor || contact.FixtureB.IsSensor) return null;
+        contact.GetWorldManifold(out var normal, out FixedArray2<Vector2> points);
+        var result = new ContactPoint[contact.Manifold.PointCount];
+        for (int i = 0; i < result.Length; i++) result[i] = new(new(points[i], 0), new(normal, 0));
+        return result;
+    }
+
+    static void Tell(Collider2D told, Collider2D other, Collision2D? collision)
+    {
+        if (told.IsActiveAndEnabled) Tell<IContactHandler2D>(told, handler => handler.Touches(other, collision));
+    }
+
+    void TellBalls()
+    {
+        foreach (var ball in balls.ToArray())
+            foreach (var other in balls.ToArray())
+                if (ball != other && ball.IsActiveAndEnabled && other.IsActiveAndEnabled) Tell(ball, other);
+    }
+
+    static void Tell(Collider3D told, Collider3D other)
+    {
+        var point = told.Meets(other);
+        bool wasTouching = told.Touched.Contains(other);
+        if (point == null && !wasTouching) return;
+        if (point == null) told.Touched.Remove(other);
+        else if (!wasTouching) told.Touched.Add(other);
+        Tell<IContactHandler3D>(told, handler =>
+        {
+            if (point is not { } touched) handler.Parted(other);
+            else handler.Touches(other, told.IsTrigger || other.IsTrigger ? null : new(other, [touched]));
+        });
+    }
+
+    static void Tell<T>(Component told, Action<T> call)
+    {
+        var components = told.Object.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T handler || !components[i].IsActiveAndEnabled || components[i].IsDestroyed) continue;
+            try
+            {
+                call(handler);
+            }
+            catch (Exception exception)
+            {
+                told.World.Log.Exception(exception, handler);
+            }
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vell.Engine;
+
+public sealed partial class World
+{
+    PhysicsSpace? physics;
+
+    public PhysicsSpace Physics => physics ??= new();
+}

@@ -1,0 +1,104 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Presentation;
+
+public sealed class PhysicsZoneTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Who_moves_out_of_a_flat_zone_has_left_after_the_next_step()
+    {
+        var zone = AddZone<PhysicsContactListener2D, Collider2D>(trigger => trigger.IsTrigger = true);
+        IPromise? contact = null;
+        zone.OnPlayerEnteredZone += info => contact = info.ContactPromise;
+        var visitor = test.Add<Body2D>("Visitor");
+        var collider = visitor.Object.Add<Collider2D>();
+        test.Step(2);
+
+        Assert.True(zone.PlayerIsTouching(collider: collider) == collider && contact!.IsPending());
+        visitor.Velocity = new(40, 0);
+        test.Step(6);
+        Assert.True(contact.IsResolved());
+        Assert.Equal(4, visitor.Transform.Position.X, .9f);
+    }
+
+    [Fact]
+    public void A_thing_with_two_colliders_is_there_until_both_have_left()
+    {
+        var zone = AddZone<PhysicsZoneHandler3D<Visitor>, Collider3D>();
+        var promises = new List<IPromise>();
+        zone.OnCollisionBegin += (info, collision) =>
+        {
+            Assert.Single(collision!.Contacts);
+            promises.Add(info.ContactPromise);
+        };
+        var colliders = new Collider3D[2];
+        var visitor = new Visitor();
+        for (int i = 0; i < 2; i++)
+        {
+            colliders[i] = test.Add<Collider3D>("Part");
+            colliders[i].Object.Add<Part>().Of = visitor;
+        }
+        test.Step(2);
+
+        Assert.Single(promises);
+        colliders[0].Transform.Position = new(5);
+        test.Step(4);
+        Assert.True(promises[0].IsPending());
+        colliders[1].Object.Destroy();
+        test.Step(4);
+        Assert.True(promises[0].IsResolved());
+    }
+
+    [Fact]
+    public void A_zone_that_is_switched_off_lets_go_of_everybody()
+    {
+        var zone = AddZone<PhysicsContactListener3D, Collider3D>();
+        IPromise? contact = null;
+        zone.OnPlayerEnteredZone += info => contact = info.ContactPromise;
+        var visitor = test.Add<Collider3D>("Visitor");
+        test.Step(2);
+        zone.Enabled = false;
+        Assert.True(contact!.IsResolved());
+
+        zone.Enabled = true;
+        zone.Exited(visitor);
+        Assert.Contains(test.Entries, entry => entry.Text.StartsWith("Received exit event for collider in gameobject 'Visitor'"));
+    }
+
+    [Theory]
+    [InlineData(50, 10, 0)]
+    [InlineData(200, 0, 100)]
+    public void A_body_that_would_have_to_be_too_fast_is_put_there(float teleportAbove, float place, float speed)
+    {
+        var body = test.Add<Body2D>();
+        PhysicsUtility.MoveRigidBody2D(body, new(new(10, 0), 0, teleportAbove, .1f));
+
+        Assert.Equal((place, speed), (body.Position.X, body.Velocity.X));
+    }
+
+    TZone AddZone<TZone, TCollider>(Action<TCollider>? prepare = null) where TZone : Component, new() where TCollider : Component, new()
+    {
+        var node = test.Scene.Create("Zone");
+        node.Add(prepare);
+        return node.Add<TZone>();
+    }
+
+    sealed class Visitor;
+
+    sealed class Part : Component, Kestra.Vantrel.IPropertySource<Visitor>
+    {
+        public Visitor Of = null!;
+
+        public bool TryGetProperty([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Visitor? result)
+        {
+            result = Of;
+            return true;
+        }
+    }
+}
