@@ -1,0 +1,106 @@
+using Kestra.Vantrel;
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+
+namespace Vell.Framework.Tests.Presentation;
+
+public sealed class TooltipTests : IDisposable
+{
+    readonly TestScreen screen = new();
+    readonly TooltipService service = new();
+    readonly TooltipWindow.Pool pool;
+    readonly Locator locator = new();
+
+    public TooltipTests()
+    {
+        var container = screen.Test.Scene.Container;
+        container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
+        container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = Camera.Main! });
+        container.Bind<CameraIdentifierService>().Single();
+        container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(MakeTemplate()).Under(screen.Canvas.Transform);
+        pool = container.Resolve<TooltipWindow.Pool>();
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void One_tooltip_at_a_time_says_what_its_payload_has()
+    {
+        service.ActivateTooltip(new(locator, pool, Payload(new TooltipLocalizedTitleText("Burning"), new TooltipArtFlip(true))));
+        var window = Find();
+        var text = window.Get<TooltipBasicText>()!;
+        Assert.Equal(("Burning", true, "", false),
+            (text.TitleText!.Text, text.TitleTextComp!.IsActive, text.SourceText!.Text, text.SourceTextComp!.IsActive));
+        Assert.Equal(new(-2, 1, 1), text.TitleTextComp.Transform.LocalScale);
+
+        service.ActivateTooltip(new(locator, pool, Payload(new TooltipLocalizedSourceText("Pyrrik"))));
+        Assert.Same(window, Find());
+        Assert.Equal(("", "Pyrrik", new Vector3(2, 1, 1)), (text.TitleText.Text, text.SourceText.Text, text.TitleTextComp.Transform.LocalScale));
+
+        service.ClearTooltip();
+        window.Finish();
+        Assert.Equal((1, false), (pool.FreeCount, window.Object.IsActive));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(300, 600, .25, .5)]
+    [InlineData(5000, -10, 1, 0)]
+    public void It_stands_where_the_target_is_in_its_frame(float x, float y, float left, float bottom)
+    {
+        locator.ScreenPosition = new(x, y);
+        service.ActivateTooltip(new(locator, pool, Payload()));
+        screen.Step();
+
+        var window = Find();
+        Assert.Equal(left, window.spacerLeft[0].FlexibleWidth, .001f);
+        Assert.Equal(1 - left, window.spacerRight[0].FlexibleWidth, .001f);
+        Assert.Equal(bottom, window.spacerBottom[0].FlexibleHeight, .001f);
+        Assert.Equal(1 - bottom, window.spacerTop[0].FlexibleHeight, .001f);
+    }
+
+    TooltipWindow Find() => screen.Canvas.GetInChildren<TooltipWindow>()!;
+
+    static CompoundActionResponse Payload(params object[] items)
+    {
+        var payload = new CompoundActionResponse(null, new());
+        foreach (object item in items)
+        {
+            if (item is TooltipLocalizedTitleText title) payload.ActionBindings!.SetBinding(title);
+            if (item is TooltipLocalizedSourceText source) payload.ActionBindings!.SetBinding(source);
+            if (item is TooltipArtFlip flip) payload.ActionBindings!.SetBinding(flip);
+        }
+        return payload;
+    }
+
+    /// <summary>A window whose frame is 1200 pixels high and wide, from the lower left corner of the screen.</summary>
+    static SceneObject MakeTemplate()
+    {
+        var template = new SceneObject("Tooltip", isRect: true);
+        var frame = (UIRect)template.Transform;
+        (frame.AnchorMin, frame.AnchorMax, frame.Pivot, frame.SizeDelta) = (default, default, default, new(1200, 1200));
+        var title = template.CreateChild("Title", isRect: true);
+        title.Transform.LocalScale = new(2, 1, 1);
+        var source = template.CreateChild("Source", isRect: true);
+        template.Add<TooltipBasicText>(text =>
+        {
+            (text.TitleTextComp, text.TitleText) = (title, title.Add<Label>());
+            (text.SourceTextComp, text.SourceText) = (source, source.Add<Label>());
+        });
+        template.Add<TooltipArtFlipper>(flipper => flipper.artToFlip.Add(title.Transform));
+        template.Add<TooltipWindow>(window =>
+        {
+            window.frame = frame;
+            (window.spacerLeft, window.spacerRight) = ([AddSpacer()], [AddSpacer()]);
+            (window.spacerBottom, window.spacerTop) = ([AddSpacer()], [AddSpacer()]);
+        });
+        return template;
+
+        LayoutElement AddSpacer() => template.CreateChild("Spacer", isRect: true).Add<LayoutElement>();
+    }
+
+    sealed class Locator : IScreenSpaceLocator
+    {
+        public Vector2 ScreenPosition { get; set; }
+    }
+}
