@@ -18,8 +18,6 @@ public sealed class LocalizationHelper
     public LocalizationHelper(LocalizationService localizationService, ITimeService timeService, CultureCodeService cultureCodeService)
     {
         (this.localizationService, this.timeService, this.cultureCodeService) = (localizationService, timeService, cultureCodeService);
-        // Buttons and titles are written in capitals, and those of the Turkish i differ.
-        if (World.HasCurrent) World.Current.Typography.Culture = cultureCodeService.CultureCode;
         durationForBaseString = GetLocalizedString("time_available_for", MenuCategory);
         durationUntilBaseString = GetLocalizedString("time_available_until", MenuCategory);
     }
