@@ -28,8 +28,8 @@ public sealed class Cell : VantrelInitializableBehaviour
     float matchDelayCounter, settleDelayCounter;
     Area? collider;
 
-    readonly LockList lockCellMovementLenses = new(), lockCellMatchLenses = new(), lockCellTapLenses = new();
-    readonly LockList lockCellCasecadeLenses = new(), selectedLenses = new();
+    readonly LockList LockCellMovementLenses = new(), LockCellMatchLenses = new(), LockCellTapLenses = new();
+    readonly LockList LockCellCasecadeLensManager = new(), selectedLenses = new();
 
     public event CellMovementLocked? onCellMovementLock;
     public event CellMovementUnlocked? onCellMovementUnlock;
@@ -49,14 +49,14 @@ public sealed class Cell : VantrelInitializableBehaviour
 
     public Tile? CellTile => cellTile.TileOccupant;
     public Vector2 Coords => new(CellCoordinate.x, CellCoordinate.y);
-    public bool MovementLocked => lockCellMovementLenses.IsLocked;
-    public bool MatchLocked => lockCellMatchLenses.IsLocked;
-    public bool TapLocked => lockCellTapLenses.IsLocked;
+    public bool MovementLocked => LockCellMovementLenses.IsLocked;
+    public bool MatchLocked => LockCellMatchLenses.IsLocked;
+    public bool TapLocked => LockCellTapLenses.IsLocked;
     public bool Selected => selectedLenses.IsLocked;
 
     /// <summary>Whether a cell that runs empty may wait for this one: it has a tile that can fall, or will get one.</summary>
     public bool CascadeCandidate =>
-        CellType == CellType.space && !lockCellCasecadeLenses.IsLocked && CellTile is null or { CascadeCandidate: true };
+        CellType == CellType.space && !LockCellCasecadeLensManager.IsLocked && CellTile is null or { CascadeCandidate: true };
 
     public void SetupCell(GridCoordinate cellLocation, float spacing, bool interactable)
     {
@@ -113,13 +113,13 @@ public sealed class Cell : VantrelInitializableBehaviour
     public void MatchWhenAvailable() => MatchWhenIdle = true;
 
     public Lens CreateCellMovementLockLens() =>
-        Lock(lockCellMovementLenses, () => onCellMovementLock?.Invoke(), () => onCellMovementUnlock?.Invoke());
+        Lock(LockCellMovementLenses, () => onCellMovementLock?.Invoke(), () => onCellMovementUnlock?.Invoke());
 
     public Lens CreateCellMatchLockLens() =>
-        Lock(lockCellMatchLenses, () => onCellMatchLock?.Invoke(), () => onCellMatchUnlock?.Invoke());
+        Lock(LockCellMatchLenses, () => onCellMatchLock?.Invoke(), () => onCellMatchUnlock?.Invoke());
 
-    public Lens CreateCellTapLockLens() => lockCellTapLenses.Lock();
-    public Lens CreateCasecadeLockLens() => lockCellCasecadeLenses.Lock();
+    public Lens CreateCellTapLockLens() => LockCellTapLenses.Lock();
+    public Lens CreateCasecadeLockLens() => LockCellCasecadeLensManager.Lock();
 
     /// <summary>Marks the cell as the one that holds the player's tile.</summary>
     public Lens CreateSelectedLens() => Lock(selectedLenses, () => OnCellSelected?.Invoke(), () => OnCellDeselected?.Invoke());

@@ -1,5 +1,4 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
-using Vell.App.Debug;
 using Vell.Game.Board;
 
 namespace Vell.Tests.Board;
@@ -20,34 +19,18 @@ public class RandomPlayTests
     [InlineData("oo/oo/oo/oo/oo/oo/oo/oo", 20)]
     public void After_any_drag_the_board_comes_to_rest_whole(string shape, int framesPerSecond)
     {
-        using var game = new BoardGame(shape, framesPerSecond);
-        game.CheckRest("at the start");
-        for (int i = 0; i < drags; i++) game.CheckRest($"after drag {i}: {game.DragSomewhere()}");
+        using var board = new TestBattleBoard(shape, framesPerSecond);
+        var player = new RandomPlayer(board, framesPerSecond);
+        player.CheckRest("at the start");
+        for (int i = 0; i < drags; i++) player.CheckRest($"after drag {i}: {player.DragSomewhere()}");
     }
 
-    sealed class BoardGame : IDisposable
+    sealed class RandomPlayer(TestBattleBoard board, int framesPerSecond)
     {
         const float LongestCascade = 60;
 
-        readonly TestWorld test = new();
         readonly Random random = new(7);
-        readonly InputState input = new();
-        readonly MatchGridManager manager;
-        readonly GridBehaviour grid;
-        readonly double frame;
-
-        public BoardGame(string shape, int framesPerSecond)
-        {
-            frame = 1d / framesPerSecond;
-            test.World.Scenes.Register(BoardScene.Definition);
-            var scene = test.World.Scenes.Load(BoardScene.Name);
-            manager = scene.Find<MatchGridManager>()!;
-            if (shape.Length > 0) manager.defaultGridPattern = new() { data = CellTypePattern.FromRows(shape.Split('/')) };
-            var tiles = scene.Find<TileManager>()!;
-            tiles.SystemTiles = [.. test.World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/TypeEmber").AlienTiles];
-            manager.InitializeGrid(null);
-            grid = (GridBehaviour)manager.GridEvents;
-        }
+        readonly GridBehaviour grid = board.Grid;
 
         /// <summary>One or two fingers on ways of any kind: over holes, off the board, too fast, while tiles still fall.</summary>
         public string DragSomewhere()
@@ -56,25 +39,25 @@ public class RandomPlayTests
             var places = new Vector2[fingers];
             for (int i = 0; i < fingers; i++) places[i] = Somewhere();
             string way = string.Join(' ', places);
-            Touch(TouchPhase.Began, places);
+            board.Touch(TouchPhase.Began, places);
             for (int steps = random.Next(1, 12); steps > 0; steps--)
             {
                 for (int i = 0; i < fingers; i++) places[i] = random.Next(3) == 0 ? Somewhere() : places[i] + Step();
                 way += " - " + string.Join(' ', places);
-                Touch(TouchPhase.Moved, places);
-                if (random.Next(3) == 0) Wait(random.Next(30));
+                board.Touch(TouchPhase.Moved, places);
+                if (random.Next(3) == 0) board.Wait(random.Next(30));
             }
-            Touch(TouchPhase.Ended, places);
-            if (random.Next(3) == 0) Wait(random.Next(20));
+            board.Touch(TouchPhase.Ended, places);
+            if (random.Next(3) == 0) board.Wait(random.Next(20));
             return way;
         }
 
         public void CheckRest(string when)
         {
-            for (double waited = 0; !grid.BoardIsSettled || waited < .5; waited += frame)
+            for (double waited = 0; !grid.BoardIsSettled || waited < .5; waited += 1d / framesPerSecond)
             {
                 if (waited > LongestCascade) Assert.Fail($"The board does not settle {when}");
-                Wait(1);
+                board.Wait(1);
             }
             var seen = new HashSet<Tile>();
             foreach (var cell in grid.Grid.GameBoard)
@@ -91,28 +74,7 @@ public class RandomPlayTests
             }
         }
 
-        public void Dispose() => test.Dispose();
-
         Vector2 Somewhere() => new((float)random.NextDouble() * (grid.Width + 1) - 1, (float)random.NextDouble() * (grid.Height + 1) - 1);
         Vector2 Step() => new(random.Next(-1, 2), random.Next(-1, 2));
-
-        void Touch(TouchPhase phase, Vector2[] places)
-        {
-            for (int i = 0; i < places.Length; i++)
-            {
-                var pixel = manager.gridCamera.WorldToScreen(grid.Grid.Transform.ToWorld(new(places[i] * grid.LocalSpacing, 0)));
-                input.Touches.Add(new(i, phase, new(pixel.X, pixel.Y)));
-            }
-            Wait(1);
-        }
-
-        void Wait(int frames)
-        {
-            for (; frames > 0; frames--)
-            {
-                test.World.Frame(frame, input);
-                input.Touches.Clear();
-            }
-        }
     }
 }

@@ -1,0 +1,28 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>The player drops a tile in one cell, or anywhere else.</summary>
+public sealed class CellDragEndDispatcher : ListeningDispatcher
+{
+    [Inject] readonly IGridInfo gridInfo = null!;
+
+    [Authored] public GridCoordinate targetCellCoordinate, startingCellCoordinate;
+
+    /// <summary>Only tiles from the starting cell count.</summary>
+    [Authored] public bool requireStartingCoordinate;
+    [Authored] public bool inverse;
+
+    /// <summary>Tiles that the game took from the player count as dropped too.</summary>
+    [Authored] public bool allowSystemDragEnd;
+
+    protected override void Subscribe() => gridInfo.CellDragHandler.CellDroppedHandler += Dropped;
+    protected override void Unsubscribe() => gridInfo.CellDragHandler.CellDroppedHandler -= Dropped;
+
+    void Dropped(CellTouchInfo touchInfo, CellDroppedReason reason)
+    {
+        if (requireStartingCoordinate && touchInfo.DragStart.CellCoordinate != startingCellCoordinate) return;
+        if (reason == CellDroppedReason.ForcedEnd && !allowSystemDragEnd) return;
+        if (touchInfo.CurrentCell?.CellCoordinate == targetCellCoordinate != inverse) Dispatch();
+    }
+}

@@ -1,0 +1,30 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Board;
+
+/// <summary>Waits for the board once each time it is enabled, and then sets off the responses of its object.</summary>
+public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
+{
+    [Inject] protected readonly IGridInfo gridInfo = null!;
+    [Inject] readonly ActionResponseEmitter emitter = null!;
+
+    IPromise? gridPromise;
+
+    protected abstract IPromise RequestPromise();
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        if (gridPromise != null) return;
+        gridPromise = RequestPromise();
+        gridPromise.Always(() =>
+        {
+            gridPromise = null;
+            emitter.EmitResponse(null, null, false);
+        });
+    }
+}

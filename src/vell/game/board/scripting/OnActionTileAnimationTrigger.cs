@@ -1,0 +1,11 @@
+namespace Vell.Game.Board;
+
+/// <summary>In a tile's logic: sets a trigger of the tile's art.</summary>
+public sealed class OnActionTileAnimationTrigger : Component, IActionResponder
+{
+    [Inject] readonly MatchTile tile = null!;
+
+    [Authored] public string trigger = "";
+
+    public void DispatchEvent(IVantrelWrapper? provider) => tile.animator.IfAlive()?.SetTrigger(trigger);
+}

@@ -1,0 +1,15 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Board;
+
+public enum BoardDragStates { DRAGGING = 0, NOTDRAGGING = 1 }
+
+/// <summary>The player's fingers leave the board, or one comes to it.</summary>
+public sealed class OnBoardDragEndDispatcher : GridPromiseDispatcher
+{
+    [Authored] public BoardDragStates state = BoardDragStates.NOTDRAGGING;
+
+    protected override IPromise RequestPromise() => state == BoardDragStates.DRAGGING
+        ? gridInfo.CellDragHandler.RequestTouchStartedPromise()
+        : gridInfo.CellDragHandler.RequestTouchDonePromise();
+}

@@ -1,0 +1,32 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>Tiles of one tag, or any, were tapped often enough anywhere on the board.</summary>
+public sealed class OnTileTappedDispatcher : ListeningDispatcher
+{
+    [Inject] readonly TileManager tileManager = null!;
+
+    [Authored] public bool anyTile, isUnlimited;
+    [Authored] public TileTags tapTag;
+    [Authored] public int tapsToDispatch;
+
+    int tapsLeftForDispatch;
+
+    protected override void Initialized()
+    {
+        tapsLeftForDispatch = tapsToDispatch;
+        base.Initialized();
+    }
+
+    protected override void Subscribe() => tileManager.OnTileTappedHandler += Tapped;
+    protected override void Unsubscribe() => tileManager.OnTileTappedHandler -= Tapped;
+
+    void Tapped(Tile tile)
+    {
+        if (!anyTile && !((MatchTile)tile).HasTag(tapTag)) return;
+        if (--tapsLeftForDispatch >= 1 && !isUnlimited) return;
+        tapsLeftForDispatch = tapsToDispatch;
+        Dispatch();
+    }
+}

@@ -1,0 +1,25 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>In a tile's logic: the tile is tapped, as often as is allowed.</summary>
+public sealed class TileTappedDispatcher : ListeningDispatcher, IReinitializableBehaviour
+{
+    [Inject] readonly ITile tile = null!;
+
+    [Authored] public int TapsAllowed = 1;
+
+    public int TapsExecuted { get; private set; }
+
+    public void Reinitialize() => TapsExecuted = 0;
+
+    protected override void Subscribe() => tile.OnTileTappedHandler += Tapped;
+    protected override void Unsubscribe() => tile.OnTileTappedHandler -= Tapped;
+
+    void Tapped(Tile _)
+    {
+        if (TapsExecuted >= TapsAllowed) return;
+        TapsExecuted++;
+        Dispatch();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Vell.Game.Board;
+
+/// <summary>Tells again and again where fingers are on the screen, in parts of it.</summary>
+public sealed class TouchDragDispatcher : BaseDispatcher
+{
+    /// <summary>In seconds of real time.</summary>
+    [Authored] public float delayBetweenDispatches = .1f;
+    [Authored] public bool dispatchWhenStationary;
+
+    float delayCount = float.MaxValue;
+
+    protected override void Frame()
+    {
+        if (delayCount > delayBetweenDispatches)
+        {
+            delayCount = 0;
+            foreach (var touch in World.Input.Touches)
+                if (Counts(touch.Phase)) Dispatch(TouchInputDispatcher.PlaceOf(touch, World.Screen));
+        }
+        delayCount += World.Time.UnscaledDelta;
+    }
+
+    bool Counts(TouchPhase phase) =>
+        phase is TouchPhase.Began or TouchPhase.Moved || phase == TouchPhase.Stationary && dispatchWhenStationary;
+}

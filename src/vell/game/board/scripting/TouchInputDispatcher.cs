@@ -1,0 +1,14 @@
+namespace Vell.Game.Board;
+
+/// <summary>A finger touches the screen anywhere; the payload is the place in parts of the screen.</summary>
+public sealed class TouchInputDispatcher : BaseDispatcher
+{
+    protected override void Frame()
+    {
+        foreach (var touch in World.Input.Touches)
+            if (touch.Phase == TouchPhase.Began) Dispatch(PlaceOf(touch, World.Screen));
+    }
+
+    internal static BasicActionResponse<Vector3> PlaceOf(Touch touch, ScreenInfo screen) =>
+        new(new(touch.Position.X / screen.Width, touch.Position.Y / screen.Height, 0));
+}

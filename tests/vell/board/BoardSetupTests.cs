@@ -1,0 +1,75 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Board;
+
+namespace Vell.Tests.Board;
+
+public class BoardSetupTests
+{
+    [Fact]
+    public void No_tile_of_a_new_board_has_an_equal_neighbour()
+    {
+        using var board = new TestBattleBoard("oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo");
+        for (int fill = 0; fill < 20; fill++)
+        {
+            foreach (var cell in board.Grid.Grid.GameBoard)
+                foreach (var neighbour in board.Grid.GetAdjacentCells(cell))
+                    Assert.NotSame(cell.CellTile!.TileID, neighbour.CellTile!.TileID);
+            board.Manager.PopulateGrid(new(8, 8));
+        }
+    }
+
+    [Fact]
+    public void A_board_of_two_kinds_is_filled_all_the_same()
+    {
+        using var board = new TestBattleBoard(isFilled: false);
+        board.Tiles.SystemTiles.RemoveRange(2, 5);
+        board.Manager.InitializeGrid(null);
+        Assert.All(board.Grid.Grid.GameBoard.Cast<Cell>(), static cell => Assert.True(cell.HasTile()));
+    }
+
+    [Theory]
+    [InlineData(900, 1600, 1)]
+    [InlineData(900, 1950, .9f)]
+    public void Tall_screens_have_narrower_cells(int width, int height, float expected)
+    {
+        using var board = new TestBattleBoard(isFilled: false);
+        board.Test.World.Screen = new(width, height);
+        board.Manager.spacing = 1;
+        board.Manager.InitializeGrid(null);
+        Assert.Equal(expected, board.Grid.LocalSpacing);
+        Assert.Equal(expected, board.Grid.GetCell(0, 0)!.CellTile!.Transform.LocalScale.X);
+    }
+
+    [Fact]
+    public void Given_tiles_stand_where_the_pattern_has_them()
+    {
+        using var board = new TestBattleBoard(isFilled: false);
+        var pattern = new VellTilePattern(3, 2);
+        pattern[0, 0] = pattern[1, 0] = board.Kinds[2];
+        board.Manager.InitializeGrid(pattern);
+        Assert.Equal((3, 2), (board.Manager.GridWidth, board.Manager.GridHeight));
+        Assert.Same(board.Kinds[2].TileID, board.Grid.GetCell(0, 0)!.CellTile!.TileID);
+        Assert.Same(board.Kinds[2].TileID, board.Grid.GetCell(1, 0)!.CellTile!.TileID);
+    }
+
+    [Fact]
+    public void Tiles_are_replaced_and_removed_by_tag_without_a_match()
+    {
+        using var board = new TestBattleBoard();
+        int matches = 0;
+        board.Grid.OnMatchHandler += (_, _) => matches++;
+        var cell = board.Grid.GetCell(0, 0)!;
+        board.Manager.ReplaceTile(board.Kinds[6], cell.CellCoordinate);
+        board.Manager.ReplaceTilesWithTag(board.Kinds[0], TileTags.alienType);
+        Assert.Same(board.Kinds[0].TileID, cell.CellTile!.TileID);
+        Assert.DoesNotContain(board.Grid.Grid.GameBoard.Cast<Cell>(), static cell => ((MatchTile)cell.CellTile!).HasTag(TileTags.alienType));
+
+        var removed = cell.CellTile;
+        ((MatchTile)removed).AddTag(TileTags.coin);
+        board.Grid.ClearMatchers();
+        board.Manager.RemoveAllTilesWithTag(TileTags.coin);
+        board.Wait(30);
+        Assert.False(removed.IsAlive());
+        Assert.Equal(0, matches);
+    }
+}

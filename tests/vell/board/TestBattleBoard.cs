@@ -1,0 +1,59 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.App.Debug;
+using Vell.Game.Board;
+
+namespace Vell.Tests.Board;
+
+/// <summary>The battle's board with the tiles of one alien type and fingers on it.</summary>
+sealed class TestBattleBoard : IDisposable
+{
+    readonly InputState input = new();
+    readonly double frame;
+
+    public TestBattleBoard(string shape = "", int framesPerSecond = 60, bool isFilled = true)
+    {
+        frame = 1d / framesPerSecond;
+        Test.World.Scenes.Register(BoardScene.Definition);
+        Scene = Test.World.Scenes.Load(BoardScene.Name);
+        Manager = Scene.Find<MatchGridManager>()!;
+        Tiles = Scene.Find<TileManager>()!;
+        Kinds = Test.World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/TypeEmber").AlienTiles;
+        Tiles.SystemTiles = [.. Kinds];
+        if (shape.Length > 0) Manager.defaultGridPattern = new() { data = CellTypePattern.FromRows(shape.Split('/')) };
+        if (isFilled) Manager.InitializeGrid(null);
+    }
+
+    public TestWorld Test { get; } = new();
+    public Scene Scene { get; }
+    public MatchGridManager Manager { get; }
+    public TileManager Tiles { get; }
+    public GridBehaviour Grid => (GridBehaviour)Manager.GridEvents;
+
+    /// <summary>The last of them carries the tag of the alien's type.</summary>
+    public IReadOnlyList<VellTileData> Kinds { get; }
+
+    public T Add<T>(SceneObject? to = null) where T : Component =>
+        Manager.Get<ObjectContext>()!.Container!.Instantiator.AddComponent<T>(to ?? Scene.Create("Scripting"));
+
+    /// <summary>Fingers at places in cells; (0, 0) is the centre of the lower left one. One frame passes.</summary>
+    public void Touch(TouchPhase phase, params ReadOnlySpan<Vector2> places)
+    {
+        for (int i = 0; i < places.Length; i++)
+        {
+            var pixel = Manager.gridCamera.WorldToScreen(Grid.Grid.Transform.ToWorld(new(places[i] * Grid.LocalSpacing, 0)));
+            input.Touches.Add(new(i, phase, new(pixel.X, pixel.Y)));
+        }
+        Wait(1);
+    }
+
+    public void Wait(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            Test.World.Frame(frame, input);
+            input.Touches.Clear();
+        }
+    }
+
+    public void Dispose() => Test.Dispose();
+}
