@@ -1,7 +1,4 @@
-using BenchmarkDotNet.Attributes;
-using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.App.Debug;
-using Vell.Engine;
 using Vell.Game.Board;
 using Vell.Game.Model;
 
@@ -24,6 +21,7 @@ public class BoardBenchmarks
         world = new(seed: 1);
         world.Scenes.Register(BoardScene.Definition);
         var scene = world.Scenes.Load(BoardScene.Name);
+        scene.Find<BoardPlayground>()!.DestroyNow();
         board = scene.Find<MatchGridManager>()!;
         board.defaultGridPattern = new() { data = CellTypePattern.FromRows(Enumerable.Repeat("oooooooo", 8).ToArray()) };
         tiles = scene.Find<TileManager>()!.SystemTiles;

@@ -1,6 +1,3 @@
-using BenchmarkDotNet.Attributes;
-using Vell.Engine;
-
 namespace Vell.Benchmarks;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using BenchmarkDotNet.Attributes;
-using Vell.Framework.Data;
-using Vell.Framework.SaveLoad;
-
 namespace Vell.Benchmarks;
 
 /// <summary>

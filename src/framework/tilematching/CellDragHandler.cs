@@ -138,7 +138,9 @@ public sealed class CellDragHandler : Component,
 
     void Press(PointerEvent pointer, Cell? cell)
     {
-        if (cell?.CellTile is { } tile) touchManager.ReplaceTouchInfo(pointer.PointerId, new(cell, tile));
+        if (cell?.CellTile is not { } tile) return;
+        touchManager.ReplaceTouchInfo(pointer.PointerId, new(cell, tile));
+        FollowFinger(pointer);
     }
 
     void BeginCellDrag(PointerEvent pointer, Cell? cell)
@@ -151,8 +153,15 @@ public sealed class CellDragHandler : Component,
         CellPickedUpHandler?.Invoke(touch);
     }
 
+    void FollowFinger(PointerEvent pointer)
+    {
+        if (!touchManager.TouchInfoForID.TryGetValue(pointer.PointerId, out var touch) || !pointer.PressCamera.IsAlive()) return;
+        touch.Point = pointer.PressCamera.ScreenRay(pointer.Position).Meets(Transform.Position, Transform.Forward) ?? touch.Point;
+    }
+
     void CellDrag(PointerEvent pointer, Cell? cell, Vector3 point)
     {
+        FollowFinger(pointer);
         if (cell == null || !touchManager.TouchInfoForID.TryGetValue(pointer.PointerId, out var touch)) return;
         if (cell == touch.TargetCell || touch.TargetCell is { } target && IsStillIn(target, point)) return;
         touch.TargetCell = cell;

@@ -13,6 +13,9 @@ public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile)
     /// <summary>The cell where the finger wants the tile.</summary>
     public Cell? TargetCell { get; set; } = dragStart;
 
+    /// <summary>Where the finger is on the board's plane, in the world.</summary>
+    public Vector3 Point { get; set; }
+
     /// <summary>The pressed tile.</summary>
     public Tile GrabbedTile { get; } = grabbedTile;
 

@@ -53,8 +53,9 @@ public class Tile : Component, ITile
             match.Finish();
             cascade.Finish();
             movement.Finish();
-            ConsumeTile();
+            // Told first: listeners on the tile itself don't outlive its consumption.
             OnSelfMatchHandler?.Invoke(this);
+            ConsumeTile();
             animationInProgress = false;
         });
     }

@@ -18,7 +18,7 @@ public sealed class VellGame : IGame
     }
 
     /// <summary>Every scene that can be loaded.</summary>
-    public static SceneDefinition[] Scenes { get; } = [Gallery.Scene];
+    public static SceneDefinition[] Scenes { get; } = [Gallery.Scene, BoardScene.Definition];
 
     public World World { get; }
 

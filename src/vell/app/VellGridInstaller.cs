@@ -22,5 +22,6 @@ public sealed class VellGridInstaller : InstallerComponent
         Container.Bind<MatchTile.VellTileCreationFactory>().Single();
         Container.Bind<MatchTile>().FromParents();
         Container.Bind<CellDragHandler>().FromOwnObject();
+        Container.Bind<BoardMotion>().FromOwnObject();
     }
 }

@@ -36,9 +36,9 @@ public class BoardScriptingTests
     {
         using var board = new TestBattleBoard();
         var cell = board.Grid.GetCell(0, 0)!;
-        var neighbours = board.Add<AdjacentMatchDispatcher>(cell.CellTile!.Object);
+        board.Add<ConsumeTile>(cell.CellTile!.Object);
+        var neighbours = board.Add<AdjacentMatchDispatcher>(cell.CellTile.Object);
         var matched = board.Add<TileMatchedDispatcher>(cell.CellTile.Object);
-        board.Add<ConsumeTile>(neighbours.Object);
         neighbours.Initialize();
         matched.Initialize();
         int heard = 0, left = 0;

@@ -21,8 +21,16 @@ public class RandomPlayTests
     {
         using var board = new TestBattleBoard(shape, framesPerSecond);
         var player = new RandomPlayer(board, framesPerSecond);
+        // Few kinds match more often.
+        board.Tiles.SystemTiles.RemoveRange(4, 3);
+        board.Manager.PopulateGrid(new(board.Manager.GridWidth, board.Manager.GridHeight));
+        board.Grid.MatchTiles();
+        int moves = 0, matches = 0;
+        board.Grid.OnTileMovedHandler += _ => moves++;
+        board.Grid.OnMatchHandler += (_, _) => matches++;
         player.CheckRest("at the start");
         for (int i = 0; i < drags; i++) player.CheckRest($"after drag {i}: {player.DragSomewhere()}");
+        Assert.True(moves > drags && matches > drags / 20, $"{moves} moves and {matches} matches are too few");
     }
 
     sealed class RandomPlayer(TestBattleBoard board, int framesPerSecond)

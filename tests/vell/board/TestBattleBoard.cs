@@ -15,12 +15,15 @@ sealed class TestBattleBoard : IDisposable
         frame = 1d / framesPerSecond;
         Test.World.Scenes.Register(BoardScene.Definition);
         Scene = Test.World.Scenes.Load(BoardScene.Name);
+        Scene.Find<BoardPlayground>()!.DestroyNow();
         Manager = Scene.Find<MatchGridManager>()!;
         Tiles = Scene.Find<TileManager>()!;
         Kinds = Test.World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/TypeEmber").AlienTiles;
         Tiles.SystemTiles = [.. Kinds];
         if (shape.Length > 0) Manager.defaultGridPattern = new() { data = CellTypePattern.FromRows(shape.Split('/')) };
-        if (isFilled) Manager.InitializeGrid(null);
+        if (!isFilled) return;
+        Manager.InitializeGrid(null);
+        Wait(1);
     }
 
     public TestWorld Test { get; } = new();

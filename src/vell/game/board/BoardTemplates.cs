@@ -8,7 +8,7 @@ static class BoardTemplates
     /// Units of a drawn screen in one unit of the board's world. Tiles count as arrived within a hundredth of a world unit, so a small
     /// world has them rest, and match, sooner after a swap.
     /// </summary>
-    const float UnitsPerWorldUnit = 1000;
+    internal const float UnitsPerWorldUnit = 1000;
     const float CellSize = 148 / UnitsPerWorldUnit;
 
     /// <summary>The battle's board, to be put where its middle is to be. Its camera has to be set.</summary>
@@ -19,12 +19,24 @@ static class BoardTemplates
         board.Add<VellGridInstaller>();
         board.Add<TileManager>();
         board.Add<CellDragHandler>();
+        board.Add<BoardMotion>();
+        board.Add<BoardEffects>(effects =>
+            (effects.spark, effects.glow, effects.frame) = (Fx("sparkle"), Fx("glow_white"), board.Resources.Load<Sprite>("kit/tiles/selected")));
+        board.Add<SparkFlights>(flights => (flights.spark, flights.trail) = (Fx("sparkle"), Fx("glow_white")));
+        board.Add<BoardSounds>(sounds =>
+        {
+            (sounds.grab, sounds.drop, sounds.land, sounds.swap) = (Sound("tile_grab"), Sound("tile_swap_back"), Sound("tile_land"), Sound("tile_swap"));
+            sounds.matches = [Sound("match_3"), Sound("match_4"), Sound("match_5")];
+        });
         board.Add<MatchGridManager>(manager =>
         {
             // Every phone of today counts as tall.
             manager.spacing = CellSize / MatchGridManager.TallScreenSpacing;
             manager.defaultGridPattern = board.Resources.Load<GridCellPattern>("ScriptableObjects/Board/BattleBoard");
         });
+
+        Sprite Fx(string name) => board.Resources.Load<Sprite>("kit/fx/" + name);
+        AudioClip Sound(string name) => board.Resources.Load<AudioClip>("audio/effects/" + name);
     }
 
     /// <summary>One unit wide and high: the board gives it the size of its cells.</summary>

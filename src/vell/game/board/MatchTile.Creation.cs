@@ -31,6 +31,7 @@ public sealed partial class MatchTile
             tile.hasDefaultTimerOnTapLens = data.IncreasesTimerOnTap;
             tile.ArtComp = SetupArt(info, tile);
             CreateLogic(info, tile);
+            tile.Look = tile.ArtComp.GetInChildren<TileLook>();
             tile.animator = tile.ArtComp.GetInChildren<Animator>();
             tile.Object.Layer = tileLayer;
             tile.Object.InitializeChildren(includeInactive: false);

@@ -32,6 +32,9 @@ public sealed partial class MatchTile : Tile, ITileDataInfo
     public IReadOnlyList<TileTags> DefaultTileTags { get; private set; } = [];
     public SceneObject ArtComp { get; private set; } = null!;
 
+    /// <summary>Null: its art does not move by itself.</summary>
+    public TileLook? Look { get; private set; }
+
     public bool IncreasesTimerOnMatch => increasesTimerOnMatch.AnyLensesExist();
     public bool IncreasesTimerOnTap => increasesTimerOnTap.AnyLensesExist();
 

@@ -1,0 +1,100 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>
+/// Fills the board with the seven kinds of one alien type and counts what is matched. The keys 1 to 5, or left and right, change the type.
+/// </summary>
+public sealed class BoardPlayground : Component
+{
+    static readonly string[] types = ["Tide", "Ember", "Stone", "Gale", "Bloom"];
+
+    [Inject] readonly MatchGridManager board = null!;
+    [Inject] readonly TileManager tiles = null!;
+
+    readonly List<Counter> counters = [];
+    Label title = null!;
+    int type = 1;
+
+    sealed class Counter(Image icon, Label label)
+    {
+        public readonly Image Icon = icon;
+        public readonly Label Label = label;
+        public TileID Kind = null!;
+        public int Count;
+        public float Bump;
+    }
+
+    public IEnumerable<int> Counts => counters.Select(static counter => counter.Count);
+
+    public void Build(TemplateNode screen)
+    {
+        title = screen.Child("Type").At(262, 60, 600, 120).Text("", TextStyles.ScreenTitle);
+        for (int i = 0; i < 7; i++)
+        {
+            var counter = screen.Child("Counter").At(52 + i * 148, 1014, 134, 226);
+            counter.Well();
+            var icon = counter.Child("Icon").Rect(Anchor.Top, 0, -18, 112, 112).Picture("kit/tiles/base_relic");
+            counters.Add(new(icon, counter.Child("Count").Strip(Anchor.Bottom, 80, 10).Text("0", TextStyles.Number)));
+        }
+    }
+
+    protected override void Start()
+    {
+        var flights = board.Get<SparkFlights>()!;
+        flights.GoalOf = kind => Find(kind) is { } counter
+            ? new(counter.Icon.Transform.Position.X, counter.Icon.Transform.Position.Y) : null;
+        flights.OnArrived += Count;
+        ShowType();
+        board.InitializeGrid(null);
+        board.PrewarmTiles();
+    }
+
+    protected override void Frame()
+    {
+        var keys = World.Input.KeysPressed;
+        int wanted = type;
+        for (int i = 0; i < types.Length; i++)
+            if (keys.Contains(Key.D1 + i)) wanted = i;
+        if (keys.Contains(Key.Right)) wanted++;
+        if (keys.Contains(Key.Left)) wanted += types.Length - 1;
+        if (wanted != type) ChangeType(wanted % types.Length);
+
+        foreach (var counter in counters)
+        {
+            counter.Bump = MathF.Max(0, counter.Bump - World.Time.Delta / .16f);
+            counter.Icon.Transform.LocalScale = new(1 + .18f * counter.Bump);
+        }
+    }
+
+    void ChangeType(int to)
+    {
+        type = to;
+        ShowType();
+        board.ReplaceTilesWithTag(tiles.SystemTiles.Find(static tile => tile.HasTag(TileTags.alienType))!, TileTags.alienType);
+    }
+
+    void ShowType()
+    {
+        var shown = World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/Type" + types[type]);
+        title.Text = types[type];
+        tiles.ClearSystemTiles();
+        for (int i = 0; i < shown.AlienTiles.Count; i++)
+        {
+            tiles.AddSystemTile(shown.AlienTiles[i]);
+            (counters[i].Kind, counters[i].Icon.Sprite) = (shown.AlienTiles[i].TileID, shown.AlienTiles[i].PrevewTexture);
+        }
+    }
+
+    void Count(TileID kind)
+    {
+        if (Find(kind) is not { } counter) return;
+        counter.Count++;
+        counter.Bump = 1;
+        counter.Label.Text = counter.Count.ToString();
+    }
+
+    Counter? Find(TileID kind) => counters.Find(counter => counter.Kind == kind);
+}

@@ -1,0 +1,19 @@
+namespace Vell.Game.Board;
+
+/// <summary>Beside a camera: keeps the battle's board at its place on the screen, in the size it is drawn for.</summary>
+[CallbackOrder(Late = 300)]
+public sealed class BoardCamera : Component
+{
+    // In units of a drawn screen.
+    const float CellSize = 148, CentreAboveBottom = 483;
+
+    [Inject] readonly MatchGridManager board = null!;
+
+    protected override void LateFrame()
+    {
+        var camera = Get<Camera>()!;
+        float unit = board.spacing / CellSize, height = World.Screen.CanvasHeight;
+        camera.OrthographicSize = height / 2 * unit;
+        Transform.Position = board.Transform.Position + new Vector3(0, (height / 2 - CentreAboveBottom) * unit, -10);
+    }
+}

@@ -1,0 +1,119 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>The light of bursting tiles, their splinters and sparks.</summary>
+public sealed class BoardEffects : Component
+{
+    const int Sparks = 6, Splinters = 5;
+
+    [Inject] readonly BoardMotion motion = null!;
+    [Inject] readonly GridBehaviour grid = null!;
+
+    [Authored] public Sprite spark = null!;
+    [Authored] public Sprite glow = null!;
+
+    /// <summary>Lights up around matched cells.</summary>
+    [Authored] public Sprite frame = null!;
+
+    readonly Dictionary<Sprite, (ParticleSystem Glow, ParticleSystem Splinters, ParticleSystem Sparks)> bursts = [];
+
+    ParticleSystem frames = null!;
+
+    protected override void Created()
+    {
+        frames = Add(FrameStyle());
+        grid.OnMatchHandler += (cells, _) => ShowFrames(cells);
+        motion.OnBurst += Burst;
+    }
+
+    void ShowFrames(IReadOnlyList<Cell> cells)
+    {
+        frames.Style.Size = grid.LocalSpacing;
+        foreach (var cell in cells)
+        {
+            frames.Transform.Position = cell.Transform.Position;
+            frames.Emit(1);
+        }
+    }
+
+    void Burst(MatchTile tile)
+    {
+        var look = tile.Look!;
+        var picture = look.body.Sprite!;
+        if (!bursts.TryGetValue(picture, out var burst))
+            bursts.Add(picture, burst = (Add(GlowOf(look.color)), Add(SplintersOf(picture)), Add(SparksOf(look.color))));
+        var (light, splinters, sparks) = burst;
+        light.Transform.Position = splinters.Transform.Position = sparks.Transform.Position = new(look.Shown, 0);
+        light.Emit(1);
+        splinters.Emit(Splinters);
+        sparks.Emit(Sparks);
+    }
+
+    ParticleSystem Add(ParticleStyle style) => Object.CreateChild("Burst").Add<ParticleSystem>(particles =>
+    {
+        particles.Object.Layer = Layers.Tile;
+        (particles.Style, particles.PlaysOnActivation, particles.SortingLayer) = (style, false, SortingLayers.Effects);
+    });
+
+    ParticleStyle FrameStyle() => new()
+    {
+        Sprite = frame,
+        Rate = 0,
+        Lifetime = .3f,
+        Speed = 0,
+        Growth = (1, 1.12f),
+        FadeFrom = .5f,
+    };
+
+    ParticleStyle SparksOf(Color color) => new()
+    {
+        Sprite = spark,
+        Rate = 0,
+        Lifetime = (.3f, .6f),
+        Speed = (.25f, .75f),
+        Size = (.04f, .08f),
+        Growth = (1, .1f),
+        Turn = (0, 90),
+        Spin = (-260, 260),
+        Drag = 3.2f,
+        Gravity = new(0, -.9f),
+        Area = new(.03f),
+        IsRound = true,
+        StartColor = Color.Lerp(color, Color.White, .25f),
+        EndColor = color.WithAlpha(0),
+        FadeFrom = .6f,
+    };
+
+    /// <summary>Small copies of the tile.</summary>
+    static ParticleStyle SplintersOf(Sprite picture) => new()
+    {
+        Sprite = picture,
+        Rate = 0,
+        Lifetime = (.35f, .55f),
+        Speed = (.3f, .6f),
+        Size = (.035f, .055f),
+        Growth = (1, 0),
+        Turn = (-40, 40),
+        Spin = (-500, 500),
+        Drag = 2,
+        Gravity = new(0, -2.2f),
+        Area = new(.025f),
+        IsRound = true,
+        EndColor = Color.White,
+    };
+
+    ParticleStyle GlowOf(Color color) => new()
+    {
+        Sprite = glow,
+        Material = Material.Additive,
+        Rate = 0,
+        Lifetime = .3f,
+        Speed = 0,
+        Size = .36f,
+        Growth = (.6f, 1.25f),
+        StartColor = color,
+        EndColor = color.WithAlpha(0),
+        Capacity = 64,
+    };
+}

@@ -1,0 +1,58 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Game.Board;
+
+/// <summary>How the board sounds under the player's hand. Each match of a cascade is higher than the one before.</summary>
+public sealed class BoardSounds : Component
+{
+    /// <summary>Speeds of 0, 2, 4, 7, 9 and 12 semitones.</summary>
+    static readonly float[] ladder = [1, 1.122f, 1.26f, 1.498f, 1.682f, 2];
+
+    [Inject] readonly GridBehaviour grid = null!;
+    [Inject] readonly CellDragHandler fingers = null!;
+    [Inject] readonly BoardMotion motion = null!;
+
+    [Authored] public AudioClip grab = null!, drop = null!, land = null!, swap = null!;
+
+    /// <summary>For three, four and more tiles of a kind.</summary>
+    [Authored] public AudioClip[] matches = [];
+
+    /// <summary>False where somebody else lets matches and swaps be heard.</summary>
+    [Authored] public bool playsMatches;
+
+    AudioSource source = null!;
+    int step;
+
+    /// <summary>The speed for sounds of the latest match.</summary>
+    public float MatchPitch => ladder[Math.Clamp(step - 1, 0, ladder.Length - 1)];
+
+    protected override void Created()
+    {
+        var group = World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindGroup(AudioPlayer.soundEffectGameplayPassiveGroupName);
+        source = Object.Add<AudioSource>(made => made.Group = group);
+        grid.OnMatchHandler += Matched;
+        grid.OnTileMovedHandler += _ =>
+        {
+            if (playsMatches) Play(swap, .8f, Varied(.05f));
+        };
+        fingers.CellPickedUpHandler += _ => Play(grab, .7f, Varied(.04f));
+        fingers.CellDroppedHandler += (_, _) => Play(drop, .5f, Varied(.04f));
+        motion.OnLanded += (_, impact) => Play(land, .2f + .5f * impact, Varied(.1f));
+    }
+
+    protected override void Frame()
+    {
+        if (step > 0 && grid.BoardIsSettled) step = 0;
+    }
+
+    void Matched(IReadOnlyList<Cell> cells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> kinds)
+    {
+        step++;
+        if (!playsMatches) return;
+        int largest = kinds.Values.Max(static tiles => tiles.Count);
+        Play(matches[Math.Clamp(largest - 3, 0, matches.Length - 1)], 1, MatchPitch);
+    }
+
+    void Play(AudioClip clip, float volume, float pitch) => source.PlayOneShot(clip, volume, pitch);
+    float Varied(float by) => 1 + World.Random.Range(-by, by);
+}

@@ -1,0 +1,157 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Board;
+
+/// <summary>
+/// Moves a tile's picture. Where the tile is and what becomes of it is settled by the board; the picture follows with weight: it falls
+/// faster and faster, lands softly, hangs on the finger, slides out of its way and swells before it bursts.
+/// </summary>
+public sealed class TileLook : Component
+{
+    const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, FollowRate = 55, LiftRate = 18;
+    const float FlashTime = .06f, SwellTime = .09f, ShrinkTime = .1f, SwollenSize = 1.22f, Brightness = .35f;
+
+    // In cells and seconds.
+    const float Gravity = 110, TopSpeed = 22, Softness = 5.5f, SoftnessHalflife = .045f, LandingPush = 6.5f;
+
+    [Authored] public SpriteRenderer body = null!;
+
+    /// <summary>The same picture as a white outline, over the body.</summary>
+    [Authored] public SpriteRenderer flash = null!;
+    [Authored] public SpriteRenderer shadow = null!;
+    [Authored] public TileDarkenController darkness = null!;
+
+    /// <summary>Of the sparks that it bursts into.</summary>
+    [Authored] public Color color = Color.White;
+
+    Cell? cell;
+    Vector2 shown, slideFrom;
+    float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, light = 1;
+    bool isFalling, hasLanded;
+
+    /// <summary>Where the picture is in the world.</summary>
+    public Vector2 Shown => shown;
+
+    /// <summary>How hard the tile has hit the ground in this frame, from 0 to 1.</summary>
+    public float Impact { get; private set; }
+
+    /// <summary>It bursts in this frame.</summary>
+    public bool Bursts { get; private set; }
+
+    protected override void Activated()
+    {
+        cell = null;
+        (size, light, squash, squashSpeed, matchTime, fallSpeed) = (1, 1, 0, 0, 0, 0);
+        (isFalling, hasLanded, Impact, Bursts) = (false, false, 0, false);
+        flash.Enabled = shadow.Enabled = false;
+        SetDrawnOver(false);
+    }
+
+    /// <summary>One frame of a tile that lies, slides or falls.</summary>
+    public void Follow(Tile tile, Cell at, float spacing, float seconds)
+    {
+        var place = To2D(tile.Transform.Position);
+        if (cell == null) shown = place;
+        Impact = 0;
+        if (at.IsBusy() || isFalling && cell == at) Fall(place, at.IsBusy(), spacing, seconds);
+        else Slide(at, seconds);
+        cell = at;
+        if (shadow.Enabled && slideTime >= SlideTime) SetDrawnOver(false);
+        Grow(1, seconds);
+        Pose(place, seconds);
+    }
+
+    /// <summary>One frame under a finger that has not begun to drag.</summary>
+    public void Press(Tile tile, Cell at, float spacing, float seconds)
+    {
+        Follow(tile, at, spacing, seconds);
+        Grow(PressedSize, seconds * 3);
+    }
+
+    /// <summary>One frame on the finger.</summary>
+    public void Hang(Tile tile, Cell at, Vector2 finger, float seconds)
+    {
+        if (!shadow.Enabled)
+        {
+            SetDrawnOver(true);
+            squashSpeed += LandingPush;
+        }
+        var place = To2D(tile.Transform.Position);
+        if (cell == null) shown = place;
+        (cell, isFalling, slideFrom) = (at, false, shown);
+        slideTime = 0;
+        shown += (finger - shown) * (1 - MathF.Exp(-FollowRate * seconds));
+        slideFrom = shown;
+        Grow(HeldSize, seconds);
+        Pose(place, seconds);
+    }
+
+    /// <summary>One frame of a tile that plays its match.</summary>
+    public void Match(Tile tile, float seconds)
+    {
+        float before = matchTime;
+        matchTime += seconds;
+        Bursts = before < SwellTime && matchTime >= SwellTime;
+        if (shadow.Enabled) SetDrawnOver(false);
+        flash.Enabled = true;
+        flash.Color = Color.White.WithAlpha(Math.Clamp(matchTime / FlashTime, 0, 1));
+        size = matchTime < SwellTime
+            ? 1 + (SwollenSize - 1) * Ease.Out.Apply(matchTime / SwellTime)
+            : SwollenSize * (1 - Ease.In.Apply((matchTime - SwellTime) / ShrinkTime));
+        Pose(To2D(tile.Transform.Position), seconds);
+    }
+
+    void Fall(Vector2 place, bool isUnderWay, float spacing, float seconds)
+    {
+        if (!isFalling) (isFalling, fallSpeed) = (true, 0);
+        fallSpeed = MathF.Min(fallSpeed + Gravity * seconds, TopSpeed);
+        shown.X += (place.X - shown.X) * (1 - MathF.Exp(-FollowRate / 2 * seconds));
+        shown.Y = MathF.Max(place.Y, shown.Y - fallSpeed * spacing * seconds);
+
+        // A tile that falls on pauses for a frame in every cell; only one that stays has landed.
+        bool lies = !isUnderWay && shown.Y <= place.Y;
+        if (lies && hasLanded) Land(place);
+        hasLanded = lies;
+    }
+
+    void Land(Vector2 place)
+    {
+        Impact = fallSpeed / TopSpeed;
+        squashSpeed -= LandingPush * (.35f + .65f * Impact);
+        (isFalling, shown, slideTime) = (false, place, SlideTime);
+    }
+
+    void Slide(Cell at, float seconds)
+    {
+        if (cell != at || isFalling) (slideFrom, slideTime, isFalling) = (shown, 0, false);
+        if (slideTime < SlideTime) slideTime += seconds;
+        shown = Vector2.Lerp(slideFrom, To2D(at.Transform.Position), Ease.Out.Apply(slideTime / SlideTime));
+    }
+
+    void Grow(float wanted, float seconds) => size += (wanted - size) * (1 - MathF.Exp(-LiftRate * seconds));
+
+    void Pose(Vector2 place, float seconds)
+    {
+        squash = SpringDamping.OscSpringDamp(squash, 0, ref squashSpeed, Softness, SoftnessHalflife, seconds);
+        float height = Math.Clamp(1 + squash, .6f, 1.5f);
+        var picture = body.Transform;
+        // What is squashed stays on its ground.
+        picture.LocalPosition = new(shown - place + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
+        picture.LocalScale = new(size / height, size * height, 1);
+
+        float wantedLight = darkness.isNotDarkened ? 1 : Brightness;
+        if (light == wantedLight) return;
+        light = MathF.Abs(wantedLight - light) < .01f ? wantedLight : light + (wantedLight - light) * (1 - MathF.Exp(-LiftRate * seconds));
+        body.Color = new(light, light, light);
+    }
+
+    /// <summary>Tiles in the player's hand are above the others and throw a shadow on them.</summary>
+    void SetDrawnOver(bool isOver)
+    {
+        shadow.Enabled = isOver;
+        (shadow.SortingOrder, body.SortingOrder, flash.SortingOrder) = isOver ? (10, 11, 12) : (0, 1, 2);
+    }
+
+    static Vector2 To2D(Vector3 point) => new(point.X, point.Y);
+}

@@ -1,0 +1,57 @@
+namespace Vell.Game.Board;
+
+/// <summary>The art of all tiles.</summary>
+static class TileTemplates
+{
+    /// <summary>A tile is drawn on 160 units, of which the board shows 136.</summary>
+    const float PixelsPerWorldUnit = BoardTemplates.UnitsPerWorldUnit * 160 / 136;
+
+    static readonly Material flash = WhiteOutline();
+
+    static readonly Dictionary<string, (string Sprite, string Color)> looks = new()
+    {
+        ["Smart"] = ("base_smart", "#4FF0D6"),
+        ["Relic"] = ("base_relic", "#FFC45A"),
+        ["Speed"] = ("base_speed", "#62B4FF"),
+        ["Strength"] = ("base_strength", "#FF7A6B"),
+        ["Ability1"] = ("base_ability1", "#B97BFF"),
+        ["Ability2"] = ("base_ability2", "#FF82C6"),
+        ["Ability3"] = ("base_ability3", "#A6E85C"),
+        ["TypeTide"] = ("type_tide", "#7CC4FF"),
+        ["TypeEmber"] = ("type_ember", "#FF9440"),
+        ["TypeStone"] = ("type_stone", "#E8C08C"),
+        ["TypeGale"] = ("type_gale", "#C9E8FF"),
+        ["TypeBloom"] = ("type_bloom", "#C6F06A"),
+    };
+
+    [Template("Prefabs/Tiles/Smart"), Template("Prefabs/Tiles/Relic"), Template("Prefabs/Tiles/Speed"), Template("Prefabs/Tiles/Strength")]
+    [Template("Prefabs/Tiles/Ability1"), Template("Prefabs/Tiles/Ability2"), Template("Prefabs/Tiles/Ability3")]
+    [Template("Prefabs/Tiles/TypeTide"), Template("Prefabs/Tiles/TypeEmber"), Template("Prefabs/Tiles/TypeStone")]
+    [Template("Prefabs/Tiles/TypeGale"), Template("Prefabs/Tiles/TypeBloom")]
+    static void Tile(TemplateNode tile)
+    {
+        var (sprite, color) = looks[tile.TemplatePath[(tile.TemplatePath.LastIndexOf('/') + 1)..]];
+        var body = tile.Child("Body");
+        var shadow = body.Child("Shadow").Place(.012f, -.03f);
+        tile.Add<TileLook>(look =>
+        {
+            look.color = Color.FromHex(color);
+            look.darkness = tile.Add<TileDarkenController>();
+            look.body = Picture(body, "kit/tiles/" + sprite, 1);
+            look.flash = Picture(body.Child("Flash"), "kit/tiles/" + sprite, 2);
+            look.flash.Material = flash;
+            look.shadow = Picture(shadow, "kit/tiles/" + sprite, 0);
+            (look.shadow.Color, look.flash.Enabled, look.shadow.Enabled) = (Color.FromHex("#0D0626").WithAlpha(.45f), false, false);
+        });
+    }
+
+    static SpriteRenderer Picture(TemplateNode node, string sprite, int order) => node.Add<SpriteRenderer>(picture =>
+        (picture.Sprite, picture.PixelsPerUnit, picture.SortingOrder) = (node.Resources.Load<Sprite>(sprite), PixelsPerWorldUnit, order));
+
+    static Material WhiteOutline()
+    {
+        var white = new Material("Tile flash", Shaders.Flash);
+        white.Set("Amount", 1);
+        return white;
+    }
+}
