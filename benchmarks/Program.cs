@@ -1,3 +1,4 @@
+using BenchmarkDotNet.Running;
 using Vell.Benchmarks;
 
 // Needs a window and compares two ways in one run, so it is no benchmark of the usual kind.

@@ -1,4 +1,7 @@
+using BenchmarkDotNet.Attributes;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.App.Debug;
+using Vell.Engine;
 using Vell.Game.Board;
 using Vell.Game.Model;
 

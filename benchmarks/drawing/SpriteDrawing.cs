@@ -1,4 +1,7 @@
 using System.Diagnostics;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Vell.Engine;
 using Color = Microsoft.Xna.Framework.Color;
 
 namespace Vell.Benchmarks;

@@ -1,3 +1,6 @@
+using BenchmarkDotNet.Attributes;
+using Vell.Engine;
+
 namespace Vell.Benchmarks;
 
 /// <summary>

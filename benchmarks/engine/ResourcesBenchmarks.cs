@@ -1,3 +1,7 @@
+using BenchmarkDotNet.Attributes;
+using BenchmarkDotNet.Engines;
+using Vell.Engine;
+
 namespace Vell.Benchmarks;
 
 /// <summary>Goal: a thousand assets in under 150 ms, at the first start of the program with everything that is done once.</summary>

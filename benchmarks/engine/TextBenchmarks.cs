@@ -1,3 +1,6 @@
+using BenchmarkDotNet.Attributes;
+using Vell.Engine;
+
 namespace Vell.Benchmarks;
 
 /// <summary>A screen full of text: 2,000 letters in forty labels, half of them with outlines. A frame should spend well below 1 ms on it.</summary>

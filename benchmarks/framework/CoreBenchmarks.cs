@@ -1,3 +1,8 @@
+using BenchmarkDotNet.Attributes;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
 namespace Vell.Benchmarks.Framework;
 
 /// <summary>What every frame does many times. Goal: each below 200 ns, allocating nothing but the objects themselves.</summary>

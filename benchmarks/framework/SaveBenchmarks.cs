@@ -1,3 +1,7 @@
+using BenchmarkDotNet.Attributes;
+using Vell.Framework.Data;
+using Vell.Framework.SaveLoad;
+
 namespace Vell.Benchmarks;
 
 /// <summary>
