@@ -16,7 +16,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     [Inject] readonly VellCharacterContainer characterContainer = null!;
     [Inject] readonly IGridAction gridManipulation = null!;
     [Inject] readonly Instantiator instantiator = null!;
-    [Inject] readonly VellCameraTargetGroup targetGroup = null!;
+    [InjectOptional] readonly VellCameraTargetGroup? targetGroup;
     [Inject] readonly TileManager tileManager = null!;
     [Inject] readonly MatchSoundManager _matchSoundManager = null!;
 
@@ -102,6 +102,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
             StartRoutine(fighter.SwapIn());
             StartRoutine(old.SwapOut());
         }
+        if (targetGroup == null) return;
         var target = targetGroup.TargetGroup.Targets[side == Side.Left ? 0 : 1];
         (target.Transform, target.Weight, target.Radius) = (fighter.Transform, 1, fighter.CameraRadius);
     }

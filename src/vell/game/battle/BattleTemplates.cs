@@ -1,0 +1,22 @@
+namespace Vell.Game.Battle;
+
+static class BattleTemplates
+{
+    /// <summary>Where the duel takes place, with those who run it. Its origin is the middle of the ground.</summary>
+    [Template("Prefabs/CombatSystem/BattleLine")]
+    static void BattleLine(TemplateNode line)
+    {
+        line.Add<VellAbilityManager>();
+        line.Add<BuffManager>();
+        line.Add<Battlefield>();
+        line.Child("Background").Add<VellBackgroundContainer>();
+        line.Child("Characters").Add<VellCharacterContainer>();
+        line.Add<VellCharacterBattleManager>(manager => manager.effectSwapTemplate =
+        [
+            line.Resources.Load<SceneObject>("Templates/Effects/SwapVell"),
+            line.Resources.Load<SceneObject>("Templates/Effects/SwapDrosk"),
+        ]);
+        var zones = line.Child("Zones").Transform;
+        line.Add<EffectZoneManager>(manager => manager._effectsContrainer = zones);
+    }
+}

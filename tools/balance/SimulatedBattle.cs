@@ -1,0 +1,86 @@
+using Vell.Framework.Localization;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.WorldMap;
+
+namespace Vell.Balance;
+
+/// <summary>How a simulated battle went. Shares of health go from 0 to 1.</summary>
+public readonly record struct BattleReport(bool HasEnded, bool PlayerWon, float Seconds, float PlayersHealth, float EnemysHealth);
+
+/// <summary>
+/// One battle by the game's own rules in a world without window, sound and board. The same seed gives the same battle.
+/// </summary>
+public sealed class SimulatedBattle : IDisposable
+{
+    public const double FrameLength = 1 / 30d;
+    const string SceneName = "Battle";
+    const float LongestBattle = 15 * 60;
+
+    readonly ManualClock clock = new();
+
+    /// <param name="resources">May be used again by the next battle on the same thread.</param>
+    /// <param name="habits">Null: nobody plays for the player.</param>
+    public SimulatedBattle(Resources resources, IEncounterInstance encounter, Habits? habits, int seed)
+    {
+        World = new(clock, seed) { Resources = resources };
+        World.Log.OnEntry += Entries.Add;
+        World.Scenes.Register(new(SceneName, scene => Build(scene, habits)) { Install = container => Install(container, encounter, habits) });
+        System = World.Scenes.Load(SceneName).Container.Resolve<VellCombatSystem>();
+    }
+
+    public World World { get; }
+    public VellCombatSystem System { get; }
+    public List<LogEntry> Entries { get; } = [];
+
+    public BattleReport Play()
+    {
+        var result = System.StartCombat();
+        float began = 0;
+        while (result.IsPending() && World.Time.Now < LongestBattle)
+        {
+            Step();
+            if (began == 0 && System.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat) began = World.Time.Now;
+        }
+        return new(!result.IsPending(), result.IsResolved() && result.Result.matchSummary.PlayerWon, World.Time.Now - began,
+            System.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current, System.RightTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current);
+    }
+
+    public void Step()
+    {
+        clock.Advance(TimeSpan.FromSeconds(FrameLength));
+        World.Frame(FrameLength);
+    }
+
+    public void Dispose() => World.Dispose();
+
+    static void Build(Scene scene, Habits? habits)
+    {
+        scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine")));
+        if (habits != null) scene.Create("Player").Add<SimulatedPlayer>();
+    }
+
+    static void Install(Container container, IEncounterInstance encounter, Habits? habits)
+    {
+        var resources = World.Current.Resources;
+        container.Bind<IEncounterInstance>().ToInstance(encounter);
+        if (habits != null) container.Bind<Habits>().ToInstance(habits);
+        container.Bind<GameConstantsScriptable>().ToInstance(resources.Load<GameConstantsScriptable>("GameConstants"));
+        container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
+        container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        container.Bind<LocalizationHelper>().ToInstance(SimulatedTexts.Helper());
+        container.Bind<BoostDescriptionService>().Single();
+
+        var board = new SimulatedBoard();
+        container.Bind<SimulatedBoard>().ToInstance(board);
+        container.Bind<IGridInfo>().ToInstance(board);
+        container.Bind<IGridAction>().ToInstance(board);
+        container.Bind<TileManager>().ToInstance(new());
+        container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
+        container.Bind<IBattleIntro>().To<SimulatedIntro>().Single();
+
+        container.Install<ActionResponderSystemBaseInstaller>();
+        container.Install<BattleRulesInstaller>();
+    }
+}

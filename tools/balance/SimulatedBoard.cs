@@ -1,0 +1,53 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Board;
+
+namespace Vell.Balance;
+
+/// <summary>A board without cells: its player says what matches.</summary>
+public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridManipulation
+{
+    readonly Dictionary<VellTileData, MatchTile> tiles = [];
+    readonly LensManager<Lens> locks = new();
+
+    public event Action? GridInitialized { add { } remove { } }
+    public event MatchEventDelegate? OnMatchHandler;
+    public event TileMoved? OnTileMovedHandler { add { } remove { } }
+
+    public bool IsLocked => locks.AnyLensesExist();
+    public bool BoardIsSettled => true;
+    public IGridEvents GridEvents => this;
+    public IGridManipulation GridManipulation => this;
+    public ITileTapMessaging TapTileMessaging => throw new NotSupportedException();
+    public CellDragHandler CellDragHandler => throw new NotSupportedException();
+    public int GridWidth => 7;
+    public int GridHeight => 6;
+
+    public void Match(VellTileData kind, int count)
+    {
+        if (!tiles.TryGetValue(kind, out var tile))
+        {
+            tiles.Add(kind, tile = new() { TileID = kind.TileID });
+            tile.TileTags.AddRange(kind.DefaultTileTags);
+        }
+        OnMatchHandler?.Invoke([], new Dictionary<TileID, IReadOnlyList<Tile>> { [kind.TileID] = [.. Enumerable.Repeat(tile, count)] });
+    }
+
+    public Lens LockGrid(GridCellPattern? lockPattern) => locks.CreateLens();
+    public IPromise BoardSettled() => new Deferred().Resolve();
+    public IPromise BoardMoved() => new Deferred();
+    public Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location) => default;
+
+    // There are no tiles to change.
+    public void InstallMatcher(IMatchLogic cellMatch) { }
+    public void UninstallMatcher(IMatchLogic cellMatch) { }
+    public void RemoveAllTilesOType(TileID tileID) { }
+    public void RemoveAllTilesWithTag(TileTags tag) { }
+    public void ReplaceTile(VellTileData tileData, GridCoordinate coordinate) { }
+    public void ReplaceTilesWithTag(VellTileData tileData, TileTags tag) { }
+    public void InitializeGrid(VellTilePattern? tilePattern) { }
+    public void PrewarmTiles() { }
+    public void PopulateGrid(VellTilePattern tilePattern) { }
+    public void DestroyGrid() { }
+}

@@ -1,0 +1,128 @@
+using Vell.Game.Battle;
+using Vell.Game.Board;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Balance;
+
+/// <summary>
+/// Plays the left side like a person of some habits: drags a tile every few seconds, hoping for what the fight needs, uses full abilities
+/// after a moment, and changes to the alien of the best type whenever the prism is full.
+/// </summary>
+public sealed class SimulatedPlayer : Component
+{
+    /// <summary>Below this share of its health the player looks for healing.</summary>
+    const float Worried = .45f;
+
+    /// <summary>People are better on some days than on others.</summary>
+    const float FormVariation = .15f;
+
+    [Inject] readonly Habits habits = null!;
+    [Inject] readonly SimulatedBoard board = null!;
+    [Inject] readonly TileManager tiles = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellAbilityManager abilities = null!;
+    [Inject] readonly VellCharacterBattleManager fighters = null!;
+    [Inject] readonly Game.WorldMap.IEncounterInstance encounter = null!;
+
+    /// <summary>Since when each door has been full, and the prism last; -1: it is not.</summary>
+    readonly float[] fullSince = [-1, -1, -1, -1];
+    float form, untilMove;
+    Routine? change;
+
+    protected override void Start()
+    {
+        // The sum of several draws is near the middle most of the time.
+        float luck = (World.Random.Value + World.Random.Value + World.Random.Value - 1.5f) * 2;
+        form = 1 + luck * FormVariation;
+        untilMove = habits.SecondsPerMove * form;
+    }
+
+    protected override void Frame()
+    {
+        if (combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat || board.IsLocked) return;
+        UseAbilities();
+        UsePrism();
+        untilMove -= World.Time.Delta;
+        if (untilMove > 0) return;
+        untilMove += habits.SecondsPerMove * form * World.Random.Range(.7f, 1.3f);
+        Move();
+    }
+
+    void Move()
+    {
+        board.Match(World.Random.Value < habits.FindsMatch / form ? FindWanted() : AnyTile(), DrawCount());
+        while (World.Random.Value < habits.Cascades) board.Match(AnyTile(), 3);
+    }
+
+    VellTileData FindWanted()
+    {
+        bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < Worried;
+        var tile = AnyTile();
+        // Looks a few times; every board has some of each kind.
+        for (int i = 0; i < 20 && tile.TileID.ID == VellCombatSystem.keySmart != isWorried; i++) tile = AnyTile();
+        return tile;
+    }
+
+    VellTileData AnyTile() => tiles.SystemTiles[World.Random.Range(0, tiles.SystemTiles.Count)];
+
+    int DrawCount()
+    {
+        float draw = World.Random.Value;
+        if (draw < habits.MatchesFive) return 5;
+        return draw < habits.MatchesFive + habits.MatchesFour ? 4 : 3;
+    }
+
+    void UseAbilities()
+    {
+        var meters = abilities.AbilityMeters;
+        for (int i = 0; i < meters.Count; i++)
+        {
+            if (!HasReacted(i, meters[i])) continue;
+            meters[i].SetValue(0);
+            abilities.ActivateAbility(Side.Left, i);
+        }
+    }
+
+    void UsePrism()
+    {
+        if (encounter.LeftTeam.Aliens.Count < 2 || change is { IsDone: false } || !HasReacted(^1, abilities.SwapMeter)) return;
+        int best = ChooseAlien();
+        abilities.SetupAbilitiesForSide(Side.Left, best);
+        abilities.SwapMeter.SetValue(0);
+        StartRoutine(ref change, fighters.ChangeActiveForSide(Side.Left, best, queued: true));
+    }
+
+    bool HasReacted(Index door, Meter meter)
+    {
+        ref float since = ref fullSince[door];
+        if (meter.PercentageValue.Current < 1)
+        {
+            since = -1;
+            return false;
+        }
+        if (since < 0) since = World.Time.Now;
+        if (World.Time.Now - since < habits.ReactsAfter) return false;
+        since = -1;
+        return true;
+    }
+
+    /// <summary>The one whose type does best against the opponent; the next in turn when it makes no difference.</summary>
+    int ChooseAlien()
+    {
+        var aliens = encounter.LeftTeam.Aliens;
+        string opponent = combatSystem.EnemyCharacterBattleController.Representation.AlienBase.AlienType!.AlienTypeId;
+        int best = -1, bestWorth = int.MinValue;
+        for (int i = 1; i < aliens.Count; i++)
+        {
+            int index = (fighters.LeftIndex + i) % aliens.Count;
+            int worth = aliens[index].Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(opponent) switch
+            {
+                AlienTypeRelationship.ADVANTAGE => 1,
+                AlienTypeRelationship.DISADVANTAGE => -1,
+                _ => 0,
+            };
+            if (worth > bestWorth) (best, bestWorth) = (index, worth);
+        }
+        return best;
+    }
+}
