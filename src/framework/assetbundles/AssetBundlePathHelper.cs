@@ -30,5 +30,7 @@ public static class AssetBundlePathHelper
 
 public static class LiveBundleUtility
 {
+    /// <summary>The folder of the resources that holds a folder for each bundle.</summary>
+    public const string ContentRoot = "LiveOps";
     public const string LocalizationRoot = "Localization/";
 }

@@ -7,7 +7,7 @@ namespace Vell.Framework.AssetBundles;
 public sealed class WeakAssetReference(string absoluteAssetPath = "", string assetGUID = "") : IWeakAssetReference, IAuthoredValue<WeakAssetReference>
 {
     const string BuiltInFolder = "Resources/";
-    const string LiveContentFolder = "LiveOps/";
+    const string LiveContentFolder = LiveBundleUtility.ContentRoot + "/";
 
     public string AbsoluteAssetPath { get; } = absoluteAssetPath;
     public string AssetGUI { get; } = assetGUID;

@@ -21,4 +21,13 @@ public class ContentTests
         }
         Assert.True(slips.Count == 0, string.Join('\n', slips.Distinct()));
     }
+
+    [Fact]
+    public void All_live_content_fits_into_bundles()
+    {
+        using var world = new World();
+        var project = new ContentAssetBundleCollector(world.Resources).CollectAllAssetBundlesInProject();
+        var manifest = new AssetBundlePacker(world.Resources).Pack(project.AssetBundles, Path.Combine(world.Device.DataFolder, "bundles"), "bundles");
+        Assert.All(project.AssetBundles, bundle => Assert.True(manifest.GetSize(bundle.AssetBundleName) > 0));
+    }
 }

@@ -10,8 +10,11 @@ namespace Vell.Engine;
 /// </summary>
 static class TypeNames
 {
+    const string Own = "Vell";
+
     static readonly Lock guard = new();
     static readonly HashSet<Assembly> searched = [];
+    static bool hasSearchedFolder;
     static readonly Dictionary<string, List<(Module Module, int Token)>> types = [];
 
     /// <summary>The class of an authored file: an asset, or the first component of a template.</summary>
@@ -65,6 +68,10 @@ static class TypeNames
     static void SearchNewAssemblies()
     {
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Search(assembly);
+        if (hasSearchedFolder) return;
+        hasSearchedFolder = true;
+        // A program that only loads content refers to none of the classes that the files name.
+        foreach (string file in Directory.GetFiles(AppContext.BaseDirectory, Own + "*.dll")) Search(Assembly.Load(Path.GetFileNameWithoutExtension(file)));
     }
 
     static void Search(Assembly assembly)
@@ -85,5 +92,5 @@ static class TypeNames
             if (IsOwn(reference)) Search(Assembly.Load(reference));
     }
 
-    static bool IsOwn(AssemblyName name) => name.Name!.StartsWith("Vell", StringComparison.Ordinal);
+    static bool IsOwn(AssemblyName name) => name.Name!.StartsWith(Own, StringComparison.Ordinal);
 }

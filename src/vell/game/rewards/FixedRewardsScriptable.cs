@@ -1,5 +1,6 @@
 namespace Vell.Game.Rewards;
 
+[LiveContent]
 public sealed class FixedRewardsScriptable : Asset, IFixedRewards
 {
     [Authored] public List<FixedCharacterReward> FixedCharacterRewards { get; init; } = [];

@@ -1,5 +1,6 @@
 namespace Vell.Game.Rewards;
 
+[LiveContent]
 public sealed class LotteryRewardsScriptable : Asset, ILotteryRewards
 {
     [Authored] internal List<LotteryCharacterReward> _possibleCharacterRewards = [];

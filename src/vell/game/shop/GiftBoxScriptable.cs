@@ -1,6 +1,7 @@
 namespace Vell.Game.Shop;
 
 /// <summary>A present that comes with live content.</summary>
+[LiveContent]
 public sealed class GiftBoxScriptable : Asset
 {
     [Authored] public string GiftID { get; init; } = "";

@@ -3,6 +3,7 @@ using Vell.Framework.Localization;
 namespace Vell.Game.Shop;
 
 /// <summary>An offer for real money.</summary>
+[LiveContent]
 public sealed class VellRealCurrencyShopItem : Asset
 {
     public string Id = "";

@@ -3,6 +3,7 @@ using Vell.Framework.Localization;
 namespace Vell.Game.Shop;
 
 /// <summary>A reward for watching a video.</summary>
+[LiveContent]
 public sealed class VellRewardedVideoShopItem : Asset
 {
     public string Id = "";

@@ -1,6 +1,7 @@
 namespace Vell.Game.Shop;
 
 /// <summary>Puts an offer in front, on a banner.</summary>
+[LiveContent]
 public sealed class VellShopItemFeature : Asset
 {
     public string FeaturedItemId = "";

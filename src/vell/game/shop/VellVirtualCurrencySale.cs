@@ -1,6 +1,7 @@
 namespace Vell.Game.Shop;
 
 /// <summary>While it lasts, the offers cost a part of their price.</summary>
+[LiveContent]
 public sealed class VellVirtualCurrencySale : Asset
 {
     public List<string> ItemsOnSale = [];

@@ -3,6 +3,7 @@ using Vell.Framework.Localization;
 namespace Vell.Game.Shop;
 
 /// <summary>An offer for one of the game's own currencies.</summary>
+[LiveContent]
 public sealed class VellVirtualCurrencyShopItem : Asset
 {
     public string Id = "";

@@ -1,6 +1,7 @@
 namespace Vell.Game.LiveEvents;
 
 /// <summary>Challenges that belong together, with a reward for all of them.</summary>
+[LiveContent]
 public sealed class TimedChallengeScriptable : Asset
 {
     public List<IndividualChallenge> individualChallenges = [];

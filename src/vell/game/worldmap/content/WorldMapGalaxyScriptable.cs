@@ -1,5 +1,6 @@
 namespace Vell.Game.WorldMap;
 
+[LiveContent]
 public sealed class WorldMapGalaxyScriptable : Asset, IWorldMapData
 {
     [Authored] internal string galaxyId = "";

@@ -1,6 +1,7 @@
 namespace Vell.Game.WorldMap;
 
 /// <summary>Its file names it.</summary>
+[LiveContent]
 public sealed class WorldMapZoneScriptable : Asset, IWorldMapZoneData
 {
     [Authored] internal LotteryRewardsScriptable? zoneLotteryReward;

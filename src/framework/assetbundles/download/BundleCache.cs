@@ -1,0 +1,74 @@
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>Downloaded bundles, the latest version of each, and what came of those whose download was cut off.</summary>
+public sealed class BundleCache(string folder)
+{
+    const string Complete = ".bundle", Part = ".part";
+
+    public bool Contains(string name, BundleHash hash) => File.Exists(PathOf(name, hash) + Complete);
+
+    /// <summary>Null when it isn't there or is damaged; then it is removed, too.</summary>
+    public byte[]? TryRead(string name, BundleHash hash)
+    {
+        string file = PathOf(name, hash) + Complete;
+        if (!File.Exists(file)) return null;
+        byte[] content = File.ReadAllBytes(file);
+        if (BundleHash.Of(content) == hash)
+        {
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+            return content;
+        }
+        File.Delete(file);
+        return null;
+    }
+
+    /// <summary>Where a download goes on. Nobody else can write there while it is open.</summary>
+    public FileStream OpenPart(string name, BundleHash hash)
+    {
+        string path = PathOf(name, hash);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        try
+        {
+            return Open(path + Part);
+        }
+        catch (IOException)
+        {
+            // Another run still writes to it.
+            return Open($"{path}.{Guid.NewGuid():N}{Part}");
+        }
+
+        static FileStream Open(string file) => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 4096, useAsync: true);
+    }
+
+    /// <summary>Takes a finished download in; older versions go.</summary>
+    public void Keep(string partFile, string name, BundleHash hash)
+    {
+        string path = PathOf(name, hash);
+        File.Move(partFile, path + Complete, overwrite: true);
+        foreach (string other in Directory.GetFiles(Path.GetDirectoryName(path)!))
+            if (other != path + Complete) TryDelete(other);
+    }
+
+    /// <summary>Removes what nobody read for so long.</summary>
+    public void RemoveUnused(TimeSpan age)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
+            if (File.GetLastWriteTimeUtc(file) < DateTime.UtcNow - age) TryDelete(file);
+    }
+
+    string PathOf(string name, BundleHash hash) => AssetBundleManifest.IsValidName(name)
+        ? Path.Combine(folder, name, hash.ToString()) : throw new ArgumentException($"'{name}' is no name for a bundle");
+
+    static void TryDelete(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (IOException)
+        {
+            // In use; it goes another time.
+        }
+    }
+}

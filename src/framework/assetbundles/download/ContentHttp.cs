@@ -1,0 +1,62 @@
+using System.Net;
+using System.Net.Http.Headers;
+
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>Requests to content hosts: over https, or to this machine. They give up when nothing comes for a while.</summary>
+static class ContentHttp
+{
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    // No redirects: they could lead elsewhere.
+    static readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancel = default)
+    {
+        var content = new MemoryStream();
+        await Receive(address, headers, content, limit, cancel);
+        return content.ToArray();
+    }
+
+    /// <summary>Appends what comes. Where the stream holds a beginning already, only the rest is asked for.</summary>
+    public static async Task Receive(
+        string address, IReadOnlyDictionary<string, string> headers, Stream content, long limit, CancellationToken cancel, Action? onReceived = null)
+    {
+        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        timer.CancelAfter(patience);
+        try
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Get, Check(address));
+            foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+            if (content.Length > 0) request.Headers.Range = new RangeHeaderValue(content.Length, null);
+
+            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, timer.Token);
+            if (response.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable) content.SetLength(0);
+            response.EnsureSuccessStatusCode();
+            // Hosts that don't do parts begin anew.
+            if (response.Content.Headers.ContentRange?.From != content.Length) content.SetLength(0);
+            content.Position = content.Length;
+
+            await using var body = await response.Content.ReadAsStreamAsync(timer.Token);
+            byte[] buffer = new byte[81920];
+            while (await body.ReadAsync(buffer, timer.Token) is > 0 and var count)
+            {
+                if (content.Length + count > limit) throw new InvalidDataException($"the answer is longer than {limit} bytes");
+                await content.WriteAsync(buffer.AsMemory(0, count), timer.Token);
+                onReceived?.Invoke();
+                timer.CancelAfter(patience);
+            }
+        }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
+        {
+            throw new TimeoutException("the host does not answer");
+        }
+    }
+
+    static Uri Check(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
+            return uri;
+        throw new InvalidOperationException("content comes only over https or from this machine");
+    }
+}

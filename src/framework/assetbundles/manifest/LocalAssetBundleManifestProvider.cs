@@ -1,0 +1,36 @@
+using Kestra.Vantrel.Util.Promise;
+using Vantrel.Online.Availability;
+
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>Makes the manifest from what is authored. Sizes are estimates.</summary>
+public sealed class LocalAssetBundleManifestProvider(ProjectAssetBundleCollection _assetBundleCollection,
+    AssetBundleBuildIncludes _assetBundleBuildIncludes, [InjectOptional] ITimeOverride? _timeOverride = null) : IAssetBundleManifestProvider
+{
+    const int EstimatedAssetSize = 50;
+
+    public IPromise<LiveOpsManifest> RetrieveManifest() => new Deferred<LiveOpsManifest>().Resolve(RetrieveManifestLocally());
+
+    public LiveOpsManifest RetrieveManifestLocally()
+    {
+        var time = _timeOverride?.DateTimeUTCOverride ?? DateTime.UtcNow;
+        return new()
+        {
+            CurrentTime = LiveAssetBundleHelper.FormatDateForServerTime(time),
+            MinVersion = _assetBundleCollection.GlobalConfig.minVersion,
+            Payloads = [.. _assetBundleBuildIncludes.AssetBundlesInManifest.Where(bundle => IsActive(bundle.Config, time)).Select(Describe)],
+            CountryCode = "CA",
+        };
+    }
+
+    static bool IsActive(AssetBundleConfig config, DateTime time) =>
+        !config.HasScheduleRecipes || new AvailabilitySchedule(config.AllScheduleRecipes).IsDayActive(time);
+
+    static LiveOpsManifestItem Describe(AssetBundleInfo bundle) => new()
+    {
+        Id = bundle.AssetBundleName,
+        MinVersion = bundle.Config.MinVersion,
+        ByteSize = EstimatedAssetSize * bundle.AssetNames.Count,
+        BundleTags = bundle.Config.BundleTags,
+    };
+}

@@ -1,0 +1,90 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>
+/// Writes bundles into a folder, with the manifest that lists them. The same content gives the same files, so that players download only
+/// what changed.
+/// </summary>
+public sealed partial class AssetBundlePacker(Resources resources)
+{
+    const string Root = LiveBundleUtility.ContentRoot + "/";
+
+    /// <summary>Data, texts, art and sound; true where compressing pays.</summary>
+    static readonly Dictionary<string, bool> kinds = new() { [".json"] = true, [".xml"] = true, [".txt"] = true, [".png"] = false, [".ogg"] = false };
+
+    // The earliest that the format knows.
+    static readonly DateTimeOffset noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    /// <param name="manifestName">What the bundle with the manifest is called.</param>
+    public AssetBundleManifest Pack(IEnumerable<AssetBundleInfo> bundles, string folder, string manifestName)
+    {
+        Directory.CreateDirectory(folder);
+        var files = new List<BundleFile>();
+        foreach (var bundle in bundles)
+        {
+            files.Add(Pack(bundle.AssetBundleName, bundle.AssetNames, folder));
+            files.AddRange(bundle.Variants.Select(variant => Pack(variant.AssetBundleName, variant.AssetNames, folder)));
+        }
+        var manifest = new AssetBundleManifest(files);
+        // Last, so that it never lists what isn't there yet.
+        Write(folder, manifestName, Archive([manifest.Write()]));
+        return manifest;
+    }
+
+    BundleFile Pack(string name, List<string> assets, string folder)
+    {
+        if (!AssetBundleManifest.IsValidName(name)) throw new AuthoringException($"'{name}' is no name for a bundle");
+        foreach (string asset in assets) Check(asset);
+        byte[] archive = Archive(assets.Select(asset => (asset[Root.Length..], resources.TryRead(asset)!)));
+        Write(folder, name, archive);
+        return new(name, BundleHash.Of(archive).ToString(), archive.Length, DependenciesOf(assets));
+    }
+
+    void Check(string file)
+    {
+        if (!kinds.ContainsKey(Path.GetExtension(file))) throw new AuthoringException($"'{file}' can't go into a bundle: it holds {string.Join(", ", kinds.Keys)}");
+        if (Path.GetExtension(file) == ".json" && resources.Load<object>(Path.ChangeExtension(file, null)) is var asset
+            && !asset.GetType().IsDefined(typeof(LiveContentAttribute), inherit: true))
+            throw new AuthoringException($"'{file}' can't go into a bundle: a {asset.GetType().Name} comes only with the program");
+    }
+
+    /// <summary>The other bundles whose assets are named in these.</summary>
+    string[] DependenciesOf(List<string> assets)
+    {
+        string own = assets[0].Split('/')[1];
+        return [.. assets.Where(asset => asset.EndsWith(".json", StringComparison.Ordinal))
+            .SelectMany(asset => BundleInReference().Matches(Encoding.UTF8.GetString(resources.TryRead(asset)!)))
+            .Select(match => match.Groups[1].Value).Where(folder => folder != own).Distinct()
+            .Select(folder => folder.ToLowerInvariant()).Order(StringComparer.Ordinal)];
+    }
+
+    static byte[] Archive(IEnumerable<(string Name, byte[] Content)> files)
+    {
+        var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            foreach (var (name, content) in files)
+            {
+                var entry = archive.CreateEntry(name, kinds[Path.GetExtension(name)] ? CompressionLevel.SmallestSize : CompressionLevel.NoCompression);
+                entry.LastWriteTime = noTime;
+                using var file = entry.Open();
+                file.Write(content);
+            }
+        }
+        return stream.ToArray();
+    }
+
+    /// <summary>Whole or not at all, since the host may be reading.</summary>
+    static void Write(string folder, string name, byte[] content)
+    {
+        string file = Path.Combine(folder, name);
+        File.WriteAllBytes(file + ".new", content);
+        File.Move(file + ".new", file, overwrite: true);
+    }
+
+    [GeneratedRegex("\"" + Root + "([^/\"]+)/")]
+    private static partial Regex BundleInReference();
+}

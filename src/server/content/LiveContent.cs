@@ -1,0 +1,45 @@
+using System.Globalization;
+using Vell.Engine;
+using Vell.Framework.AssetBundles;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Server.Content;
+
+/// <summary>The live content of one environment: packed for the content host when it is made, and listed for players by its schedules.</summary>
+public sealed class LiveContent
+{
+    readonly ProjectAssetBundleCollection project;
+    readonly AssetBundleBuildIncludes includes;
+    readonly AssetBundleManifest packed;
+    readonly bool obeysTimeOverride;
+
+    /// <param name="folder">Where the bundles go, for <see cref="ContentHost"/>.</param>
+    public LiveContent(Resources resources, IOnlineEndpoint endpoint, string folder, string version, string platform)
+    {
+        var collector = new ContentAssetBundleCollector(resources);
+        project = collector.CollectAllAssetBundlesInProject();
+        includes = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
+        packed = new AssetBundlePacker(resources).Pack(
+            includes.AssetBundlePayloads, ContentHost.FolderOf(folder, version, platform), LiveAssetBundleHelper.GetBundlesFolderName());
+        obeysTimeOverride = endpoint.Type == EndpointType.Development;
+    }
+
+    /// <summary>Answers the request of a client for the list of bundles that it should have now.</summary>
+    public string AnswerSchedule(IDataContainer request, DateTime now)
+    {
+        if (obeysTimeOverride && request.TryGetStringValue("currentTimeOverride", out string? text)
+            && DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var wanted)) now = wanted;
+        var manifest = new LocalAssetBundleManifestProvider(project, includes, new GivenTime(now)).RetrieveManifestLocally();
+        // Nothing here knows where an address lies.
+        manifest.CountryCode = "";
+        foreach (var item in manifest.Payloads) item.ByteSize = SizeOf(item.Id);
+        return manifest.ToJson();
+    }
+
+    /// <summary>With the largest of the languages, of which a client loads one.</summary>
+    long SizeOf(string bundle) => packed.GetSize(bundle) + packed.AllAssetBundlesWithVariant
+        .Where(name => name.StartsWith(bundle + "_localization.", StringComparison.Ordinal)).Select(packed.GetSize).DefaultIfEmpty().Max();
+
+    sealed record GivenTime(DateTime? DateTimeUTCOverride) : ITimeOverride;
+}

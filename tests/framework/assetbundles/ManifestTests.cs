@@ -1,0 +1,91 @@
+using Vell.Engine.Testing;
+using Vell.Framework.AssetBundles;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.AssetBundles;
+
+public sealed class ManifestTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Server server = new();
+    readonly RemoteMethodAssetBundleManifestProvider provider;
+
+    public ManifestTests()
+    {
+        test.World.Container.Install<FlumewayBuildServicesInstaller>();
+        test.World.Container.Bind<IRemoteMethod>().ToInstance(server);
+        provider = test.World.Container.Instantiator.Create<RemoteMethodAssetBundleManifestProvider>();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void All_who_ask_while_a_request_is_on_its_way_get_its_answer()
+    {
+        var first = provider.RetrieveManifest();
+        Assert.Same(first, provider.RetrieveManifest());
+        Assert.Equal($$"""{"platform":"Android","appVersion":"{{new RuntimeBuildVersion().BuildVersionString}}"}""", Assert.Single(server.Requests));
+
+        server.Answer(new() { ResultString = """{ "minVersion": null, "payloads": null }""" });
+        test.Step();
+        Assert.Empty(first.Result.Payloads);
+        Assert.NotSame(first, provider.RetrieveManifest());
+        Assert.Equal(2, server.Requests.Count);
+    }
+
+    [Theory]
+    [InlineData(RemoteMethodError.NetworkUnavailable, "", FailureReason.Network)]
+    [InlineData(RemoteMethodError.NetworkSocketError, "", FailureReason.Network)]
+    [InlineData(RemoteMethodError.HttpError, "", FailureReason.InvalidRequestParameters)]
+    [InlineData(RemoteMethodError.TimedOut, "", FailureReason.Unknown)]
+    [InlineData(RemoteMethodError.None, "<html>", FailureReason.FailedToParseResponse)]
+    [InlineData(RemoteMethodError.None, """{ "payloads": 3 }""", FailureReason.FailedToParseResponse)]
+    public void A_failure_says_what_kind_it_is(RemoteMethodError error, string answer, FailureReason reason)
+    {
+        var promise = provider.RetrieveManifest();
+        server.Answer(new() { Error = error, ResultString = answer });
+        test.Step();
+        Assert.Equal(reason, Assert.IsType<AssetBundleManifestRequestException>(promise.Error).Reason);
+    }
+
+    [Theory]
+    [InlineData("03/07/2024 14:05:09", 14)]
+    [InlineData("2024-03-07T14:05:09Z", 14)]
+    [InlineData("2024-03-07T14:05:09+02:00", 12)]
+    [InlineData("soon", null)]
+    [InlineData(null, null)]
+    public void The_servers_time_is_utc_unless_it_says_otherwise(string? text, int? hour)
+    {
+        var time = new LiveOpsManifest { CurrentTime = text }.ReadCurrentTime();
+        Assert.Equal(hour == null ? null : new DateTime(2024, 3, 7, hour.Value, 5, 9), time);
+    }
+
+    [Theory]
+    [InlineData("gifts_localization.es-mx", true)]
+    [InlineData("weekends/gifts", true)]
+    [InlineData("../gifts", false)]
+    [InlineData("a/..", false)]
+    [InlineData("/etc", false)]
+    [InlineData("a//b", false)]
+    [InlineData("a\\b", false)]
+    [InlineData("a?b", false)]
+    [InlineData("gifts\n", false)]
+    [InlineData("", false)]
+    public void Names_of_bundles_are_safe_in_paths_and_addresses(string name, bool isValid) =>
+        Assert.Equal(isValid, AssetBundleManifest.IsValidName(name));
+
+    sealed class Server() : RemoteMethodBase("schedule")
+    {
+        TaskCompletionSource<RemoteMethodResponse> pending = new();
+
+        public List<string> Requests { get; } = [];
+
+        public void Answer(RemoteMethodResponse response) => pending.SetResult(response);
+
+        protected override Task<RemoteMethodResponse> Send(string payload)
+        {
+            Requests.Add(payload);
+            return (pending = new()).Task;
+        }
+    }
+}

@@ -1,0 +1,118 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+using Vell.Framework.AssetBundles;
+
+namespace Vell.Framework.Tests.AssetBundles;
+
+public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestProvider, IAssetBundlePayloadFilter, IRuntimeBuildVersion
+{
+    readonly TestWorld test = new();
+    readonly Deferred<LiveOpsManifest> manifest = new();
+    readonly Helper helper = new();
+    readonly AssetBundlePayloadCollector collector;
+
+    public PayloadCollectorTests()
+    {
+        var container = test.World.Container;
+        container.Bind<IAssetBundleManifestProvider>().ToInstance(this);
+        container.Bind<IAssetBundlePayloadFilter>().ToInstance(this);
+        container.Bind<IRuntimeBuildVersion>().ToInstance(this);
+        container.BindFactory<BundleHelperDateTimeFactory>().ToMethod<DateTime, IAssetBundleHelper>((_, time) => helper.At(time));
+        collector = container.Instantiator.Create<AssetBundlePayloadCollector>();
+    }
+
+    public string BuildVersionString => "1.4";
+
+    public void Dispose() => test.Dispose();
+
+    public IPromise<LiveOpsManifest> RetrieveManifest() => manifest;
+    public bool ShouldLoadAssetBundle(LiveOpsManifestItem item) => !item.Id.StartsWith("refused");
+
+    [Theory]
+    [InlineData("""{ "minVersion": "1.5", "countryCode": "CA", "payloads": [{ "id": "a" }] }""", false, "CA", false)]
+    [InlineData("""{ "payloads": [{ "id": "a", "minVersion": "1.4.1" }, { "id": "refused" }] }""", true, null, true)]
+    [InlineData("""{ "countryCode": "" }""", true, null, true)]
+    public void Without_payloads_for_this_version_there_is_nothing_to_wait_for(string json, bool meetsMinimum, string? country, bool hasProgress)
+    {
+        var result = collector.LoadBundles();
+        manifest.Resolve(LiveOpsManifest.Parse(json));
+        test.Step(2);
+
+        Assert.True(collector.DownloadInfoPromise.IsResolved() && collector.DownloadInfoPromise.Result.ItemsToDownload.Count == 0);
+        Assert.Equal((0, meetsMinimum, country),
+            (result.Result.PayloadCollection.OrderedPayloads.Count, result.Result.MeetsMinimumVersion.MeetsMinimumVersion, result.Result.GeographicLocation?.CountryCode));
+        Assert.Equal(hasProgress, collector.PayloadProgress.TryGetCurrentValue(out _));
+    }
+
+    [Fact]
+    public void Ten_payloads_load_at_a_time_downloads_first_and_come_in_the_servers_order()
+    {
+        var ids = Enumerable.Range(0, 25).Select(i => i % 5 == 0 ? $"Cached{i}" : $"new{i}").ToList();
+        manifest.Resolve(new()
+        {
+            CurrentTime = "03/07/2024 14:05:09",
+            Payloads = [.. ids.Append("NEW1").Append("refused").Select(id => new LiveOpsManifestItem { Id = id, ByteSize = 10 })],
+        });
+        collector.CollectDownloadInfo();
+        test.Step(5);
+        Assert.Equal(ids.Select(id => id.ToLowerInvariant()), collector.DownloadInfoPromise.Result.ItemsToDownload.Select(item => item.Name));
+        Assert.Empty(helper.Loading);
+
+        var result = collector.LoadBundles();
+        var order = new List<string>();
+        while (result.IsPending())
+        {
+            test.Step();
+            Assert.InRange(helper.Loading.Count, 0, 10);
+            if (helper.Loading.Count == 0) continue;
+            order.Add(helper.Loading[^1].Name);
+            helper.FinishLast();
+        }
+
+        Assert.Equal(ids.Select(id => id.ToLowerInvariant()), result.Result.PayloadCollection.OrderedPayloads.Select(payload => payload.MainBundle.Name));
+        Assert.True(order.FindIndex(name => name.StartsWith("cached")) >= 11);
+        Assert.True(collector.PayloadProgress.TryGetCurrentValue(out var progress));
+        Assert.Equal(new(7, 200), progress);
+        Assert.Equal(new DateTime(2024, 3, 7, 14, 5, 9), helper.Time);
+    }
+
+    [Fact]
+    public void The_first_failure_ends_it()
+    {
+        manifest.Resolve(new() { Payloads = [new() { Id = "new1" }, new() { Id = "missing" }] });
+        collector.LoadBundles();
+        test.Step(3);
+
+        Assert.Equal("Could not locate asset bundle with id 'missing' in asset bundle manifest", collector.DownloadInfoPromise.Error?.Message);
+        Assert.Same(collector.DownloadInfoPromise.Error, collector.DatabasePromise.Error);
+    }
+
+    sealed class Helper : IAssetBundleHelper
+    {
+        public List<(string Name, Deferred<ILiveOpsAssetBundle> Promise)> Loading { get; } = [];
+        public DateTime Time { get; private set; }
+        public ulong BytesAcquired => 7;
+
+        public Helper At(DateTime time)
+        {
+            Time = time;
+            return this;
+        }
+
+        public IPromise<bool> IsBundleAvailable(string name) => new Deferred<bool>().Resolve(name != "missing" && !name.EndsWith("_localization"));
+        public IPromise<bool> IsBundleCached(string name) => new Deferred<bool>().Resolve(name.StartsWith("cached"));
+
+        public IPromise<ILiveOpsAssetBundle> LoadBundleAsync(string name)
+        {
+            Loading.Add((name, new()));
+            return Loading[^1].Promise;
+        }
+
+        public void FinishLast()
+        {
+            var (name, promise) = Loading[^1];
+            Loading.RemoveAt(Loading.Count - 1);
+            promise.Resolve(new LiveOpsAssetBundle(new AssetBundle(name, new TestContent(), new Resources(), "LiveOps")));
+        }
+    }
+}

@@ -1,0 +1,227 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+using Vell.Framework.AssetBundles;
+using Vell.Framework.Data;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Server.Content;
+
+namespace Vell.Server.Tests.Content;
+
+/// <summary>Live content on its whole way: packed, listed, downloaded, loaded.</summary>
+public sealed class LiveContentTests : IDisposable
+{
+    const string Version = "1.7.0", Platform = "Android";
+    const string Config = """{ "type": "CVXAssetBundleConfig", "includeState": "Live" }""";
+
+    readonly string folder = Directory.CreateTempSubdirectory("vell-content-").FullName;
+    readonly string device = Directory.CreateTempSubdirectory("vell-device-").FullName;
+    readonly string longText = new([.. Enumerable.Repeat(new Random(1), 400_000).Select(random => (char)random.Next('a', 'z'))]);
+    readonly List<(string, string)> files;
+    readonly LiveContent content;
+    readonly TestHost host;
+
+    public LiveContentTests()
+    {
+        files =
+        [
+            ("LiveOps/Spring/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Live", "bundleTags": ["tutorial"], "scheduleRecipe": "LiveOps/Basics/Days" }"""),
+            ("LiveOps/Spring/Long.txt", longText),
+            ("LiveOps/Spring/Localization/en/strings.xml", "<t><shop><title>Spring</title></shop></t>"),
+            ("LiveOps/Spring/Localization/es-MX/strings.xml", "<t><shop><title>Primavera</title></shop></t>"),
+            ("LiveOps/Basics/Bundle.json", Config),
+            ("LiveOps/Basics/Days.json", """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }"""),
+            ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Development" }"""),
+        ];
+        using (new World()) content = new(new(new TestContent([.. files])), new LiveEndpoint(), folder, Version, Platform);
+        host = new(folder);
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Directory.Delete(device, recursive: true);
+    }
+
+    [Fact]
+    public void Players_get_the_content_of_the_day_in_their_language_and_download_it_once()
+    {
+        using (var client = new Client(this))
+        {
+            var info = client.Wait(client.Collector.CollectDownloadInfo());
+            Assert.Equal([("basics", false), ("spring", false)], info.ItemsToDownload.Select(item => (item.Name, item.DidFindInCache)));
+
+            var payloads = client.Wait(client.Collector.LoadBundles()).PayloadCollection;
+            Assert.Equal(longText, new AssetRetrievalService(payloads).LoadAssetFromWeakReference<TextResource>(new WeakAssetReference("LiveOps/Spring/Long.txt"))?.Text);
+            Assert.Equal(new DateTime(2024, 5, 15), payloads.GetMainBundleWithName("spring")!.Meta.GetNextUnavailableTimeUTC(new(2024, 5, 3)));
+            var texts = new GeneralLocalizationXMLParser();
+            _ = new AssetBundleXMLDocProvider(texts, payloads);
+            Assert.Equal("Primavera", texts.StringForKey("title", "shop"));
+            Assert.True(client.Collector.PayloadProgress.TryGetCurrentValue(out var progress));
+            Assert.InRange((double)progress.BytesDownloaded / progress.TotalBytes, .99, 1.01);
+        }
+        host.Requests.Clear();
+
+        using var again = new Client(this);
+        Assert.True(again.Wait(again.Collector.CollectDownloadInfo()).ItemsToDownload.TrueForAll(item => item.DidFindInCache));
+        Assert.Equal(2, again.Wait(again.Collector.LoadBundles()).PayloadCollection.OrderedPayloads.Count);
+        Assert.Equal(["bundles"], host.Requests.Select(request => request.Name));
+
+        using var later = new Client(this) { Now = new(2024, 5, 15) };
+        Assert.Equal(["basics"], later.Wait(later.Collector.LoadBundles()).PayloadCollection.OrderedPayloads.Select(payload => payload.MainBundle.Name));
+    }
+
+    [Fact]
+    public void A_download_goes_on_where_the_connection_broke_also_in_the_next_run()
+    {
+        host.Cuts.Enqueue(100_000);
+        host.Cuts.Enqueue(0);
+        using (var client = new Client(this))
+            Assert.StartsWith("Failed downloading bundle spring: Download at", client.WaitForError(client.Helper.LoadBundleAsync("spring")).Message);
+
+        host.Cuts.Enqueue(50_000);
+        using var next = new Client(this);
+        Assert.Equal(longText, next.Wait(next.Helper.LoadBundleAsync("spring")).Load<TextResource>("long")!.Text);
+        Assert.Equal([0, 100_000, 100_000, 150_000], RequestsOf("spring"));
+    }
+
+    [Fact]
+    public void Damaged_bundles_are_refused_and_leave_nothing_behind()
+    {
+        host.Damages = true;
+        using (var client = new Client(this))
+        {
+            Assert.Contains("the content is damaged", client.WaitForError(client.Helper.LoadBundleAsync("spring")).Message);
+            Assert.DoesNotContain(client.World.Resources.Bundles, bundle => bundle.Name == "spring");
+        }
+        host.Damages = false;
+        using (var client = new Client(this)) client.Wait(client.Helper.LoadBundleAsync("spring"));
+
+        // Also what was damaged on the device is fetched anew.
+        string kept = Assert.Single(Directory.GetFiles(Path.Combine(device, "bundles", "spring")));
+        File.WriteAllText(kept, "damaged");
+        using var last = new Client(this);
+        Assert.Equal("spring", last.Wait(last.Helper.LoadBundleAsync("spring")).Name);
+        Assert.Equal([0, 0, 0], RequestsOf("spring"));
+    }
+
+    [Fact]
+    public void What_came_with_the_program_in_the_same_version_is_not_downloaded()
+    {
+        var builtIn = new Resources(new TestContent([.. files, ("LiveOps/Old/Bundle.json", Config), ("LiveOps/Basics/New.txt", "changed")]));
+        using (new World())
+            new AssetBundlePacker(builtIn).Pack(new ContentAssetBundleCollector(builtIn).CollectAllAssetBundlesInProject().AssetBundles,
+                Path.Combine(device, "AssetBundles"), "AssetBundles");
+
+        using var client = new Client(this) { BuiltIn = new ContentFolder(device) };
+        foreach (var (name, isCached) in new[] { ("spring", true), ("old", true), ("basics", false), ("secret", true), ("none", false) })
+            Assert.Equal(isCached, client.Wait(client.Helper.IsBundleCached(name)));
+        Assert.False(client.Wait(client.Helper.IsBundleAvailable("none")));
+        client.Wait(client.Helper.LoadBundleAsync("old"));
+        // It needs "basics", whose newer version is on the host.
+        client.Wait(client.Helper.LoadBundleAsync("spring"));
+        Assert.Equal(["bundles", "basics"], host.Requests.Select(request => request.Name));
+        Assert.False(client.World.Resources.HasFile("LiveOps/Basics/New.txt"));
+    }
+
+    [Theory]
+    [InlineData("http://content.example/", "content comes only over https or from this machine")]
+    [InlineData("file:///", "content comes only over https or from this machine")]
+    [InlineData(null, "403")]
+    public void Content_comes_from_safe_places_only_and_goes_to_the_game_only(string? address, string error)
+    {
+        using var client = new Client(this) { Address = address ?? host.Address, IsMarked = address != null };
+        Assert.Contains(error, client.WaitForError(client.Helper.IsBundleAvailable("spring")).Message);
+    }
+
+    /// <summary>From which byte on.</summary>
+    long[] RequestsOf(string name) => [.. host.Requests.Where(request => request.Name == name).Select(request => request.From)];
+
+    sealed record LiveEndpoint : IOnlineEndpoint
+    {
+        public EndpointType Type => EndpointType.Development;
+        public bool IsProduction => false;
+        public string Abbreviation => "test";
+        public bool IsAssetBundleIncludedInManifest(AssetBundleInfo info) => info.Config.IncludeState == AssetBundleIncludeState.Live;
+        public bool IsAssetBundlePayloadIncluded(AssetBundleInfo info) => info.Config.IncludeState == AssetBundleIncludeState.Live;
+    }
+
+    sealed class Schedule(LiveContent content) : RemoteMethodBase("schedule")
+    {
+        protected override Task<RemoteMethodResponse> Send(string payload) => Task.FromResult<RemoteMethodResponse>(new()
+        {
+            ResultString = content.AnswerSchedule(MutableDataContainer.JSONToMutableDataContainer(payload)!, DateTime.UtcNow),
+        });
+    }
+
+    sealed class Clock(DateTime now) : ITimeOverride, IAssetBundleVersionContainerProvider
+    {
+        public DateTime? DateTimeUTCOverride => now;
+        public string AssetBundleVersionContainer => Version;
+    }
+
+    /// <summary>A run of the game in Spanish, with what earlier runs left on the device.</summary>
+    sealed class Client(LiveContentTests test) : IDisposable
+    {
+        readonly TestWorld world = new() { ExpectsErrors = true };
+        bool isReady;
+
+        public DateTime Now { get; init; } = new(2024, 5, 3);
+        public string Address { get; init; } = test.host.Address;
+        public bool IsMarked { get; init; } = true;
+        public ContentSource BuiltIn { get; init; } = new TestContent();
+
+        public World World => world.World;
+        public AssetBundlePayloadCollector Collector => Container.Resolve<AssetBundlePayloadCollector>();
+        public IAssetBundleHelper Helper => field ??= Container.Resolve<BundleHelperDateTimeFactory>().Create(Now);
+
+        Container Container
+        {
+            get
+            {
+                if (!isReady) Install(World.Container);
+                isReady = true;
+                return World.Container;
+            }
+        }
+
+        void Install(Container container)
+        {
+            World.Device = new(test.device);
+            World.Resources = new(BuiltIn);
+            container.Install<FlumewayBuildServicesInstaller>();
+            container.Bind<LocalizationLanguageProvider>().ToInstance(new(new VellLanguageMapper(), new LanguageServiceHardcoded("es-MX")));
+            container.Bind<ITimeOverride, IAssetBundleVersionContainerProvider>().ToInstance(new Clock(Now));
+            container.Bind<BuiltInContentSubfolder>().ToInstance(new("AssetBundles"));
+            container.Bind<IRemoteMethod>().ToInstance(new Schedule(test.content));
+            container.Bind<IAssetBundleManifestProvider>().To<RemoteMethodAssetBundleManifestProvider>().ToNewComponentOnNewObject().Single();
+            var marker = new Dictionary<string, string> { [ContentHostMarker.HeaderName] = ContentHostMarker.HeaderValue };
+            StandardPayloadCollectorInstaller.Install(container, new(AssetBundleSource.Online, AssetBundleSource.Online, Address, IsMarked ? marker : null));
+        }
+
+        public T Wait<T>(IPromise<T> promise)
+        {
+            Settle(promise);
+            return promise.IsResolved() ? promise.Result : throw new InvalidOperationException("It failed", promise.Error);
+        }
+
+        public Exception WaitForError(IPromise promise)
+        {
+            Settle(promise);
+            return promise.Error ?? throw new InvalidOperationException("It did not fail");
+        }
+
+        void Settle(IPromise promise)
+        {
+            for (int i = 0; promise.IsPending() && i < 20_000; i++)
+            {
+                world.Step();
+                Thread.Sleep(1);
+            }
+            Assert.False(promise.IsPending(), "It never ends");
+        }
+
+        public void Dispose() => world.Dispose();
+    }
+}
