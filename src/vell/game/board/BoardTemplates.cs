@@ -25,7 +25,7 @@ static class BoardTemplates
         board.Add<SparkFlights>(flights => (flights.spark, flights.trail) = (Fx("sparkle"), Fx("glow_white")));
         board.Add<BoardSounds>(sounds =>
         {
-            (sounds.grab, sounds.drop, sounds.land, sounds.swap) = (Sound("tile_grab"), Sound("tile_swap_back"), Sound("tile_land"), Sound("tile_swap"));
+            (sounds.grab, sounds.land, sounds.swap) = (Sound("tile_grab"), Sound("tile_land"), Sound("tile_swap"));
             sounds.matches = [Sound("match_3"), Sound("match_4"), Sound("match_5")];
         });
         board.Add<MatchGridManager>(manager =>

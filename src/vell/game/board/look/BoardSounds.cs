@@ -12,7 +12,7 @@ public sealed class BoardSounds : Component
     [Inject] readonly CellDragHandler fingers = null!;
     [Inject] readonly BoardMotion motion = null!;
 
-    [Authored] public AudioClip grab = null!, drop = null!, land = null!, swap = null!;
+    [Authored] public AudioClip grab = null!, land = null!, swap = null!;
 
     /// <summary>For three, four and more tiles of a kind.</summary>
     [Authored] public AudioClip[] matches = [];
@@ -36,7 +36,7 @@ public sealed class BoardSounds : Component
             if (playsMatches) Play(swap, .8f, Varied(.05f));
         };
         fingers.CellPickedUpHandler += _ => Play(grab, .7f, Varied(.04f));
-        fingers.CellDroppedHandler += (_, _) => Play(drop, .5f, Varied(.04f));
+        fingers.CellDroppedHandler += (_, _) => Play(land, .6f, Varied(.04f));
         motion.OnLanded += (_, impact) => Play(land, .2f + .5f * impact, Varied(.1f));
     }
 

@@ -9,7 +9,7 @@ namespace Vell.Game.Board;
 /// </summary>
 public sealed class TileLook : Component
 {
-    const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, FollowRate = 55, LiftRate = 18;
+    const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, FingerRate = 120, SidewaysRate = 28, LiftRate = 18;
     const float FlashTime = .06f, SwellTime = .09f, ShrinkTime = .1f, SwollenSize = 1.22f, Brightness = .35f;
 
     // In cells and seconds.
@@ -79,10 +79,9 @@ public sealed class TileLook : Component
         }
         var place = To2D(tile.Transform.Position);
         if (cell == null) shown = place;
-        (cell, isFalling, slideFrom) = (at, false, shown);
-        slideTime = 0;
-        shown += (finger - shown) * (1 - MathF.Exp(-FollowRate * seconds));
-        slideFrom = shown;
+        shown += (finger - shown) * (1 - MathF.Exp(-FingerRate * seconds));
+        // Let go, it slides into its cell from here.
+        (cell, isFalling, slideFrom, slideTime, Impact) = (at, false, shown, 0, 0);
         Grow(HeldSize, seconds);
         Pose(place, seconds);
     }
@@ -106,7 +105,7 @@ public sealed class TileLook : Component
     {
         if (!isFalling) (isFalling, fallSpeed) = (true, 0);
         fallSpeed = MathF.Min(fallSpeed + Gravity * seconds, TopSpeed);
-        shown.X += (place.X - shown.X) * (1 - MathF.Exp(-FollowRate / 2 * seconds));
+        shown.X += (place.X - shown.X) * (1 - MathF.Exp(-SidewaysRate * seconds));
         shown.Y = MathF.Max(place.Y, shown.Y - fallSpeed * spacing * seconds);
 
         // A tile that falls on pauses for a frame in every cell; only one that stays has landed.

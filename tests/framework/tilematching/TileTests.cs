@@ -1,0 +1,51 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+
+namespace Vell.Framework.Tests.TileMatching;
+
+public class TileTests
+{
+    [Fact]
+    public void A_new_movement_ends_the_former_and_keeps_its_speed()
+    {
+        using var board = new TestBoard("a");
+        var tile = board[0, 0].CellTile!;
+        var first = tile.MoveTile(new(4, 0, 0), .1f, TileMoveMode.smooth);
+        board.Step(2);
+        float before = tile.Transform.Position.X;
+        var second = tile.MoveTile(new(0, 0, 0), .1f, TileMoveMode.smooth);
+        Assert.True(first.IsResolved());
+        Assert.False(tile.Matchable);
+        board.Step();
+        Assert.True(tile.Transform.Position.X > before);
+        board.Seconds(1);
+        Assert.True(second.IsResolved());
+        Assert.True(tile.Matchable);
+        Assert.Equal(Vector3.Zero, tile.Transform.Position);
+
+        // A flight to where it is already must end too, or the tile would stay locked.
+        Assert.False(tile.CascadeTile(Vector3.Zero, .1f).IsResolved());
+        board.Step();
+        Assert.True(tile.Movable);
+    }
+
+    [Fact]
+    public void A_destroyed_tile_lets_nobody_wait_for_its_flight()
+    {
+        using var board = new TestBoard("a");
+        var flight = board[0, 0].CellTile!.CascadeTile(new(9, 0, 0), 5);
+        board[0, 0].PopTile().Object.DestroyNow();
+        Assert.True(flight.IsResolved());
+    }
+
+    [Fact]
+    public void A_cell_holds_one_tile_and_gives_none_it_lacks()
+    {
+        using var board = new TestBoard("ab");
+        var other = board[1, 0].PopTile();
+        Assert.Equal("Tile already exists in Cell while trying to add another tile",
+            Assert.Throws<InvalidOperationException>(() => board[0, 0].AddTile(other)).Message);
+        Assert.Equal("Tile does not exist in cell while trying to evict tile",
+            Assert.Throws<InvalidOperationException>(board[1, 0].PopTile).Message);
+        Assert.Equal("a.", board.Seen);
+    }
+}
