@@ -1,0 +1,65 @@
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.Battle;
+
+public class AbilityManagerTests
+{
+    [Fact]
+    public void Abilities_of_a_side_run_one_after_the_other_in_the_order_of_their_use()
+    {
+        using var fight = new TestFight();
+        var (used, completed) = (new List<int>(), new List<string>());
+        fight.Abilities.OnAbilityUse += (_, _, ability) => used.Add(ability);
+        fight.Abilities.OnAbilityCompleted += completed.Add;
+        for (int i = 2; i >= 0; i--) fight.Abilities.ActivateAbility(Side.Left, i);
+
+        Assert.Equal([2, 1, 0], used);
+        Assert.Empty(completed);
+        Assert.Equal(2, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
+
+        // The end of one starts the next within the same call.
+        fight.Abilities.StopAbilityForSide(Side.Left);
+        Assert.Equal(1, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
+        Assert.True(fight.Abilities.IsSideDoingAbility(Side.Left));
+        fight.StepUntil(() => completed.Count == 3);
+        var assets = fight.Encounter.LeftTeam.Aliens[0].Representation.AlienBase.GetAbilitiesForTier(3, "0", false);
+        Assert.Equal([assets[2].AssetName, assets[1].AssetName, assets[0].AssetName], completed);
+        Assert.False(fight.Abilities.IsSideDoingAbility(Side.Left));
+    }
+
+    [Fact]
+    public void What_waits_when_the_fight_is_over_never_starts()
+    {
+        using var fight = new TestFight();
+        int completed = 0;
+        fight.Abilities.OnAbilityCompleted += _ => completed++;
+        for (int i = 0; i < 3; i++) fight.Abilities.ActivateAbility(Side.Right, i);
+        fight.Abilities.StopQueueForAll();
+        fight.Seconds(20);
+
+        Assert.Equal(1, completed);
+        Assert.False(fight.Abilities.IsSideDoingAbility(Side.Right));
+    }
+
+    [Fact]
+    public void The_last_ability_opens_with_the_third_star_but_never_for_the_enemy()
+    {
+        using var fight = new TestFight(stars: 2);
+        Assert.Equal(2, fight.Abilities.AbilityMeters.Count);
+        Assert.Equal(3, fight.Abilities.CurrentRightAbilities.Count);
+        fight.Abilities.SetupAbilitiesForSide(Side.Right, 5);
+        Assert.Empty(fight.Abilities.CurrentRightAbilities);
+        fight.Abilities.ActivateAbility(Side.Right, 0);
+    }
+
+    [Fact]
+    public void Each_alien_charges_abilities_of_its_own()
+    {
+        using var fight = new TestFight("rhamok bolgrum");
+        fight.Board.Match(fight.Tile("TileAbility1"), 3);
+        fight.Abilities.SetupAbilitiesForSide(Side.Left, 1);
+        Assert.Equal(0, fight.Abilities.AbilityMeters[0].CurrentValue.Current);
+        fight.Abilities.SetupAbilitiesForSide(Side.Left, 0);
+        Assert.Equal(3, fight.Abilities.AbilityMeters[0].CurrentValue.Current);
+    }
+}

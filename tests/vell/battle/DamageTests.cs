@@ -1,0 +1,48 @@
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
+
+namespace Vell.Tests.Battle;
+
+public class DamageTests
+{
+    [Theory]
+    [InlineData("", "", 20, 20)]
+    [InlineData("", "Defense 5.9", 20, 15)]
+    [InlineData("", "Dodge 1, Defense 5", 20, 1)]    // defence after a dodge lifts the hit back to one
+    [InlineData("", "Defense 5, Dodge 1", 20, 0)]
+    [InlineData("AddDamage 4.9, MultiplyDamage 2.9", "", 20, 48)]
+    [InlineData("MultiplyDamage 2, AddDamage 4", "", 20, 44)]
+    [InlineData("AttackSpeed 2", "", 0, 1)]    // whoever is strengthened in any way hits for one at least
+    [InlineData("MultiplyDamage 0.5, AddDamage 3", "", 20, 4)]
+    public void Buffs_change_a_hit_in_their_order(string attackers, string defenders, int amount, int expected)
+    {
+        using var fight = new TestFight();
+        Wear(Side.Right, attackers);
+        Wear(Side.Left, defenders);
+
+        Assert.Equal(expected, fight.System.GetFinalDamage(Side.Left, amount));
+
+        void Wear(Side side, string buffs)
+        {
+            foreach (string[] buff in buffs.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split(' ')))
+                fight.Fighter(side).StatAugmentations.Add(new(Enum.Parse<Stat>(buff[0]), float.Parse(buff[1], System.Globalization.CultureInfo.InvariantCulture)));
+        }
+    }
+
+    [Fact]
+    public void A_fixed_hit_ignores_buffs_and_only_its_own_side_uses_it()
+    {
+        using var fight = new TestFight();
+        fight.Fighter(Side.Right).StatAugmentations.Add(new(Stat.AddDamage, 50));
+        fight.System.SetDamageOverrideForSide(Side.Right, 0);
+        fight.System.SetDamageOverrideForSide(Side.Right, 7);
+        var hits = new List<float>();
+        fight.System.OnReceivedDamage += (_, amount) => hits.Add(amount);
+
+        fight.System.TakeDamage(Side.Right, 3, animate: false);
+        for (int i = 0; i < 3; i++) fight.System.TakeDamage(Side.Left, 10, animate: false);
+
+        Assert.Equal([3, 7, 60], hits);
+        Assert.Equal(67, fight.Health(Side.Left).MissingValue);
+    }
+}

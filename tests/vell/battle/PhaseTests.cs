@@ -1,0 +1,61 @@
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.Battle;
+
+public class PhaseTests
+{
+    [Theory]
+    [InlineData(true, false, EncounterOutcome.loss)]
+    [InlineData(false, true, EncounterOutcome.win)]
+    [InlineData(true, true, EncounterOutcome.win)]
+    public void The_fight_ends_with_a_team_and_the_player_wins_a_draw(bool leftFalls, bool rightFalls, EncounterOutcome expected)
+    {
+        using var fight = new TestFight();
+        CombatSystemSummary? summary = null;
+        fight.System.OnCombatEnd += end => summary = end;
+        if (leftFalls) fight.Health(Side.Left).SetValue(0);
+        if (rightFalls) fight.Health(Side.Right).SetValue(0);
+        fight.Seconds(.1f);
+
+        Assert.Equal(expected, summary?.encounterOutcome);
+        Assert.Equal(VellCombatPhase.Result, fight.Phase);
+    }
+
+    [Fact]
+    public void Phases_wait_between_each_other_but_not_within()
+    {
+        using var fight = new TestFight(begin: false);
+        var phases = new List<VellCombatPhase>();
+        fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () => phases.Add(fight.Phase);
+        var hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
+        fight.Seconds(1);
+        Assert.Equal([VellCombatPhase.Intro, VellCombatPhase.PreAlienSelection], phases);
+
+        hold.Finish();
+        fight.Seconds(.2f);
+        Assert.Equal([VellCombatPhase.AlienSelection, VellCombatPhase.Combat], phases[2..]);
+
+        hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
+        fight.Health(Side.Right).SetValue(0);
+        fight.Seconds(.2f);
+        Assert.Equal(VellCombatPhase.Combat, fight.Phase);
+        hold.Finish();
+        fight.Seconds(.2f);
+        Assert.Equal(VellCombatPhase.Result, fight.Phase);
+    }
+
+    [Fact]
+    public void A_team_that_is_beaten_before_the_fight_never_enters_it()
+    {
+        using var fight = new TestFight(begin: false);
+        var phases = new List<VellCombatPhase>();
+        fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () => phases.Add(fight.Phase);
+        fight.Health(Side.Left).SetValue(0);
+        fight.Seconds(1);
+
+        Assert.DoesNotContain(VellCombatPhase.Combat, phases);
+        Assert.Equal(VellCombatPhase.Result, fight.Phase);
+    }
+}

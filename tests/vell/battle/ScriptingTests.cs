@@ -1,0 +1,73 @@
+using Vell.Framework.Presentation;
+using Vell.Game.Battle;
+using Vell.Legacy.Arena;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.Battle;
+
+public class ScriptingTests
+{
+    [Theory]
+    [InlineData(5, "3 3 3", 4)]    // at its full power
+    [InlineData(2, "1 0 0", 3)]    // two fifths of 3 charge once by 1, and a whole tile more is too much
+    [InlineData(0, "0 0 0", 3)]    // not learnt
+    public void The_heros_boosts_are_as_strong_as_their_slots(int level, string charged, int prism)
+    {
+        using var fight = new TestFight(prepare: encounter =>
+        {
+            var resources = World.Current.Resources;
+            var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), Model.TestTexts.Helper());
+            var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
+            encounter.LeftTeam.Characters.Add(new(heroes.Create(vell, 5, 1, [level, 0, level]), null, null));
+        });
+
+        Assert.Equal(charged, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
+        fight.Board.Match(fight.Tile("TileRelic"), 3);
+        Assert.Equal(prism, fight.Abilities.SwapMeter.CurrentValue.Current);
+    }
+
+    [Fact]
+    public void Responders_act_on_the_team_of_their_type()
+    {
+        using var fight = new TestFight();
+        Do<OnActionTakeDamage>(action => (action.teamType, action.amount) = (TeamType.AI, 30));
+        Assert.Equal((0, 30), (fight.Health(Side.Left).MissingValue, fight.Health(Side.Right).MissingValue));
+        Do<OnActionHealAmount>(action => (action.teamType, action.amount) = (TeamType.AI, 10));
+        Assert.Equal(20, fight.Health(Side.Right).MissingValue);
+
+        Do<OnActionSetNextDamageAmount>(action => action.side = Side.Left);
+        fight.System.TakeDamage(Side.Right, 1, animate: false);
+        Assert.Equal(20 + (int)Math.Ceiling(fight.Health(Side.Right).WholeValue / 4.0), fight.Health(Side.Right).MissingValue);
+
+        Do<OnActionDepleteHealth>(action => action.teamType = TeamType.Player);
+        Assert.Equal(0, fight.Health(Side.Left).CurrentValue.Current);
+
+        void Do<T>(Action<T> prepare) where T : Component, IActionResponder
+        {
+            var action = fight.Resolve<Instantiator>().Create<T>();
+            prepare(action);
+            action.DispatchEvent(null);
+        }
+    }
+
+    [Fact]
+    public void Influences_last_as_long_as_they_are_enabled()
+    {
+        using var fight = new TestFight();
+        var config = fight.Resolve<Instantiator>().Create<TileInvalidConfig>();
+        config.invalidTags = [TileTags.alienType];
+        fight.Seconds(.1f);
+        Assert.Equal(0, DamageOfTypeTiles());
+        config.Enabled = false;
+        Assert.NotEqual(0, DamageOfTypeTiles());
+        config.Enabled = true;
+        Assert.Equal(0, DamageOfTypeTiles());
+
+        int DamageOfTypeTiles()
+        {
+            int before = fight.Health(Side.Right).CurrentValue.Current;
+            fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
+            return before - fight.Health(Side.Right).CurrentValue.Current;
+        }
+    }
+}

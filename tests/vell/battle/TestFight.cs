@@ -1,0 +1,73 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Balance;
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.Battle;
+
+/// <summary>A battle that stands at the beginning of its fight. Nobody plays either side.</summary>
+sealed class TestFight : IDisposable
+{
+    [ThreadStatic] static Resources? resources;
+
+    readonly SimulatedBattle battle;
+
+    /// <param name="left">The base ids of the player's aliens.</param>
+    public TestFight(string left = "rhamok", string right = "rhamok", int stars = 3, Action<MutableEncounterInstance>? prepare = null, bool begin = true)
+    {
+        resources ??= new(ContentFolder.Default);
+        using (new World { Resources = resources })
+        {
+            var teams = new Teams(resources);
+            Encounter = teams.Encounter(Recipes(left), Recipes(right), "Steady");
+            prepare?.Invoke(Encounter);
+
+            IEnumerable<AlienInstanceRecipe> Recipes(string names) => names.Split(' ')
+                .Select(name => teams.Recipe(teams.Aliens.First(alien => alien.BaseID == name), 12, stars, "0"));
+        }
+        battle = new(resources, Encounter, null, seed: 1);
+        EnemyRests = System.RequestAis();
+        System.StartCombat();
+        if (!begin) return;
+        StepUntil(() => Phase == VellCombatPhase.Combat);
+        // What the first aliens did when they entered shall be over.
+        Seconds(3);
+        foreach (var side in Enum.GetValues<Side>()) Health(side).SetValue(int.MaxValue);
+    }
+
+    public MutableEncounterInstance Encounter { get; }
+
+    /// <summary>Finish it to let the computer play.</summary>
+    public Lens EnemyRests { get; }
+    public World World => battle.World;
+    public VellCombatSystem System => battle.System;
+    public SimulatedBoard Board => Resolve<SimulatedBoard>();
+    public VellAbilityManager Abilities => Resolve<VellAbilityManager>();
+    public VellCombatPhase Phase => System.CombatPhaseManager.EncounterInfo.Current.Phase;
+
+    public T Resolve<T>() where T : class => World.Scenes.Loaded[0].Container.Resolve<T>();
+    public VellCharacterBattleController Fighter(Side side) => System.GetCharacterControllerForSide(side);
+    public Meter Health(Side side) => System.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
+    public VellTileData Tile(string name) => World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/" + name);
+
+    public void Seconds(float seconds)
+    {
+        for (float until = World.Time.Now + seconds; World.Time.Now < until;) battle.Step();
+    }
+
+    public void StepUntil(Func<bool> condition)
+    {
+        for (int frames = 0; !condition(); frames++)
+        {
+            Assert.True(frames < 3000, "This never happens");
+            battle.Step();
+        }
+    }
+
+    public void Dispose()
+    {
+        battle.Dispose();
+        Assert.DoesNotContain(battle.Entries, entry => entry.Type is LogType.Error or LogType.Exception or LogType.Assert);
+    }
+}

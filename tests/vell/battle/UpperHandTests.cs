@@ -1,0 +1,23 @@
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.Battle;
+
+public class UpperHandTests
+{
+    [Fact]
+    public void The_better_type_hits_harder_until_somebody_changes()
+    {
+        // Ember melts Stone; Tide puts Ember out.
+        using var fight = new TestFight("rhamok", "bolgrum kelpira");
+        Assert.Equal(2, fight.Fighter(Side.Left).StatAugmentations.Count);
+        Assert.Empty(fight.Fighter(Side.Right).StatAugmentations);
+        Assert.True(fight.System.GetFinalDamage(Side.Right, 100) > 100);
+        Assert.True(fight.System.GetFinalDamage(Side.Left, 100) < 100);
+
+        fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 2);
+        fight.StepUntil(() => fight.Fighter(Side.Right).Representation.AlienBase.BaseID == "kelpira");
+        fight.Seconds(.2f);
+        Assert.Empty(fight.Fighter(Side.Left).StatAugmentations);
+        Assert.Equal(2, fight.Fighter(Side.Right).StatAugmentations.Count);
+    }
+}
