@@ -18,7 +18,7 @@ public sealed class VellGame : IGame
     }
 
     /// <summary>Every scene that can be loaded.</summary>
-    public static SceneDefinition[] Scenes { get; } = [Gallery.Scene, BoardScene.Definition];
+    public static SceneDefinition[] Scenes { get; } = [Gallery.Scene, BoardScene.Definition, DuelScene.Definition];
 
     public World World { get; }
 

@@ -37,6 +37,11 @@ public static class BoardScene
     static void Install(Container container)
     {
         container.Install<ActionResponderSystemBaseInstaller>();
+        InstallBoard(container);
+    }
+
+    internal static void InstallBoard(Container container)
+    {
         container.Bind<GridCascadeLogic>().WithArguments(CascadeDirection.Down).Single();
         container.Bind<TileManager>().FromScene().Single();
         container.Bind<ITileProducer>().ToAlias<TileManager>();

@@ -119,8 +119,9 @@ static class EffectTemplates
         Pop(effect, "Star", "impact", 0, 0, .95f, pop => pop.Turn = 14);
         Burst(effect, crumb, 11);
         var blow = effect.Child("Blow");
-        var picture = Pop(blow, "Picture", "sparkle", -70, 60, 1.7f, pop =>
-            (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Turn) = (.1f, .22f, .16f, (1.7f, 1), -12));
+        var picture = Pop(blow, "Picture", "sparkle", 0, 100, 1.9f, pop =>
+            (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Turn) = (.1f, .3f, .18f, (1.8f, 1), -12));
+        picture.SortingOrder = 1;
         effect.Add<HitEffect>(hit => hit.blow = blow.Add<AbilityPicture>(place => place.picture = picture));
     }
 
@@ -216,6 +217,8 @@ static class EffectTemplates
             Drag = 1.5f,
             EndColor = Color.White.WithAlpha(0),
             FadeFrom = .6f,
+            // The effect gets its place after it was made.
+            InWorldSpace = false,
             Capacity = count,
         };
     });

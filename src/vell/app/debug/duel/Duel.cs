@@ -1,0 +1,98 @@
+using Vell.Framework.Localization;
+using Vell.Game.Battle;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.App.Debug;
+
+/// <summary>Chooses who stands on the battle line and what they do. Everything happens at the next opportunity, as in a battle.</summary>
+public sealed class Duel : Component
+{
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellCharacterBattleManager fighters = null!;
+    [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly VellAbility.Factory abilityFactory = null!;
+    [Inject] readonly IEncounterInstance encounter = null!;
+    [Inject] readonly IGridAction board = null!;
+    [Inject] readonly TileManager tiles = null!;
+    [Inject] readonly LocalizationHelper texts = null!;
+
+    readonly int[] chosen = [0, 0];
+    Label leftName = null!, rightName = null!;
+    RowList abilityRows = null!;
+    Side user = Side.Left;
+
+    public VellCombatSystem CombatSystem => combatSystem;
+    public VellAbilityScriptable[] Abilities { get; private set; } = [];
+
+    /// <summary>Both sides have somebody on the line.</summary>
+    public bool HasBegun => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+
+    public VellAbility Use(Side side, VellAbilityScriptable ability)
+    {
+        var recipe = (side == Side.Left ? encounter.LeftTeam : encounter.RightTeam).Aliens[chosen[(int)side]];
+        var used = abilityFactory.Create(ability, recipe, side, recipe.Progress.StarTier.Current);
+        used.RunAbility(new());
+        return used;
+    }
+
+    public void Choose(Side side, int alien)
+    {
+        chosen[(int)side] = alien;
+        abilityManager.SetupAbilitiesForSide(side, alien);
+        StartRoutine(fighters.ChangeActiveForSide(side, alien, queued: true));
+        NameOf(side).Text = encounter.LeftTeam.Aliens[alien].Representation.LocalizedName;
+    }
+
+    protected override void Start()
+    {
+        Abilities = [.. World.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities")];
+        tiles.SystemTiles = [.. encounter.LeftTeam.Aliens[0].Representation.AlienBase.AlienTiles];
+        board.InitializeGrid(null);
+        combatSystem.RequestAis();
+        combatSystem.StartCombat();
+        BuildControls();
+    }
+
+    void BuildControls()
+    {
+        var page = new TemplateNode(new SceneObject("Controls"), Name, World.Resources).Layer(Layers.UI).Fill();
+        leftName = Chooser(page, 42, Side.Left);
+        rightName = Chooser(page, 583, Side.Right);
+        var who = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
+        who.OnClick += () =>
+        {
+            user = user == Side.Left ? Side.Right : Side.Left;
+            who.GetInChildren<Label>()!.Text = user + " uses";
+        };
+
+        abilityRows = page.Child("Abilities").Area(42, 1280, 1041, 890).ScrollRows(14, out var content);
+        (abilityRows.Columns, abilityRows.Padding) = (3, new(4));
+        var row = content.Child("Ability").Rect(Anchor.Top, 0, 0, 334, 118);
+        row.Button(KitColor.Violet, "", size: 32);
+        abilityRows.Row = row.Object;
+        page.Transform.SetParent(Transform, keepWorldPlace: false);
+        abilityRows.Show(Abilities.Length, (shown, i) => shown.GetInChildren<Label>(includeInactive: true)!.Text = NameOf(Abilities[i]),
+            shown => shown.Get<Button>()!.OnClick += () => Use(user, Abilities[abilityRows.IndexOf(shown)]));
+    }
+
+    Label Chooser(TemplateNode page, float x, Side side)
+    {
+        Arrow("chevron_left", x, -1);
+        Arrow("chevron_right", x + 390, 1);
+        return page.Child("Name").At(x + 110, 1010, 280, 110).Text(encounter.LeftTeam.Aliens[0].Representation.LocalizedName, TextStyles.Body);
+
+        void Arrow(string icon, float at, int step)
+        {
+            int count = encounter.LeftTeam.Aliens.Count;
+            page.Child(icon).At(at, 1010, 110, 110).RoundButton("kit/icons/" + icon).OnClick += () =>
+                Choose(side, (chosen[(int)side] + step + count) % count);
+        }
+    }
+
+    Label NameOf(Side side) => side == Side.Left ? leftName : rightName;
+
+    string NameOf(VellAbilityScriptable ability) => texts.GetLocalizedString(ability.GetNameLocalizationIdForTier(1), "content");
+}

@@ -1,0 +1,19 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>Every alien against every alien, at a middling level.</summary>
+sealed class DuelEncounter(World world, AlienInstanceRecipe.FactoryFromBase recipes) : IFactory<IEncounterInstance>
+{
+    const int StarTier = 3, Level = 12;
+
+    public IEncounterInstance Create() => new MutableEncounterInstance
+    {
+        EncounterSource = new EncounterSourceAdHoc(null, null),
+        LeftTeam = Everybody(),
+        RightTeam = Everybody(),
+    };
+
+    EncounterTeam Everybody() => new(0, [], world.Resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production")
+        .Select(alien => recipes.Create(alien, "0", StarTier, Level)));
+}

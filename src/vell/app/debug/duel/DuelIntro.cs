@@ -1,0 +1,28 @@
+using System.Collections;
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.App.Debug;
+
+/// <summary>The first aliens of both sides enter at once.</summary>
+sealed class DuelIntro(FighterPlacement placement, IEncounterInstance encounter, VellCharacterBattleManager fighters) : IBattleIntro
+{
+    public void SetupCharacterAssets()
+    {
+        placement.PlaceTeam(encounter.LeftTeam, Side.Left);
+        placement.PlaceTeam(encounter.RightTeam, Side.Right);
+    }
+
+    public IEnumerator RunIntro()
+    {
+        fighters.StartActiveCharacter(Side.Right);
+        yield break;
+    }
+
+    public IEnumerator RunAlienSwap()
+    {
+        fighters.StartActiveCharacter(Side.Left);
+        yield break;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Xml.Linq;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Framework.Localization;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>
+/// The battle line alone, with every alien on both sides and every ability at hand: <c>./play --scene duel</c>. The board is there, but
+/// nobody sees it.
+/// </summary>
+public static class DuelScene
+{
+    public const string Name = "duel";
+    const float ArenaWidth = 1125, ArenaHeight = 985, Ground = 890, ScreenHeight = 2202;
+
+    /// <summary>Pixels of the art kit in a unit of the battle line.</summary>
+    const float PixelsPerUnit = 665 / 30f;
+
+    public static SceneDefinition Definition { get; } = new(Name, Build) { Install = Install };
+
+    static void Build(Scene scene)
+    {
+        var resources = scene.World.Resources;
+        BuildCameras(scene);
+        scene.Add(Copier.Copy(resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine")));
+        BuildPlace(scene, "canyon");
+
+        var board = Copier.Copy(resources.Load<SceneObject>("Prefabs/CombatSystem/Board"));
+        board.SetLayerOfTree(Layers.Hidden);
+        board.Get<MatchGridManager>()!.gridCamera = scene.Find<Camera>()!;
+        scene.Add(board);
+
+        var canvas = scene.Create("Canvas");
+        canvas.Layer = Layers.UI;
+        canvas.Add<Canvas>();
+        canvas.Add<Duel>();
+    }
+
+    static void BuildCameras(Scene scene)
+    {
+        var ui = scene.Create("Camera").Add<Camera>(camera =>
+        {
+            (camera.IsMain, camera.IsOrthographic, camera.LayerMask) = (true, true, Layers.Mask(Layers.UI));
+            camera.Background = Color.FromHex("#120B30");
+        });
+        ui.Object.Add<AreaRaycaster>();
+        var events = scene.Create("Events");
+        events.Add<EventSystem>();
+        events.Add<TouchModule>();
+
+        var arena = scene.Create("ArenaCamera").Add<Camera>(camera =>
+        {
+            (camera.IsOrthographic, camera.OrthographicSize, camera.Depth) = (true, ArenaHeight / 2 / PixelsPerUnit, 1);
+            (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenHeight, 1, ArenaHeight / ScreenHeight));
+        });
+        arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -20);
+    }
+
+    static void BuildPlace(Scene scene, string place)
+    {
+        string[] layers = ["0_sky", "1_far", "2_mid", "3_ground", "4_front"];
+        for (int i = 0; i < layers.Length; i++)
+        {
+            var layer = scene.Create(layers[i]);
+            layer.Layer = Layers.Battle;
+            layer.Transform.LocalPosition = new(0, (Ground - 500) / PixelsPerUnit, 0);
+            layer.Add<SpriteRenderer>(picture =>
+            {
+                picture.Sprite = scene.World.Resources.Load<Sprite>($"kit/backgrounds/{place}_{layers[i]}");
+                (picture.PixelsPerUnit, picture.SortingOrder) = (PixelsPerUnit * picture.Sprite.Size.X / 1400, i);
+                picture.SortingLayer = i < 4 ? SortingLayers.Background : SortingLayers.Foreground;
+            });
+        }
+    }
+
+    static GeneralLocalizationXMLParser EnglishTexts()
+    {
+        var texts = new GeneralLocalizationXMLParser();
+        texts.Consume(new EnglishStrings());
+        return texts;
+    }
+
+    static void Install(Container container)
+    {
+        var resources = World.Current.Resources;
+        container.Bind<GameConstantsScriptable>().ToInstance(resources.Load<GameConstantsScriptable>("GameConstants"));
+        container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
+        container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
+        container.Bind<LocalizationHelper>().ToInstance(new(new(EnglishTexts(), null!), null!, new(new(new VellLanguageMapper()))));
+        container.Bind<BoostDescriptionService>().Single();
+        container.Bind<AlienStats.Factory>().Single();
+        container.Install<AlienInstanceRecipeFactoryInstaller>();
+        container.Bind<IEncounterInstance>().ToFactory<DuelEncounter>().Single();
+        container.Bind<IBattleIntro>().To<DuelIntro>().Single();
+        container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
+
+        container.Install<ActionResponderSystemBaseInstaller>();
+        container.Install<BattleRulesInstaller>();
+        BoardScene.InstallBoard(container);
+    }
+
+    sealed class EnglishStrings : ILocalizationXMLDocProvider
+    {
+        public IEnumerable<XDocument> Documents => [XDocument.Parse(World.Current.Resources.Load<TextResource>("Localization/en/Strings").Text)];
+    }
+}
