@@ -1,5 +1,4 @@
 using System.Xml.Linq;
-using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.Framework.Localization;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
