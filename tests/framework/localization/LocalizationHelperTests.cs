@@ -70,6 +70,29 @@ public sealed class LocalizationHelperTests : IDisposable
         Assert.Equal(@"A one\ntwo, a ~none.", label.Text);
     }
 
+    [Theory]
+    [InlineData("banner", "it:banner")]
+    [InlineData("sheet_1", "it:sheet 1")]
+    [InlineData("sheet_7", "sheet_7")]
+    [InlineData("unknown", "unknown")]
+    public void Images_show_the_picture_for_the_language(string shown, string expected)
+    {
+        test.World.Container.Bind<LocalizationService>().ToInstance(new(new GeneralLocalizationXMLParser(), new Pictures()));
+        var image = test.Scene.Create("Panel").CreateChild("Image", isRect: true).Add<Image>(image => image.Sprite = Pictures.Sprite(shown, "sheet"));
+        test.World.Container.Instantiator.Copy(new SceneObject("Template").Add<GeneralLocalizedSprite>(localized => localized.sprite = image));
+
+        Assert.Equal(expected, image.Sprite!.Name);
+    }
+
+    sealed class Pictures : ILocalizationResourceLoader
+    {
+        public static Sprite Sprite(string name, string texture = "page") =>
+            new(name, new PixelTexture(texture, 1, 1), new(0, 0, 1, 1), Vector2.One, Vector2.Zero);
+
+        public object? GetLocalizedResource(string id, Type? type) => id == "unknown" ? null : Sprite("it:" + id);
+        public IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type) => [Sprite($"it:{id} 0"), Sprite($"it:{id} 1")];
+    }
+
     sealed class StoppedClock : ITimeService
     {
         public static readonly DateTime Now = new(2024, 5, 1, 12, 0, 0, DateTimeKind.Utc);
