@@ -51,6 +51,25 @@ sealed class TestFight : IDisposable
     public Meter Health(Side side) => System.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
     public VellTileData Tile(string name) => World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/" + name);
 
+    /// <summary>Uses an ability at once, whoever else can do it.</summary>
+    public VellAbility Use(Side side, string ability)
+    {
+        var team = side == Side.Left ? Encounter.LeftTeam : Encounter.RightTeam;
+        var asset = World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
+        var used = Resolve<VellAbility.Factory>().Create(asset, team.Aliens[0], side, tier: 3);
+        used.RunAbility(new());
+        return used;
+    }
+
+    /// <summary>Gives the side's fighter a buff with these effects, by his own stats.</summary>
+    public void Wear(Side side, int seconds, Action<SceneObject> addEffects)
+    {
+        var buff = new SceneObject("Buff");
+        buff.Add<VellBuff>(buff => (buff._durationInSeconds._baseValue, buff.displayText) = (seconds, false));
+        addEffects(buff);
+        Resolve<BuffManager>().SpawnBuff(side, Fighter(side).Stats, buff);
+    }
+
     public void Seconds(float seconds)
     {
         for (float until = World.Time.Now + seconds; World.Time.Now < until;) battle.Step();

@@ -1,0 +1,127 @@
+using Vell.Game.Battle;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
+
+namespace Vell.Tests.Battle;
+
+public class BattleLineTests
+{
+    [Theory]
+    [InlineData(Side.Left)]
+    [InlineData(Side.Right)]
+    public void Every_ability_comes_to_its_end_and_leaves_both_fighters_free(Side side)
+    {
+        using var fight = new TestFight();
+        var (user, opponent) = (fight.Fighter(side), fight.Fighter(Opposite(side)));
+        foreach (var asset in fight.World.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities"))
+        {
+            fight.Health(opponent.Side).SetValue(int.MaxValue);
+            var ability = fight.Use(side, asset.AssetName);
+            bool attacks = ability.AbilityTags.Contains(AbilityTag.Attack);
+            fight.StepUntil(() => !ability.IsAlive());
+            fight.Seconds(2);
+            Assert.True(user.IsAbleToSwap && opponent.IsAbleToSwap, asset.AssetName);
+            Assert.Equal(user.NeutralPosition, user.Transform.LocalPosition);
+            Assert.True(!attacks || fight.Health(opponent.Side).MissingValue > 0, asset.AssetName);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, Side.Left)]      // both are equally fast
+    [InlineData(1.5f, Side.Right)]
+    public void The_faster_fighter_strikes_first_and_both_stay_until_both_have_struck(float speedOfEnemy, Side first)
+    {
+        using var fight = new TestFight();
+        fight.Fighter(Side.Right).StatAugmentations.Add(new(Stat.AttackSpeed, speedOfEnemy));
+        var hits = new List<(Side Striker, float Gap)>();
+        fight.System.OnReceivedDamage += (struck, _) =>
+            hits.Add((struck.OtherSide, Battlefield.GapBetween(fight.Fighter(Side.Left), fight.Fighter(Side.Right))));
+
+        fight.Use(Side.Left, "HeadFirst");
+        fight.Use(Side.Right, "HeadFirst");
+        fight.Seconds(6);
+
+        Assert.Equal([first, Opposite(first)], hits.Select(hit => hit.Striker));
+        Assert.All(hits, hit => Assert.InRange(hit.Gap, 8, Battlefield.MeleeRange));
+        Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsIdle));
+    }
+
+    [Fact]
+    public void A_reflected_shot_hits_who_fired_it()
+    {
+        using var fight = new TestFight();
+        var reflection = fight.Fighter(Side.Right).ReflectingLensManager.CreateLens();
+        var ability = fight.Use(Side.Left, "EmberToss");
+        fight.StepUntil(() => !ability.IsAlive());
+        Assert.Equal((true, 0), (fight.Health(Side.Left).MissingValue > 0, fight.Health(Side.Right).MissingValue));
+        reflection.Finish();
+        Assert.False(fight.Fighter(Side.Right).Reflecting.Current);
+    }
+
+    [Fact]
+    public void Changes_that_wait_for_a_busy_fighter_leave_the_last_alien_on_the_field()
+    {
+        using var fight = new TestFight(right: "rhamok orbix quillix");
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        fight.Abilities.ActivateAbility(Side.Right, 0);
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: true));
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 2, queued: true));
+        fight.Seconds(12);
+
+        var onTheField = fight.Resolve<VellCharacterContainer>().Object.GetAllInChildren<VellCharacterBattleController>()
+            .Where(fighter => fighter.Side == Side.Right && fighter.Transform.LocalPosition.X <= fighter.NeutralPosition.X);
+        Assert.Equal([fight.Fighter(Side.Right)], onTheField);
+        Assert.Equal("quillix", fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
+    }
+
+    [Fact]
+    public void A_new_alien_of_the_player_stands_where_the_old_one_stood_and_brings_its_tiles()
+    {
+        using var fight = new TestFight("rhamok orbix");
+        var old = fight.Fighter(Side.Left);
+        old.Transform.LocalPosition += new Vector3(3, 0, 0);
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: false));
+
+        var newcomer = fight.Fighter(Side.Left);
+        Assert.Equal((false, old.Transform.Position), (old.Object.IsActive, newcomer.Transform.Position));
+        Assert.Equal(newcomer.Representation.AlienBase.AlienTiles, fight.Resolve<Game.Board.TileManager>().SystemTiles);
+    }
+
+    [Fact]
+    public void Slower_attacks_still_end()
+    {
+        using var fight = new TestFight();
+        fight.Fighter(Side.Left).StatAugmentations.Add(new(Stat.AttackSpeed, .5f));
+        var ability = fight.Use(Side.Left, "EmberToss");
+        fight.StepUntil(() => !ability.IsAlive());
+    }
+
+    [Fact]
+    public void A_figure_without_an_animation_does_not_hold_up_the_battle()
+    {
+        using var fight = new TestFight();
+        var hero = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
+            .Create(new WeakAssetReference("Resources/Templates/IntroFigures/vell"));
+        hero.BattleArtInfo.intro = "";
+        hero.BattleArtInfo.lose = "faint";
+        var intro = hero.StartRoutine(hero.PlayIntro());
+        var lose = hero.StartRoutine(hero.PlayLose());
+        Assert.True(intro.IsDone && lose.IsDone);
+    }
+
+    [Fact]
+    public void Figures_have_the_animations_of_their_roles()
+    {
+        using var world = new World();
+        foreach (var figure in world.Resources.LoadAll<Template>("Templates/Fighters"))
+        {
+            var (info, data) = (figure.Get<BattleArtInfo>()!, figure.Get<SkeletonAnimation>()!.Data!);
+            var roles = Enum.GetValues<CharacterAnimationCategory>().SelectMany(role => info.GetAnimation(role, 0)).Where(name => name.Length > 0);
+            Assert.All(roles, name => Assert.True(data.Has(name), $"{figure.Name}: {name}"));
+            Assert.True(info.AnimationNameIdle.Count > 0 && info.AnimationNameRushForward.Count > 0 && info.AnimationNameIntro.Count > 0);
+        }
+    }
+
+    static Side Opposite(Side side) => side == Side.Left ? Side.Right : Side.Left;
+}

@@ -1,0 +1,96 @@
+using Vell.Game.Battle;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.Battle;
+
+public class BuffTests
+{
+    [Fact]
+    public void Damage_comes_once_a_second_while_the_buff_lasts()
+    {
+        using var fight = new TestFight();
+        fight.Wear(Side.Right, 60, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
+        fight.Seconds(.9f);
+        Assert.Equal(0, fight.Health(Side.Right).MissingValue);
+        fight.Seconds(1.7f);
+        fight.Resolve<BuffManager>().ClearAll();
+        fight.Seconds(3);
+        Assert.Equal(14, fight.Health(Side.Right).MissingValue);
+    }
+
+    [Fact]
+    public void A_new_buff_takes_the_place_of_the_old_one()
+    {
+        using var fight = new TestFight();
+        var fighter = fight.Fighter(Side.Left);
+        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffReflect>());
+        fight.Wear(Side.Right, 60, buff => buff.Add<VellBuffSilence>());
+        fight.Seconds(.1f);
+        Assert.True(fighter.Reflecting.Current && fight.Fighter(Side.Right).Silence.Current);
+
+        fight.Wear(Side.Left, 1, buff => buff.Add<VellBuffCombatStatAugmentor>());
+        fight.Seconds(.1f);
+        Assert.False(fighter.Reflecting.Current);
+        Assert.Single(fighter.StatAugmentations);
+        fight.Seconds(1);
+        Assert.Empty(fighter.StatAugmentations);
+        Assert.True(fight.Fighter(Side.Right).Silence.Current);
+    }
+
+    [Fact]
+    public void Buffs_do_not_expire_while_somebody_holds_them()
+    {
+        using var fight = new TestFight();
+        fight.Wear(Side.Left, 1, buff => buff.Add<VellBuffReflect>());
+        var hold = fight.Abilities.RequestOnTransformAbilityDurationOverride();
+        fight.Seconds(2);
+        Assert.True(fight.Fighter(Side.Left).Reflecting.Current);
+        hold.Finish();
+        fight.Seconds(.1f);
+        Assert.False(fight.Fighter(Side.Left).Reflecting.Current);
+    }
+
+    [Fact]
+    public void Energy_charges_the_players_abilities_by_whole_points()
+    {
+        using var fight = new TestFight();
+        var meter = fight.Abilities.AbilityMeters[0];
+        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffChargeEnergyOverTime>(energy => energy._amount._baseValue = 2));
+        fight.Seconds(2.1f);
+        Assert.InRange(meter.CurrentValue.Current, 3, 4);
+        Assert.Equal(2, fight.Fighter(Side.Left).PassiveEnergyModification.Current);
+
+        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffDrainEnergyOverTime>(energy => energy._amount._baseValue = 3));
+        fight.Seconds(2.1f);
+        Assert.Equal(0, meter.CurrentValue.Current);
+        Assert.Equal(-3, fight.Fighter(Side.Left).PassiveEnergyModification.Current);
+    }
+
+    [Fact]
+    public void Rage_grows_with_what_its_wearer_goes_through()
+    {
+        using var fight = new TestFight();
+        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffEnrage>(rage =>
+            (rage.maxDamageTaken, rage.minDamageMultiplier, rage.maxDamageMultiplier) = (100, 1, 3)));
+        fight.Seconds(.1f);
+        foreach (int expected in (int[])[10, 20, 30, 30])
+        {
+            Assert.Equal(expected, fight.System.GetFinalDamage(Side.Right, 10));
+            fight.System.TakeDamage(Side.Left, 50, animate: false);
+        }
+    }
+
+    [Fact]
+    public void A_zone_hurts_who_stands_in_it_until_its_time_is_over()
+    {
+        using var fight = new TestFight();
+        fight.Use(Side.Left, "BrambleBed");
+        fight.Seconds(4);
+        int missing = fight.Health(Side.Right).MissingValue;
+        Assert.Equal((true, 0), (missing > 0, fight.Health(Side.Left).MissingValue));
+        fight.Seconds(4);
+        missing = fight.Health(Side.Right).MissingValue;
+        fight.Seconds(3);
+        Assert.Equal(missing, fight.Health(Side.Right).MissingValue);
+    }
+}
