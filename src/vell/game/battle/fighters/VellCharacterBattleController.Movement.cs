@@ -7,8 +7,8 @@ namespace Vell.Game.Battle;
 /// <summary>How the fighter moves. Speeds are lengths in a sixtieth of a second.</summary>
 public sealed partial class VellCharacterBattleController
 {
-    const float OffscreenDist = 20, SwapSpeed = 2;
-    const float EaseMax = .1f, EaseDistance = 5, EaseModifier = .5f;
+    const float offscreenDist = 20, swapSpeed = 2;
+    const float easeMax = .1f, easeDistance = 5, easeModifier = .5f;
     const float NoSpeed = .0001f;
 
     BattleState state = BattleState.Intro;
@@ -139,12 +139,12 @@ public sealed partial class VellCharacterBattleController
                 WalkToOpponent();
                 break;
             case BattleState.SwapOut:
-                if (X > neutralPosition.X + OffscreenDist) Arrive(neutralPosition.X + OffscreenDist);
-                else Move(SwapSpeed * Ease(X - neutralPosition.X));
+                if (X > neutralPosition.X + offscreenDist) Arrive(neutralPosition.X + offscreenDist);
+                else Move(swapSpeed * Ease(X - neutralPosition.X));
                 break;
             case BattleState.SwapIn:
                 if (X < neutralPosition.X) Arrive(neutralPosition.X);
-                else Move(-SwapSpeed * Ease(X - neutralPosition.X));
+                else Move(-swapSpeed * Ease(X - neutralPosition.X));
                 break;
             case BattleState.Returning:
                 if ((X - neutralPosition.X) * direction < 0) Arrive(neutralPosition.X);
@@ -158,7 +158,7 @@ public sealed partial class VellCharacterBattleController
         float gap = Battlefield.GapBetween(combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);
         float left = gap - Battlefield.MeleeRange;
         if (left < 0) return;
-        Move(moveSpeed * direction * (left < EaseDistance ? MathF.Max(left / EaseDistance * EaseModifier, EaseMax) : 1));
+        Move(moveSpeed * direction * (left < easeDistance ? MathF.Max(left / easeDistance * easeModifier, easeMax) : 1));
     }
 
     void WalkBack(float speed, float movement, float distance)
@@ -192,6 +192,6 @@ public sealed partial class VellCharacterBattleController
     static float Ease(float distance)
     {
         distance = MathF.Abs(distance);
-        return distance >= EaseDistance ? 1 : MathF.Max(distance / EaseDistance * EaseModifier, EaseMax);
+        return distance >= easeDistance ? 1 : MathF.Max(distance / easeDistance * easeModifier, easeMax);
     }
 }

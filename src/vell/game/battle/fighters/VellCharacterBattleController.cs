@@ -14,7 +14,7 @@ namespace Vell.Game.Battle;
 public sealed partial class VellCharacterBattleController : VantrelInitializableBehaviour, IBattleObject
 {
     const string HitTrigger = "Hit";
-    const float RadiusMax = 12, RadiusBaseModify = 2, RadiusBase = .5f;
+    const float radiusMax = 12, radiusBaseModify = 2, radiusBase = .5f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
@@ -86,7 +86,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         get
         {
             var (min, max) = SkeletalAnimation.Bounds;
-            return MathF.Min(RadiusBase + BattleArtInfo.CameraRadiusOverrideMultiplier * (max.Y - min.Y) / RadiusBaseModify, RadiusMax);
+            return MathF.Min(radiusBase + BattleArtInfo.CameraRadiusOverrideMultiplier * (max.Y - min.Y) / radiusBaseModify, radiusMax);
         }
     }
 
