@@ -11,6 +11,9 @@ public readonly record struct ScreenInfo(int Width, int Height)
     /// <summary>The height that the art is drawn for; real ones are a little lower or higher.</summary>
     public const float ReferenceHeight = 2202;
 
+    /// <summary>Of the real screen; 0: unknown.</summary>
+    public float DotsPerInch { get; init; }
+
     const float Widest = 9f / 16, Narrowest = 9f / 20;
 
     public float PixelsPerUnit => Width / CanvasWidth;

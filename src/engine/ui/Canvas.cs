@@ -10,14 +10,20 @@ public enum CanvasMode
 }
 
 /// <summary>
-/// Draws the graphics below it, parents under children, earlier siblings under later ones. A root canvas of a camera is always
-/// <see cref="ScreenInfo.CanvasWidth"/> units wide, so that one unit is one pixel of the art kit.
+/// Draws the graphics below it, parents under children, earlier siblings under later ones. A root canvas of a camera is
+/// <see cref="ScreenInfo.CanvasWidth"/> units wide unless somebody scales it, so that one unit is one pixel of the art kit.
 /// </summary>
 public sealed class Canvas : Renderer
 {
     [Authored] public CanvasMode Mode;
     [Authored] public Camera? Camera;
     [Authored] public float PlaneDistance = 100;
+
+    /// <summary>Pixels of the screen for a unit of a root canvas; 0: as many as give it its usual width.</summary>
+    [Authored] public float ScaleFactor;
+
+    /// <summary>What a hundred pixels of the art kit measure when an image takes its native size.</summary>
+    [Authored] public float ReferencePixelsPerUnit = 100;
 
     /// <summary>A canvas inside of another is drawn in its place unless it asks for an order of its own.</summary>
     [Authored] public bool OverridesSorting;
@@ -81,10 +87,11 @@ public sealed class Canvas : Renderer
         if (Mode != CanvasMode.Camera || ShownBy is not { } camera || Parent != null) return;
         var rect = Rect;
         var view = camera.SizeAt(PlaneDistance);
-        float scale = view.X / ScreenInfo.CanvasWidth;
+        float width = ScaleFactor > 0 ? camera.PixelSize.X / ScaleFactor : ScreenInfo.CanvasWidth;
+        float scale = view.X / width;
         var above = Transform.Parent?.LossyScale ?? Vector3.One;
         rect.Pivot = rect.AnchorMin = rect.AnchorMax = new(.5f);
-        rect.SizeDelta = new(ScreenInfo.CanvasWidth, view.Y / scale);
+        rect.SizeDelta = new(width, view.Y / scale);
         rect.LocalScale = new Vector3(scale) / above;
         rect.Rotation = camera.Transform.Rotation;
         rect.Position = camera.Transform.Position + camera.Transform.Forward * PlaneDistance;

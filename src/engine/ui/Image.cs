@@ -37,7 +37,8 @@ public sealed class Image : Graphic
 
     public void SetNativeSize()
     {
-        if (sprite != null) Rect.SizeDelta = sprite.Size;
+        float scale = (Object.GetInParents<Canvas>(includeInactive: true)?.Root.ReferencePixelsPerUnit ?? 100) / 100;
+        if (sprite != null) Rect.SizeDelta = sprite.Size * scale;
     }
 
     protected internal override void DrawGraphic(GraphicContext context)

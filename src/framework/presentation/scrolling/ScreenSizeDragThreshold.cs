@@ -1,0 +1,20 @@
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Beside the event system: a finger may stray by a share of the screen's diagonal before its press becomes a drag.</summary>
+public sealed class ScreenSizeDragThreshold : VantrelInitializableBehaviour
+{
+    /// <summary>For each inch of the diagonal.</summary>
+    [Authored] public float ThresholdInInches = .2f;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        var screen = World.Screen;
+        if (Get<EventSystem>() is not { } events || screen.DotsPerInch <= 0) return;
+        int threshold = (int)MathF.Round(new Vector2(screen.Width, screen.Height).Length() * ThresholdInInches);
+        Snitch.Log($"Setting Drag Threshold to {threshold}");
+        events.DragThreshold = threshold;
+    }
+}

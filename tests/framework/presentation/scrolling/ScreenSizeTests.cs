@@ -1,0 +1,54 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+using static Vell.Framework.Presentation.SlidingCanvasScaler;
+
+namespace Vell.Framework.Tests.Presentation;
+
+public sealed class ScreenSizeTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData(1600, 1200, ScreenMatchMode.Expand, 0, 2)]
+    [InlineData(800, 1200, ScreenMatchMode.MatchWidthOrHeight, 0, 1)]
+    [InlineData(800, 1200, ScreenMatchMode.MatchWidthOrHeight, 1, 2)]
+    [InlineData(800, 1200, ScreenMatchMode.MatchWidthOrHeight, .5, 1.41421)]
+    [InlineData(800, 1200, ScreenMatchMode.Expand, 0, 1)]
+    [InlineData(800, 1200, ScreenMatchMode.Shrink, 0, 2)]
+    public void A_canvas_grows_with_the_screen(int width, int height, ScreenMatchMode mode, float match, float scale)
+    {
+        test.World.Screen = new(width, height) { DotsPerInch = 200 };
+        test.Add<Camera>();
+        var scaler = test.Add<Canvas>().Object.Add<SlidingCanvasScaler>();
+        (scaler.screenMatchMode, scaler.matchWidthOrHeight) = (mode, match);
+        test.Step();
+
+        var canvas = scaler.Get<Canvas>()!;
+        Assert.Equal(scale, canvas.PixelsPerUnit, .001f);
+        Assert.Equal(width / scale, canvas.Rect.Rect.Width, .1f);
+
+        scaler.scaleFactorCurve = new() { ScaleFactorByHeightInches = Curve.Line(0, 1, 6, 3) };
+        test.Step();
+        Assert.Equal(scale * 3, canvas.PixelsPerUnit, .001f);
+    }
+
+    [Fact]
+    public void How_far_a_finger_may_stray_depends_on_the_screen()
+    {
+        test.World.Screen = new(1080, 1920);
+        var events = test.Add<EventSystem>();
+        events.Object.Add<PhysicalDragThreshold>();
+        test.Step();
+        Assert.Equal(10, events.DragThreshold);
+
+        test.World.Screen = new(1080, 1920) { DotsPerInch = 440 };
+        events.Object.Add<PhysicalDragThreshold>();
+        test.Step();
+        Assert.Equal(88, events.DragThreshold);
+        events.Object.Add<ScreenSizeDragThreshold>();
+        test.Step();
+        Assert.Equal(441, events.DragThreshold);
+    }
+}
