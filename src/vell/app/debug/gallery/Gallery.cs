@@ -11,6 +11,7 @@ public sealed class Gallery : Component
     [
         new ButtonsPage(), new FieldsPage(), new PanelsPage(), new ModalPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
         new MaterialsPage(), new FightersPage(), new SoundsPage(), new CamerasPage(), new DepthPage(),
+        new MapPage(), new TimePage(),
         new CrowdPage(),
     ];
 
@@ -27,6 +28,7 @@ public sealed class Gallery : Component
         var node = Screen(page.Name);
         page.Build(node);
         node.Child("Back").At(28, 40, 120, 120).RoundButton("kit/icons/back").OnClick += Close;
+        Object.Scene!.Container.InjectTree(node.Object);
         Current = Place(node);
         index.Object.SetActive(false);
     }

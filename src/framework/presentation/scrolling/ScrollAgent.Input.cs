@@ -1,0 +1,156 @@
+namespace Vell.Framework.Presentation;
+
+// What fingers do.
+public sealed partial class ScrollAgent
+{
+    const float DoubleClickSeconds = .3f, DoubleClickInches = .1f, UnknownDotsPerInch = 96;
+
+    readonly List<ContactInfo> currentTouches = [];
+    readonly Dictionary<int, ScrollAgentClickInfo> lastClickTimes = [];
+
+    /// <summary>A finger that lies on the screen and may still become a drag: meanwhile nothing moves.</summary>
+    PointerEvent? holding;
+    bool wasCaught;
+
+    /// <summary>In pixels of the screen.</summary>
+    sealed class PositionDatum(Vector2 start)
+    {
+        public Vector2 InitialPosition = start, Position = start;
+    }
+
+    sealed class ContactInfo(int pointerId, Vector2 start, ScrollAgentTimestamp timestamp)
+    {
+        public readonly int PointerId = pointerId;
+        public readonly PositionDatum MagnifyPosition = new(start), TranslatePosition = new(start);
+        public readonly ScrollAgentTimestamp Timestamp = timestamp;
+    }
+
+    readonly record struct ScrollAgentClickInfo(float time, Vector2 position);
+
+    /// <summary>The frame stays where the fingers have brought it, and they are forgotten.</summary>
+    public void CancelCurrentTouches()
+    {
+        if (currentTouches.Count == 0) return;
+        AbsorbTouchOffsets();
+        currentTouches.Clear();
+        Clean();
+    }
+
+    /// <summary>When the latest finger began; false: there is none.</summary>
+    public bool TryGetTouchTimestamp(out ScrollAgentTimestamp result)
+    {
+        result = currentTouches.Count > 0 ? currentTouches[^1].Timestamp : default;
+        return currentTouches.Count > 0;
+    }
+
+    public void PointerDown(PointerEvent pointer)
+    {
+        if (IsIgnored(pointer) || currentTouches.Count > 0) return;
+        if (configService is not { UseDragThreshold: true }) pointer.UsesDragThreshold = false;
+        OnClick?.Invoke(new(pointer.Position, false, ScrollAgentClickResultType.PointerDown));
+        Forward(pointer, static (handler, e) => handler.OnAgentPointerDown(e));
+    }
+
+    public void DragIsPossible(PointerEvent pointer)
+    {
+        if (IsIgnored(pointer) || currentTouches.Count > 1) return;
+        Initialize();
+        if (currentTouches.Count == 0) (holding, wasCaught) = (pointer, IsMoving);
+        Rest();
+        Clean();
+        Forward(pointer, static (handler, e) => handler.OnAgentInitializePotentialDrag(e));
+    }
+
+    public void DragBegan(PointerEvent pointer)
+    {
+        if (IsIgnored(pointer) || currentTouches.Count > 1 || Find(pointer) != null) return;
+        Initialize();
+        AbsorbTouchOffsets();
+        currentTouches.Add(new(pointer.PointerId, StartOf(pointer), new(World.Time.FrameCount, World.Time.UnscaledNow)));
+        holding = null;
+        Clean();
+        Forward(pointer, static (handler, e) => handler.OnAgentBeginDrag(e));
+    }
+
+    public void Dragged(PointerEvent pointer)
+    {
+        if (IsIgnored(pointer) || Find(pointer) is not { } contact) return;
+        var before = Middle(static touch => touch.TranslatePosition.Position);
+        contact.MagnifyPosition.Position = contact.TranslatePosition.Position = pointer.Position;
+        if (configService is { PermitZooming: false }) contact.MagnifyPosition.InitialPosition = pointer.Position;
+        if (configService is { PermitPanning: false }) contact.TranslatePosition.InitialPosition = pointer.Position;
+        else InsertVelocityInfo(before - Middle(static touch => touch.TranslatePosition.Position));
+        Clean();
+        Forward(pointer, static (handler, e) => handler.OnAgentDrag(e));
+    }
+
+    public void DragEnded(PointerEvent pointer)
+    {
+        if (IsIgnored(pointer) || Find(pointer) is not { } contact) return;
+        AbsorbTouchOffsets();
+        currentTouches.Remove(contact);
+        if (currentTouches.Count == 0)
+        {
+            translateVelocity = Limits.Unlocked(ComputeMeanVelocity(), Vector2.Zero);
+            pendingVelocities.Clear();
+            OnPlayerReleasedDrag?.Invoke(RestingPosition);
+        }
+        Clean();
+        Forward(pointer, static (handler, e) => handler.OnAgentEndDrag(e));
+    }
+
+    public void PointerUp(PointerEvent pointer)
+    {
+        if (IsIgnored(pointer) || currentTouches.Count > 1) return;
+        if (!HasStrayed(pointer)) Click(pointer);
+        Forward(pointer, static (handler, e) => handler.OnAgentPointerUp(e));
+    }
+
+    /// <summary>Where the finger became a drag: however fast it is, the content does not fall behind.</summary>
+    static Vector2 StartOf(PointerEvent pointer)
+    {
+        var way = pointer.Position - pointer.PressPosition;
+        float length = way.Length(), threshold = pointer.UsesDragThreshold ? DragThreshold : 0;
+        return length > threshold ? pointer.PressPosition + way * threshold / length : pointer.Position;
+    }
+
+    /// <summary>The end of a drag is no click.</summary>
+    bool HasStrayed(PointerEvent pointer) =>
+        Find(pointer) != null && Vector2.Distance(pointer.Position, pointer.PressPosition) >= DragThreshold;
+
+    static float DragThreshold => EventSystem.Current?.DragThreshold ?? 0;
+
+    void Click(PointerEvent pointer)
+    {
+        float now = World.Time.UnscaledNow, dotsPerInch = World.Screen.DotsPerInch > 0 ? World.Screen.DotsPerInch : UnknownDotsPerInch;
+        bool isDouble = lastClickTimes.Remove(pointer.PointerId, out var last) && now - last.time < DoubleClickSeconds
+            && Vector2.Distance(last.position, pointer.Position) / dotsPerInch < DoubleClickInches;
+        if (!isDouble) lastClickTimes[pointer.PointerId] = new(now, pointer.Position);
+        OnClick?.Invoke(new(pointer.Position, isDouble, ScrollAgentClickResultType.PointerClick));
+    }
+
+    bool IsIgnored(PointerEvent pointer) => InputParadigm == ScrollAgentInputParadigm.Mouse && pointer.Button != PointerButton.Left;
+
+    ContactInfo? Find(PointerEvent pointer)
+    {
+        foreach (var contact in currentTouches)
+            if (contact.PointerId == pointer.PointerId) return contact;
+        return null;
+    }
+
+    /// <summary>From here on the fingers count anew; done before one comes or goes, or the picture would jump.</summary>
+    void AbsorbTouchOffsets()
+    {
+        (baseMagnification, baseFramePosition) = ComputeUnclamped();
+        foreach (var contact in currentTouches)
+        {
+            contact.MagnifyPosition.InitialPosition = contact.MagnifyPosition.Position;
+            contact.TranslatePosition.InitialPosition = contact.TranslatePosition.Position;
+        }
+    }
+
+    void Forward(PointerEvent pointer, Action<IScrollAgentInputHandler, PointerEvent> call)
+    {
+        foreach (var handler in passThrus) call(handler, pointer);
+    }
+}

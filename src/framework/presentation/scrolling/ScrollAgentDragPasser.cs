@@ -1,0 +1,138 @@
+using System.Collections;
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Stands between the fingers and a scroll agent, so that somebody else can have drags that begin with a long press.</summary>
+public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
+    IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerDownHandler, IPointerUpHandler
+{
+    [Inject] readonly ScrollAgent Rect = null!;
+    [InjectOptional] readonly IScrollAgentDragPasserDelegate? SkippedDragHandler;
+
+    readonly Dictionary<int, DragInfo> activeDrags = [];
+    readonly Dictionary<int, TouchTimestamp> skippedDrags = [];
+    readonly Dictionary<int, TouchTimestamp> seizedDrags = [];
+
+    /// <summary>A press is long after so many frames and seconds.</summary>
+    [Authored] public int MinFrameInterval = 2;
+    [Authored] public float MinTimeInterval = .35f;
+
+    enum DragState { ShortHold = 0, LongHold = 1, Dragging = 2, Seized = 3 }
+
+    sealed class DragInfo
+    {
+        public PointerEvent PointerDown = null!;
+        public DragState State;
+    }
+
+    readonly record struct TouchTimestamp(float UnscaledTime, int FrameIndex);
+
+    TouchTimestamp Now => new(World.Time.UnscaledNow, World.Time.FrameCount);
+
+    public void PointerDown(PointerEvent pointer)
+    {
+        var info = InfoOf(pointer);
+        (info.PointerDown, info.State) = (pointer, DragState.ShortHold);
+        if (SkippedDragHandler != null && SkippedDragHandler.TryBeginHold(pointer)) StartRoutine(WaitForLongHold(info));
+        else Seize(info);
+    }
+
+    public void DragIsPossible(PointerEvent pointer)
+    {
+        Rect.DragIsPossible(pointer);
+        SkippedDragHandler?.OnAgentInitializePotentialDrag(pointer);
+    }
+
+    public void DragBegan(PointerEvent pointer)
+    {
+        var info = InfoOf(pointer);
+        if (!skippedDrags.ContainsKey(pointer.PointerId)) SkippedDragHandler?.CancelHoldDueToAgentDrag(pointer);
+        else if (SkippedDragHandler!.TryBeginDrag(pointer))
+        {
+            info.State = DragState.Dragging;
+            return;
+        }
+        skippedDrags.Remove(pointer.PointerId);
+        Seize(info);
+        Rect.DragBegan(pointer);
+    }
+
+    public void Dragged(PointerEvent pointer)
+    {
+        if (skippedDrags.ContainsKey(pointer.PointerId)) SkippedDragHandler!.Drag(pointer);
+        else Rect.Dragged(pointer);
+    }
+
+    public void DragEnded(PointerEvent pointer)
+    {
+        if (!skippedDrags.ContainsKey(pointer.PointerId)) Rect.DragEnded(pointer);
+        else if (pointer.IsDragging) SkippedDragHandler!.EndDragWithPointerUp(pointer);
+        if (pointer.IsDragging) Forget(pointer);
+    }
+
+    public void PointerUp(PointerEvent pointer)
+    {
+        if (!activeDrags.TryGetValue(pointer.PointerId, out var info)) return;
+        if (info.State is DragState.ShortHold or DragState.LongHold) SkippedDragHandler?.EndHoldWithPointerUp(pointer);
+        if (TrySeizeDrag(pointer.PointerId)) Rect.PointerUp(pointer);
+        if (!pointer.IsDragging) Forget(pointer);
+    }
+
+    protected override void Deactivated()
+    {
+        activeDrags.Clear();
+        skippedDrags.Clear();
+        seizedDrags.Clear();
+    }
+
+    IEnumerator WaitForLongHold(DragInfo info)
+    {
+        var pointer = info.PointerDown;
+        var start = Now;
+        bool isFirstButton = Rect.InputParadigm != ScrollAgentInputParadigm.Mouse || pointer.Button == PointerButton.Left;
+        while (isFirstButton && (Now.FrameIndex - start.FrameIndex < MinFrameInterval || Now.UnscaledTime - start.UnscaledTime < MinTimeInterval))
+        {
+            yield return null;
+            if (activeDrags.GetValueOrDefault(pointer.PointerId) != info || seizedDrags.ContainsKey(pointer.PointerId) || AgentIsBusy) yield break;
+        }
+
+        if (SkippedDragHandler!.TryLongHold(pointer))
+        {
+            info.State = DragState.LongHold;
+            skippedDrags[pointer.PointerId] = Now;
+        }
+        else Seize(info);
+    }
+
+    /// <summary>Another finger has begun to drag just now.</summary>
+    bool AgentIsBusy => Rect.TryGetTouchTimestamp(out var begun)
+        && (Now.FrameIndex - begun.FrameCount <= MinFrameInterval || Now.UnscaledTime - begun.UnscaledTime <= MinTimeInterval);
+
+    void Seize(DragInfo info)
+    {
+        info.State = DragState.Seized;
+        TrySeizeDrag(info.PointerDown.PointerId);
+    }
+
+    /// <summary>Gives the finger to the agent, which hears of its press only now. False: it is somebody else's.</summary>
+    bool TrySeizeDrag(int pointerId)
+    {
+        if (skippedDrags.ContainsKey(pointerId)) return false;
+        if (seizedDrags.TryAdd(pointerId, Now)) Rect.PointerDown(activeDrags[pointerId].PointerDown);
+        return true;
+    }
+
+    DragInfo InfoOf(PointerEvent pointer)
+    {
+        if (!activeDrags.TryGetValue(pointer.PointerId, out var info)) activeDrags.Add(pointer.PointerId, info = new() { PointerDown = pointer });
+        return info;
+    }
+
+    void Forget(PointerEvent pointer)
+    {
+        activeDrags.Remove(pointer.PointerId);
+        skippedDrags.Remove(pointer.PointerId);
+        seizedDrags.Remove(pointer.PointerId);
+    }
+}

@@ -1,0 +1,48 @@
+using Kestra.Vantrel;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Has the content of a scroll view follow its agent.</summary>
+public sealed class ScrollAgentUIController : VantrelInitializableBehaviour
+{
+    [Inject] readonly ScrollAgent scrollAgent = null!;
+    [Inject("viewport")] readonly UIRect viewport = null!;
+    [Inject("content")] readonly UIRect content = null!;
+
+    bool isListening;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        CleanPosition();
+        scrollAgent.FramePosition.OnValueChanged += CleanPosition;
+        scrollAgent.Magnification.OnValueChanged += CleanPosition;
+        isListening = true;
+    }
+
+    protected override void Deactivated()
+    {
+        if (!isListening) return;
+        scrollAgent.FramePosition.OnValueChanged -= CleanPosition;
+        scrollAgent.Magnification.OnValueChanged -= CleanPosition;
+        isListening = false;
+    }
+
+    protected override void RectChanged()
+    {
+        if (isListening) CleanPosition();
+    }
+
+    void CleanPosition()
+    {
+        float magnification = scrollAgent.Magnification.Current;
+        content.LocalPosition = new(viewport.Rect.Center - scrollAgent.FramePosition.Current * magnification, 0);
+        content.LocalScale = new(magnification);
+    }
+}

@@ -1,0 +1,57 @@
+namespace Vell.Framework.Presentation;
+
+/// <summary>Makes a rectangle and its larger content a view to pan and zoom. Each needs a context of its own.</summary>
+public sealed class ScrollRectInstaller : InstallerComponent
+{
+    [Authored] public UIRect Viewport = null!;
+    [Authored] public UIRect Content = null!;
+    [Authored] public float MaxMagnification = 1;
+    [Authored] public float MinMagnification = .001f;
+
+    /// <summary>Steps of the mouse wheel from the smallest to the largest.</summary>
+    [Authored] public int NumMouseWheelScrollIncrements = 10;
+    [Authored] public SerializableScrollAgentConfig Config = new();
+
+    public sealed class SerializableScrollAgentConfig
+    {
+        [Authored] public bool PermitHorizontalLock;
+        [Authored] public bool PermitVerticalLock;
+        [Authored] public bool HardClamp;
+        [Authored] public bool PermitPanning = true;
+        [Authored] public bool PermitZooming;
+        [Authored] public bool UseDragThreshold = true;
+        [Authored] public float TranslationDeceleration = 200;
+        [Authored] public Vector2 FocusAnchorPoint = new(.5f);
+    }
+
+    /// <summary>What is authored counts at once, also when it changes.</summary>
+    public sealed class ScrollAgentConfig(
+        SerializableScrollAgentConfig config, ScrollAgentInputParadigm inputParadigm = ScrollAgentInputParadigm.TouchScreen)
+        : IScrollAgentConfigurationService
+    {
+        public bool PermitHorizontalLock => config.PermitHorizontalLock;
+        public bool PermitVerticalLock => config.PermitVerticalLock;
+        public bool HardClamp => config.HardClamp;
+        public bool PermitPanning => config.PermitPanning;
+        public bool PermitZooming => config.PermitZooming;
+        public bool UseDragThreshold => config.UseDragThreshold;
+        public ScrollAgentInputParadigm InputParadigm { get; set; } = inputParadigm;
+        public float TranslationDeceleration => config.TranslationDeceleration;
+        public Vector2 FocusAnchorPoint => config.FocusAnchorPoint;
+    }
+
+    public override void InstallBindings()
+    {
+        Container.Bind<UIRect>().ToInstance(Viewport).Id("viewport");
+        Container.Bind<UIRect>().ToInstance(Content).Id("content");
+        Container.Bind<SerializableScrollAgentConfig>().ToInstance(Config).WhenInjectedInto<ScrollAgentConfig>();
+        Container.BindInterfacesOf<ScrollAgentConfig>().Single();
+        Container.Bind<ScrollAgent>().ToNewComponentOn(Viewport.Object).Single();
+        Container.Bind<float>().ToInstance(MinMagnification).Id("minMagnification").WhenInjectedInto<CoordinateServiceScrollRect>();
+        Container.Bind<float>().ToInstance(MaxMagnification).Id("maxMagnification").WhenInjectedInto<CoordinateServiceScrollRect>();
+        Container.Bind<IScrollAgentCoordinateService>().To<CoordinateServiceScrollRect>().Single();
+        Container.Bind<ScrollAgentUIController>().ToNewComponentOn(Viewport.Object).Single().Eager();
+        Container.Bind<int>().ToInstance(NumMouseWheelScrollIncrements).Id("increments");
+        Container.Bind<ScrollAgentMouseWheelController>().ToNewComponentOn(Viewport.Object).Single().Eager();
+    }
+}

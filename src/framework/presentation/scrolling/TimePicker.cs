@@ -1,0 +1,125 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>
+/// Three wheels and a calendar for a moment in UTC. Untouched it goes with the clock; its button has it do so again.
+/// </summary>
+public sealed class TimePicker : VantrelInitializableBehaviour
+{
+    [Inject] readonly Button SetToNowButton = null!;
+    [Inject("hour")] readonly TimePickerInstaller.ScrollableContent hourAgent = null!;
+    [Inject("minute")] readonly TimePickerInstaller.ScrollableContent minuteAgent = null!;
+    [Inject("second")] readonly TimePickerInstaller.ScrollableContent secondAgent = null!;
+    [Inject] readonly TimePickerLabel.Pool labelPool = null!;
+    [Inject] readonly IYearAndDayPicker yearAndDayPicker = null!;
+
+    readonly DiscernibleStruct<DateTime> widgetTime = new();
+    readonly DiscernibleWrapperWithDefault<DateTime> pickedTime = new(default);
+    DateTime? pickedDate;
+    bool isListening, isCleaning;
+
+    public bool IsSetToNow { get; private set; }
+
+    public IDiscernibleValue<DateTime> PickedTime
+    {
+        get
+        {
+            Initialize();
+            return pickedTime;
+        }
+    }
+
+    TimePickerInstaller.ScrollableContent[] Wheels => field ??= [hourAgent, minuteAgent, secondAgent];
+
+    public void SetToNow()
+    {
+        Initialize();
+        IsSetToNow = true;
+        Clean();
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        IsSetToNow = true;
+        pickedTime.DefaultValue = World.Time.UtcNow;
+        AddRows(hourAgent, 24);
+        AddRows(minuteAgent, 60);
+        AddRows(secondAgent, 60);
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        Clean();
+        foreach (var wheel in Wheels)
+        {
+            wheel.ScrollAgent.IsDragging.OnValueChanged += Clean;
+            wheel.PaginationController.ActiveRow.OnValueChanged += WheelTurned;
+        }
+        yearAndDayPicker.OnYearAndDayChanged += PickDate;
+        SetToNowButton.OnClick += SetToNow;
+        isListening = true;
+    }
+
+    protected override void Deactivated()
+    {
+        if (!isListening) return;
+        foreach (var wheel in Wheels)
+        {
+            wheel.ScrollAgent.IsDragging.OnValueChanged -= Clean;
+            wheel.PaginationController.ActiveRow.OnValueChanged -= WheelTurned;
+        }
+        yearAndDayPicker.OnYearAndDayChanged -= PickDate;
+        SetToNowButton.OnClick -= SetToNow;
+        isListening = false;
+    }
+
+    protected override void Frame()
+    {
+        pickedTime.DefaultValue = World.Time.UtcNow;
+        Clean();
+    }
+
+    void AddRows(TimePickerInstaller.ScrollableContent wheel, int count)
+    {
+        wheel.PaginationController.Reconfigure(new(count));
+        for (int i = 0; i < count; i++) labelPool.Spawn($"{i}").Transform.SetParent(wheel.ContentPanel, keepWorldPlace: false);
+    }
+
+    void PickDate(DateTime date)
+    {
+        (IsSetToNow, pickedDate) = (false, date.Date);
+        Clean();
+    }
+
+    /// <summary>Unless the clock did it, the player wants another time.</summary>
+    void WheelTurned()
+    {
+        if (isCleaning) return;
+        IsSetToNow = false;
+        Clean();
+    }
+
+    void Clean()
+    {
+        if (isCleaning) return;
+        isCleaning = true;
+        foreach (var wheel in Wheels) IsSetToNow &= !wheel.ScrollAgent.IsDragging.Current;
+        widgetTime.UpdateValue((pickedDate ?? World.Time.UtcNow.Date) + new TimeSpan(RowOf(hourAgent), RowOf(minuteAgent), RowOf(secondAgent)));
+        pickedTime.UpdateWrappedObservable(IsSetToNow ? null : widgetTime);
+
+        var time = pickedTime.Current;
+        yearAndDayPicker.UpdateYearAndDay(time);
+        hourAgent.PaginationController.SetActiveRow(time.Hour);
+        minuteAgent.PaginationController.SetActiveRow(time.Minute);
+        secondAgent.PaginationController.SetActiveRow(time.Second);
+        SetToNowButton.Interactable = !IsSetToNow;
+        isCleaning = false;
+    }
+
+    static int RowOf(TimePickerInstaller.ScrollableContent wheel) => wheel.PaginationController.ActiveRow.Current;
+}

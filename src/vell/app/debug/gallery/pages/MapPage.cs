@@ -1,0 +1,46 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Something large to move around with one finger, two fingers or the mouse wheel.</summary>
+sealed class MapPage : GalleryPage
+{
+    const float Size = 3000;
+
+    public override string Name => "A map to move";
+
+    public override void Build(TemplateNode page)
+    {
+        var view = page.Child("Map").Area(42, 210, 1041, 1700);
+        view.Add<TouchArea>();
+        view.Add<RectMask>();
+        view.Add<ObjectContext>();
+        var content = view.Child("Content").Rect(Anchor.Center, 0, 0, Size, Size);
+        foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_nebula", "2_stars_far", "3_stars_near"])
+            content.Child(layer).Fill().Picture("kit/backgrounds/map_" + layer, keepsShape: false);
+        string[] icons = ["planet_bloom", "planet_ember", "planet_frost", "crystal_star_large", "gift"];
+        for (int i = 0; i < 36; i++)
+        {
+            var place = content.Child($"Place {i}").Rect(Anchor.TopLeft, 100 + i % 6 * 480 + i / 6 % 2 * 160, -100 - i / 6 * 480, 240, 280);
+            place.Child("Picture").Strip(Anchor.Top, 220).Picture("kit/icons/" + icons[i * 7 % icons.Length]);
+            place.Child("Text").Strip(Anchor.Bottom, 60).Text($"Place {i + 1}", TextStyles.Label);
+        }
+        var installer = view.Add<ScrollRectInstaller>(installer =>
+        {
+            (installer.Viewport, installer.Content, installer.MaxMagnification) = (view.UIRect, content.UIRect, 2.5f);
+            (installer.Config.PermitZooming, installer.Config.TranslationDeceleration) = (true, 3500);
+        });
+
+        var panel = page.Child("Panel").At(42, 1930, 1041, 240).Panel();
+        panel.Child("Text").At(92, 1955, 700, 90).Text("Stretches at the edges", TextStyles.Label, TextAlign.Left);
+        panel.Child("Elastic").At(880, 1955, 156, 92).Toggle(isOn: true).OnChanged += on => installer.Config.HardClamp = !on;
+        panel.Child("Text").At(92, 2055, 300, 90).Text("Friction", TextStyles.Label, TextAlign.Left);
+        panel.Child("Friction").At(400, 2055, 636, 90).Slider(3500, 10000).OnChanged += value => installer.Config.TranslationDeceleration = value + 100;
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        var agent = page.GetInChildren<ScrollAgent>()!;
+        agent.AdjustMagnification(2, new(400, 300));
+    }
+}

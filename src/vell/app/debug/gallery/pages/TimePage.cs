@@ -1,0 +1,33 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>The wheels and the calendar that choose a moment.</summary>
+sealed class TimePage : GalleryPage
+{
+    public override string Name => "Time picker";
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Picker").Rect(Anchor.Top, 0, -220, 960, 1520).TimePicker("Now");
+        var text = page.Child("Picked").At(42, 1780, 1041, 90).Text("", TextStyles.Section);
+        text.Object.Add<PickedTime>();
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        var agents = page.GetAllInChildren<ScrollAgentPaginationController>();
+        agents[1].SetActiveRow(30);
+    }
+
+    sealed class PickedTime : Component
+    {
+        TimePicker? picker;
+
+        protected override void Frame()
+        {
+            picker ??= Transform.Parent!.Object.GetInChildren<TimePicker>();
+            if (picker != null) Get<Label>()!.Text = $"{picker.PickedTime.Current:yyyy-MM-dd HH:mm:ss}";
+        }
+    }
+}

@@ -1,0 +1,74 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+
+namespace Vell.Framework.Tests.Presentation;
+
+/// <summary>Somebody wants the drags that begin with a long press.</summary>
+public sealed class DragPasserTests : IDisposable
+{
+    readonly TestScreen screen = new();
+    readonly ScrollAgent agent;
+    readonly Carrier carrier = new();
+    readonly List<ScrollAgentClickResultType> clicks = [];
+
+    public DragPasserTests()
+    {
+        var container = screen.Test.Scene.Container;
+        container.Bind<IScrollAgentCoordinateService>().ToInstance(new CoordinateServiceXY(new(-2000, -2000, 4000, 4000), new(1125, 2202), false));
+        container.Bind<IScrollAgentConfigurationService>().ToInstance(new ScrollAgentConfigurationService());
+        container.Bind<IScrollAgentDragPasserDelegate>().ToInstance(carrier);
+        container.Bind<ScrollAgent>().ToNewComponentOn(screen.Canvas.CreateChild("Agent", isRect: true)).Single();
+        var area = screen.Add(0, 0, 1000, 1000);
+        area.Add<TouchArea>();
+        container.Instantiator.AddComponent<ScrollAgentDragPasser>(area);
+        agent = container.Resolve<ScrollAgent>();
+        agent.OnClick += click => clicks.Add(click.ResultType);
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void A_tap_reaches_the_agent_as_a_press_and_a_click()
+    {
+        screen.Tap(500, 500);
+
+        Assert.Equal([ScrollAgentClickResultType.PointerDown, ScrollAgentClickResultType.PointerClick], clicks);
+        Assert.Equal(["hold", "let go"], carrier.Heard);
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(30, true)]
+    public void Only_a_long_press_takes_the_drag_away_from_the_agent(int frames, bool isCarried)
+    {
+        screen.Touch(TouchPhase.Began, 500, 500);
+        screen.Step(frames);
+        screen.Touch(TouchPhase.Moved, 600, 500);
+        Assert.Equal(!isCarried, agent.IsDragging.Current);
+        screen.Touch(TouchPhase.Moved, 700, 500);
+        screen.Touch(TouchPhase.Ended, 700, 500);
+
+        Assert.Equal(isCarried ? ["hold", "long", "begin", "drag", "drag", "end"] : ["hold", "canceled"], carrier.Heard);
+        Assert.Equal(isCarried, agent.FramePosition.Current.X == 0);
+    }
+
+    sealed class Carrier : IScrollAgentDragPasserDelegate
+    {
+        public readonly List<string> Heard = [];
+
+        public void OnAgentInitializePotentialDrag(PointerEvent e) { }
+        public bool TryBeginHold(PointerEvent e) => Hear("hold");
+        public bool TryLongHold(PointerEvent e) => Hear("long");
+        public void EndHoldWithPointerUp(PointerEvent e) => Hear("let go");
+        public void CancelHoldDueToAgentDrag(PointerEvent e) => Hear("canceled");
+        public bool TryBeginDrag(PointerEvent e) => Hear("begin");
+        public void Drag(PointerEvent e) => Hear("drag");
+        public void EndDragWithPointerUp(PointerEvent e) => Hear("end");
+
+        bool Hear(string what)
+        {
+            Heard.Add(what);
+            return true;
+        }
+    }
+}

@@ -1,0 +1,111 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+
+namespace Vell.Framework.Tests.Presentation;
+
+/// <summary>A wheel of rows 100 high, seen through a window 500 high; one pixel is one unit.</summary>
+public sealed class PaginationTests : IDisposable
+{
+    readonly TestScreen screen = new();
+    readonly ScrollAgent agent;
+    readonly ScrollAgentPaginationController pages;
+
+    public PaginationTests()
+    {
+        var view = screen.Add(100, 100, 300, 500);
+        view.Add<TouchArea>();
+        var content = view.CreateChild("Content", isRect: true).MakeRect();
+        content.SizeDelta = new(300, 6400);
+        var grid = content.Object.CreateChild("Grid", isRect: true).MakeRect();
+        grid.SizeDelta = new(300, 6000);
+        var container = screen.Test.Scene.Container;
+        container.Bind<UIRect>().ToInstance((UIRect)view.Transform).Id("viewport");
+        container.Bind<UIRect>().ToInstance(content).Id("content");
+        container.Bind<UIRect>().ToInstance(grid).Id("gridcontent");
+        container.Bind<IScrollAgentConfigurationService>().ToInstance(
+            new ScrollAgentConfigurationService { PermitHorizontalLock = true, TranslationDeceleration = 800 });
+        container.Bind<IScrollAgentCoordinateService>().To<CoordinateServiceScrollRect>().Single();
+        container.Bind<ScrollAgentPaginationController, IPaginationService>().ToNewComponentOn(view).Single();
+        container.Bind<ScrollAgent>().ToNewComponentOn(view).Single();
+        agent = container.Resolve<ScrollAgent>();
+        pages = container.Resolve<ScrollAgentPaginationController>();
+        pages.Initialize();
+        pages.Reconfigure(new(60));
+        pages.SetActiveRow(20, snapTo: true);
+    }
+
+    float RowInMiddle => 29.5f - agent.FramePosition.Current.Y / 100;
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void A_swing_slows_down_until_a_row_stands_in_the_middle()
+    {
+        float speed = Swing(from: 500, to: 200);
+        float last = RowInMiddle;
+        for (int i = 0; i < 240; i++)
+        {
+            screen.Step();
+            Assert.InRange(RowInMiddle - last, 0, speed / 60 / 100 + .001f);
+            last = RowInMiddle;
+        }
+        Assert.InRange(pages.ActiveRow.Current, 40, 58);
+        Assert.Equal(pages.ActiveRow.Current, RowInMiddle, .001f);
+    }
+
+    [Fact]
+    public void A_finger_stops_it_at_the_next_row()
+    {
+        Swing(from: 500, to: 200);
+        screen.Step(30);
+        float caught = RowInMiddle;
+        screen.Tap(250, 300);
+        screen.Step(60);
+
+        Assert.Equal(MathF.Round(caught), RowInMiddle, .001f);
+    }
+
+    [Fact]
+    public void Without_skips_a_swing_turns_one_page()
+    {
+        pages.Reconfigure(new(60, allowMultipageSkips: false));
+        Swing(from: 400, to: 360);
+        screen.Step(120);
+
+        Assert.Equal(21, RowInMiddle, .001f);
+    }
+
+    /// <summary>A drag of 80 units: three tenths into the next row.</summary>
+    [Theory]
+    [InlineData(0, 21)]
+    [InlineData(1, 20)]
+    public void A_page_turns_once_the_drag_is_far_enough_in_it(float buffer, int row)
+    {
+        pages.Reconfigure(new(60, normalizedPageTurnBuffer: buffer));
+        screen.Drag((250, 400), (250, 310), 20);
+
+        Assert.Equal(row, pages.ActiveRow.Current);
+    }
+
+    [Fact]
+    public void Rows_that_are_not_there()
+    {
+        pages.SetActiveRow(60, snapTo: true);
+        Assert.Equal((0, 20), (pages.ActiveRow.Current, RowInMiddle));
+
+        int told = 0;
+        pages.OnReconfigure += () => told++;
+        pages.SetActiveRow(58);
+        pages.Reconfigure(new(5));
+        Assert.Equal((4, 1), (pages.ActiveRow.Current, told));
+        pages.Reconfigure(null);
+        Assert.Equal((1, 0), (pages.TotalRows, pages.ActiveRow.Current));
+    }
+
+    float Swing(float from, float to)
+    {
+        screen.Drag((250, from), (250, to), 8);
+        screen.Touch(TouchPhase.Ended, 250, to);
+        return agent.TranslateVelocity.Length();
+    }
+}

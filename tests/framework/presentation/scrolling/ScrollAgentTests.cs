@@ -1,0 +1,215 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+
+namespace Vell.Framework.Tests.Presentation;
+
+/// <summary>A view of 1000 x 1000 units in the upper left corner, one pixel is one unit, onto content of 3000 x 4000.</summary>
+public sealed class ScrollAgentTests : IDisposable
+{
+    const float Left = 60, Top = 100, Size = 1000;
+
+    readonly TestScreen screen = new();
+    readonly ScrollAgentConfigurationService config = new() { TranslationDeceleration = 4000 };
+    readonly UIRect viewport, content;
+    readonly ScrollAgent agent;
+
+    public ScrollAgentTests()
+    {
+        var view = screen.Add(Left, Top, Size, Size);
+        view.Add<TouchArea>();
+        viewport = (UIRect)view.Transform;
+        content = view.CreateChild("Content", isRect: true).MakeRect();
+        content.SizeDelta = new(3000, 4000);
+        var container = screen.Test.Scene.Container;
+        container.Bind<UIRect>().ToInstance(viewport).Id("viewport");
+        container.Bind<UIRect>().ToInstance(content).Id("content");
+        container.Bind<float>().ToInstance(4).Id("maxMagnification");
+        container.Bind<IScrollAgentConfigurationService>().ToInstance(config);
+        container.Bind<IScrollAgentCoordinateService>().To<CoordinateServiceScrollRect>().Single();
+        container.Bind<ScrollAgent>().ToNewComponentOn(view).Single();
+        agent = container.Resolve<ScrollAgent>();
+        container.Instantiator.AddComponent<ScrollAgentUIController>(view);
+        container.Instantiator.AddComponent<ScrollAgentMouseWheelController>(view);
+        screen.Step();
+    }
+
+    Vector2 Position => agent.FramePosition.Current;
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void The_content_follows_the_finger()
+    {
+        agent.AdjustMagnification(2);
+        DragAndHold((500, 500), (700, 600));
+
+        // Ten pixels of the way were needed to tell it from a tap.
+        AssertNear(new(-100, 50), Position, 5.1f);
+        Assert.Equal(-Position * 2, new(content.LocalPosition.X, content.LocalPosition.Y));
+    }
+
+    [Fact]
+    public void What_is_between_two_fingers_stays_there()
+    {
+        screen.Drag((400, 500), (400, 520), 2);
+        screen.Touch(TouchPhase.Began, 600, 520, finger: 1);
+        screen.Touch(TouchPhase.Moved, 600, 540, finger: 1);
+        var under = PointUnder(500, 530);
+        float distance = Vector2.Distance(new(400, 520), new(600, 540));
+        screen.Touch(TouchPhase.Moved, 300, 600);
+        screen.Touch(TouchPhase.Moved, 800, 650, finger: 1);
+
+        Assert.True(agent.IsPinching.Current);
+        Assert.Equal(Vector2.Distance(new(300, 600), new(800, 650)) / distance, agent.Magnification.Current, .02f);
+        AssertNear(under, PointUnder(550, 625), 1);
+
+        // Fingers come and go without a jump, also while the content is stretched beyond its largest size.
+        screen.Touch(TouchPhase.Moved, 980, 1000, finger: 1);
+        screen.Touch(TouchPhase.Moved, 100, 120);
+        var (magnification, position) = (agent.Magnification.Current, Position);
+        Assert.True(magnification > 4);
+        screen.Touch(TouchPhase.Ended, 980, 1000, finger: 1);
+        screen.Touch(TouchPhase.Began, 800, 800, finger: 1);
+        screen.Touch(TouchPhase.Moved, 800, 830, finger: 1);
+        Assert.Equal(magnification, agent.Magnification.Current, .1f);
+        AssertNear(position, Position, 3);
+    }
+
+    [Fact]
+    public void Beyond_the_edge_it_stretches_and_springs_back()
+    {
+        agent.FocusOn(new(1000, 0));
+        DragAndHold((900, 500), (500, 500));
+        float first = Position.X - 1000;
+        DragTo((500, 500), (100, 500));
+        float second = Position.X - 1000;
+        Assert.True(first is > 100 and < 300 && second > first && second - first < first);
+
+        screen.Touch(TouchPhase.Ended, 100, 500);
+        float before = Position.X;
+        for (int i = 0; i < 60; i++)
+        {
+            screen.Step();
+            Assert.True(Position.X <= before);
+            before = Position.X;
+        }
+        Assert.Equal(1000, Position.X);
+    }
+
+    [Theory]
+    [InlineData(0, 600)]        // 600 pixels in ten frames: 3600 units a second, which last for 1620 units
+    [InlineData(12, 0)]
+    public void A_swing_glides_on_but_not_after_a_rest(int restingFrames, float least)
+    {
+        agent.FocusOn(new(0, 1500));
+        var resting = new List<Vector2>();
+        agent.OnPlayerReleasedDrag += resting.Add;
+        screen.Drag((500, 900), (500, 300), 10);
+        screen.Step(restingFrames);
+        float released = Position.Y;
+        screen.Touch(TouchPhase.Ended, 500, 300);
+        screen.Step(120);
+
+        Assert.InRange(released - Position.Y, least, least == 0 ? 0 : 1700);
+        AssertNear(resting[0], Position, 2);
+    }
+
+    [Fact]
+    public void A_finger_catches_what_glides_without_a_click_being_lost_or_made_up()
+    {
+        var clicks = new List<ScrollAgentClickResult>();
+        agent.OnClick += click =>
+        {
+            if (click.ResultType == ScrollAgentClickResultType.PointerClick) clicks.Add(click);
+        };
+        screen.Drag((500, 900), (500, 500), 6);
+        screen.Touch(TouchPhase.Ended, 500, 500);
+        Assert.Empty(clicks);
+
+        screen.Step(5);
+        screen.Touch(TouchPhase.Began, 500, 500);
+        var caught = Position;
+        screen.Step(5);
+        screen.Touch(TouchPhase.Ended, 500, 500);
+        screen.Step(5);
+        Assert.Equal(caught, Position);
+
+        screen.Tap(502, 500);
+        screen.Tap(502, 500);
+        Assert.Equal([false, true, false], clicks.Select(click => click.IsDoubleClick));
+    }
+
+    [Fact]
+    public void A_standing_clock_gives_no_endless_speed()
+    {
+        screen.World.Time.Scale = 0;
+        screen.Drag((500, 900), (500, 500), 6);
+        screen.Touch(TouchPhase.Ended, 500, 500);
+        screen.World.Time.Scale = 1;
+        screen.Step(5);
+
+        Assert.Equal(Vector2.Zero, agent.TranslateVelocity);
+        Assert.Equal(-390, Position.Y, 1f);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_in_steps_around_the_mouse()
+    {
+        agent.AdjustMagnification(0);
+        Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
+        var under = PointUnder(800, 300);
+        screen.Turn(800, 300, .5f);
+        screen.Step(60);
+        Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
+
+        screen.Turn(800, 300, .5f);
+        screen.Turn(800, 300, 1);
+        screen.Step(60);
+        Assert.Equal(1 / 3f + (4 - 1 / 3f) * 4 / 81, agent.Magnification.Current, .001f);
+        AssertNear(under, PointUnder(800, 300), 2);
+
+        screen.Turn(800, 300, 1);
+        screen.Turn(800, 300, -1);
+        screen.Turn(800, 300, -1);
+        screen.Turn(800, 300, -1);
+        screen.Turn(800, 300, -1);
+        screen.Step(60);
+        Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
+    }
+
+    [Fact]
+    public void What_is_locked_or_not_permitted_stays()
+    {
+        config.PermitHorizontalLock = true;
+        DragAndHold((500, 500), (800, 700));
+        Assert.Equal(0, Position.X);
+        Assert.Equal(200, Position.Y, 11f);
+        screen.Touch(TouchPhase.Ended, 800, 700);
+        screen.Step(60);
+
+        var before = Position;
+        config.PermitPanning = false;
+        DragAndHold((500, 500), (500, 700));
+        Assert.Equal(before, Position);
+    }
+
+    void DragAndHold((float X, float Y) from, (float X, float Y) to)
+    {
+        screen.Drag(from, to, 20);
+        screen.Step();
+    }
+
+    void DragTo((float X, float Y) from, (float X, float Y) to)
+    {
+        for (int i = 1; i <= 20; i++) screen.Touch(TouchPhase.Moved, from.X + (to.X - from.X) * i / 20, from.Y + (to.Y - from.Y) * i / 20);
+    }
+
+    Vector2 PointUnder(float x, float y)
+    {
+        var point = content.LocalPoint(new(x, TestScreen.Height - y), Camera.Main!);
+        return point!.Value;
+    }
+
+    static void AssertNear(Vector2 expected, Vector2 actual, float tolerance) =>
+        Assert.True(Vector2.Distance(expected, actual) <= tolerance, $"{expected} - {actual}");
+}

@@ -1,0 +1,53 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Presentation;
+using Vell.Game.Menu;
+
+namespace Vell.Tests.Menu;
+
+public sealed class TimePickerTests : IDisposable
+{
+    readonly TestScreen screen = new();
+    readonly TimePicker picker;
+    readonly SceneObject node;
+
+    public TimePickerTests()
+    {
+        node = screen.Canvas.CreateChild("Picker", isRect: true);
+        node.SetActive(false);
+        new TemplateNode(node, "test", screen.World.Resources).Rect(Anchor.Top, 0, 0, 960, 1520).TimePicker("Now");
+        screen.Test.Scene.Container.InjectTree(node);
+        node.SetActive(true);
+        picker = node.Get<TimePicker>()!;
+        screen.Step(30);
+    }
+
+    DateTime Now => screen.World.Time.UtcNow;
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void It_goes_with_the_clock_until_the_player_wants_another_time()
+    {
+        var button = node.Transform.Find("Now")!.Object.Get<Button>()!;
+        Assert.Equal((Now, false), (picker.PickedTime.Current, button.Interactable));
+
+        var wheels = node.GetAllInChildren<ScrollAgentPaginationController>();
+        int minute = wheels[1].ActiveRow.Current;
+        screen.Drag((563, 1100), (563, minute < 30 ? 980 : 1220), 20);
+        screen.Step(10);
+        screen.Touch(TouchPhase.Ended, 563, minute < 30 ? 980 : 1220);
+        screen.Step(60);
+        Assert.Equal(minute + (minute < 30 ? 1 : -1), picker.PickedTime.Current.Minute);
+        Assert.True(button.Interactable);
+
+        var calendar = node.GetInChildren<CalendarPicker>()!;
+        calendar.Next.Click();
+        calendar.Days[10].Click();
+        var next = Now.AddMonths(1);
+        Assert.Equal((next.Year, next.Month), (picker.PickedTime.Current.Year, picker.PickedTime.Current.Month));
+        Assert.Equal(calendar.SelectedDate, picker.PickedTime.Current.Date);
+
+        button.Click();
+        Assert.Equal(Now, picker.PickedTime.Current);
+    }
+}
