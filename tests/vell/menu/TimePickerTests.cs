@@ -1,4 +1,3 @@
-using Vell.Engine.Testing;
 using Vell.Framework.Presentation;
 using Vell.Game.Menu;
 
