@@ -14,7 +14,7 @@ namespace Vell.App.Debug;
 public static class DuelScene
 {
     public const string Name = "duel";
-    const float ArenaWidth = 1125, ArenaHeight = 985, Ground = 890, ScreenHeight = 2202;
+    const float ArenaWidth = 1125, ArenaHeight = 985, Ground = 890, ScreenHeight = 2202, FieldOfView = 30;
 
     /// <summary>Pixels of the art kit in a unit of the battle line.</summary>
     const float PixelsPerUnit = 665 / 30f;
@@ -53,10 +53,11 @@ public static class DuelScene
 
         var arena = scene.Create("ArenaCamera").Add<Camera>(camera =>
         {
-            (camera.IsOrthographic, camera.OrthographicSize, camera.Depth) = (true, ArenaHeight / 2 / PixelsPerUnit, 1);
+            (camera.FieldOfView, camera.Depth) = (FieldOfView, 1);
             (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenHeight, 1, ArenaHeight / ScreenHeight));
         });
-        arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -20);
+        float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
+        arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -distance);
     }
 
     static void BuildPlace(Scene scene, string place)

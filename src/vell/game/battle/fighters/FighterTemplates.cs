@@ -73,6 +73,7 @@ static class FighterTemplates
     static void Fighter(TemplateNode figure, string voice)
     {
         Rig(figure);
+        figure.Add<FighterVoice>(calls => calls.attack = Sound(figure, voice + "_attack"));
         figure.Add<BattleArtInfo>(info =>
         {
             info.intro = ["intro"];

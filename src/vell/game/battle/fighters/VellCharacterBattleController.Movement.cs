@@ -157,7 +157,12 @@ public sealed partial class VellCharacterBattleController
     {
         float gap = Battlefield.GapBetween(combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);
         float left = gap - Battlefield.MeleeRange;
-        if (left < 0) return;
+        if (left < 0)
+        {
+            // Nobody runs on the spot while waiting, or when the fight has ended before the strike.
+            if (SkeletalAnimation.Player.CurrentName != IdleAnimation && !doingAttack) Play(IdleAnimation, loop: true);
+            return;
+        }
         Move(moveSpeed * direction * (left < easeDistance ? MathF.Max(left / easeDistance * easeModifier, easeMax) : 1));
     }
 

@@ -94,6 +94,8 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
             fighter.Transform.Position = old.Transform.Position;
             BringTiles(fighter.Representation.AlienBase.AlienTiles);
         }
+        // Before its first ability, or the pose of its entrance would cut that short.
+        fighter.Initialize();
         _matchSoundManager.PlayTransform();
         abilityManager.ActivateOnTransformAbility(side);
         if (side == Side.Left) ShowSwap(fighter);

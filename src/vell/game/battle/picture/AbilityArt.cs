@@ -33,6 +33,7 @@ public sealed class AbilityArt : Component
         var ability = Get<VellAbility>()!;
         Picture = ability.AbilitySprite;
         if (combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>() is not { } caster) return;
+        caster.Get<VellCharacterBattleController>()!.SkeletalAnimation.Get<FighterVoice>()?.Call();
         var announcement = instantiator.Copy<AbilityPicture>(World.Resources.Load<SceneObject>(AnnouncementPath), caster.Transform.Parent);
         announcement.Transform.Position = caster.Feet;
         announcement.Show(Picture, isMirrored: false);

@@ -5,7 +5,7 @@ static class EffectTemplates
 {
     static readonly Color tide = Color.FromHex("#4FB4FF"), ember = Color.FromHex("#FF8A2B"), stone = Color.FromHex("#E0B98A"),
         gale = Color.FromHex("#BFE9FF"), bloom = Color.FromHex("#8BE05A");
-    static readonly Color amber = Color.FromHex("#FFB02E"), coral = Color.FromHex("#FF4F6D"), teal = Color.FromHex("#20D3B8"),
+    static readonly Color amber = Color.FromHex("#FFB02E"), coral = Color.FromHex("#FF4F6D"),
         violet = Color.FromHex("#A45CFF"), dust = Color.FromHex("#E8D9F2");
 
     [Template("Templates/Effects/HitTide")]
@@ -65,14 +65,17 @@ static class EffectTemplates
         vines.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size) = (.3f, 5.4f, .3f, (.2f, 1)));
     }
 
-    [Template("Templates/Auras/Hurt")]
-    static void Hurt(TemplateNode aura) => Aura(aura, "sparkle", coral, rises: false, 14);
+    [Template("Templates/Auras/Burn")]
+    static void Burn(TemplateNode aura) => Aura(aura, "bit_ember", Color.White, rises: true, 11);
+
+    [Template("Templates/Auras/Prickle")]
+    static void Prickle(TemplateNode aura) => Aura(aura, "bit_bloom", Color.White, rises: false, 11);
 
     [Template("Templates/Auras/Heal")]
-    static void Heal(TemplateNode aura) => Aura(aura, "../icons/plus", teal, rises: true, 7);
+    static void Heal(TemplateNode aura) => Aura(aura, "../icons/stat_health", Color.White, rises: true, 6);
 
     [Template("Templates/Auras/Power")]
-    static void Power(TemplateNode aura) => Aura(aura, "../icons/stat_strength", Color.White, rises: true, 5);
+    static void Power(TemplateNode aura) => Aura(aura, "../icons/stat_strength", Color.White, rises: true, 6);
 
     [Template("Templates/Auras/Guard")]
     static void Guard(TemplateNode aura) => Badge(aura, "../icons/boost_guard", stone);
@@ -81,7 +84,7 @@ static class EffectTemplates
     static void Dodge(TemplateNode aura) => Badge(aura, "../icons/boost_wing", gale);
 
     [Template("Templates/Auras/Charge")]
-    static void Charge(TemplateNode aura) => Aura(aura, "../icons/stat_speed", Color.White, rises: true, 5);
+    static void Charge(TemplateNode aura) => Aura(aura, "../icons/stat_speed", Color.White, rises: true, 6);
 
     [Template("Templates/Auras/Drain")]
     static void Drain(TemplateNode aura) => Badge(aura, "../icons/slow", violet);
@@ -177,7 +180,7 @@ static class EffectTemplates
                 Lifetime = (.8f, 1.2f),
                 Speed = (4, 8),
                 Direction = rises ? (80, 100) : (260, 280),
-                Size = (BattleLine.Units(34), BattleLine.Units(56)),
+                Size = (BattleLine.Units(44), BattleLine.Units(76)),
                 Growth = (.6f, 1),
                 Area = new(BattleLine.Units(130), BattleLine.Units(70)),
                 StartColor = color,
@@ -193,7 +196,7 @@ static class EffectTemplates
     static void Badge(TemplateNode aura, string sprite, Color color)
     {
         Aura(aura, "sparkle", color, rises: true, 6);
-        var sign = aura.Child("Sign").Place(0, BattleLine.Units(210));
+        var sign = aura.Child("Sign").Place(0, BattleLine.Units(300));
         Picture(sign, sprite, .9f, SortingLayers.Effects);
         sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, 60, (.3f, 1)));
     }

@@ -18,6 +18,7 @@ public sealed class ShotPicture : Component
     {
         shot = GetInParents<VellProjectile>()!;
         Turn(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
+        Transform.Position = from;
         if (shot.Art is not { } art || (art.Shot ?? art.Picture) is not { } sprite) return;
         picture.Sprite = sprite;
         picture.PixelsPerUnit = BattleLine.PixelsPerUnit * sprite.Size.X / art.Size;
