@@ -13,6 +13,7 @@ public sealed class Gallery : Component
         new MaterialsPage(), new FightersPage(), new SoundsPage(), new CamerasPage(), new DepthPage(),
         new MapPage(), new TimePage(),
         new CrowdPage(),
+        new PausePage(),
     ];
 
     TemplateNode index = null!;
@@ -20,7 +21,7 @@ public sealed class Gallery : Component
     /// <summary>The open page; null: the list shows.</summary>
     public SceneObject? Current { get; private set; }
 
-    public static SceneDefinition Scene { get; } = new(SceneName, Build);
+    public static SceneDefinition Scene { get; } = new(SceneName, Build) { Install = GalleryServices.Install };
 
     public void Open(GalleryPage page)
     {

@@ -1,0 +1,64 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Windows that open over everything else. One animator serves them all, on real time, so that they also move while the game stands still.</summary>
+public static class KitModals
+{
+    const string Opening = "MenuModalOpening", Closing = "MenuModalClosing";
+    const float In = .28f, Out = .16f, Follow = .04f;
+
+    /// <summary>Children of the window with these names arrive one after the other.</summary>
+    static readonly string[] followers = [.. Enumerable.Range(0, 8).Select(i => $"Follower{i}")];
+
+    static readonly StateMachine machine = new StateMachine("Menu modal")
+        .Bool(MenuModal.IsOpen).Bool(MenuModal.IsAway)
+        .State(MenuModal.Closed, new Clip(1).Show("Content", (0, 0)))
+        .State(Opening, OpeningClip())
+        .State(MenuModal.Open, new Clip(1).Show("Content", (0, 1)).Fade("Content/Night", (0, 1)).Fade("Content/Window", (0, 1))
+            .Scale("Content/Window", (0, 1)).Move("Content/Window", (0, 0)))
+        .State(Closing, new Clip(Out).Show("Content", (0, 1)).Fade("Content/Night", (0, 1), (Out, 0)).Fade("Content/Window", (0, 1), (Out, 0, Ease.In))
+            .Scale("Content/Window", (0, 1), (Out, .85f, Ease.In)).Move("Content/Window", (0, Vector2.Zero), (Out, new Vector2(0, -60), Ease.In)))
+        .Transition(MenuModal.Closed, Opening, 0, Condition.True(MenuModal.IsOpen))
+        .Transition(Opening, Closing, .05f, Condition.False(MenuModal.IsOpen))
+        .Transition(Opening, MenuModal.Open, 0, Condition.Played())
+        .Transition(MenuModal.Open, Closing, 0, Condition.False(MenuModal.IsOpen))
+        .Transition(Closing, Opening, .05f, Condition.True(MenuModal.IsOpen))
+        .Transition(Closing, MenuModal.Closed, 0, Condition.Played())
+        .NextLayer()
+        .State("Here", new Clip(1).Move("Content", (0, 0)).Fade("Content", (0, 1)))
+        .State("Away", new Clip(1).Move("Content", (0, new Vector2(-1125, 0))).Fade("Content", (0, 0)))
+        .Transition("Here", "Away", .3f, Condition.True(MenuModal.IsAway))
+        .Transition("Away", "Here", .3f, Condition.False(MenuModal.IsAway));
+
+    /// <summary>
+    /// Makes the object a screen with a dark ground and a window in the middle, closed at first. Place and fill the window; what is named
+    /// "Follower0" and so on arrives a little later than the window itself.
+    /// </summary>
+    public static TemplateNode ModalScreen(this TemplateNode node, out Animator animator, out CanvasGroup group)
+    {
+        node.Canvas(layer: SortingLayers.Overlay);
+        node.Add<CameraDepthSorterCanvas>();
+        group = node.Add<CanvasGroup>(all => (all.Interactable, all.BlocksRaycasts) = (false, false));
+        animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var content = node.Child("Content", active: false).Fill();
+        content.Add<CanvasGroup>();
+        var night = content.Child("Night");
+        night.Night();
+        night.Add<CanvasGroup>();
+        var window = content.Child("Window");
+        window.Add<CanvasGroup>();
+        return window;
+    }
+
+    static Clip OpeningClip()
+    {
+        var clip = new Clip(In + followers.Length * Follow / 2).Show("Content", (0, 1))
+            .Fade("Content/Night", (0, 0), (In, 1)).Fade("Content/Window", (0, 0), (In / 2, 1))
+            .Scale("Content/Window", (0, .85f), (In, 1, Ease.Back)).Move("Content/Window", (0, new Vector2(0, -60)), (In, Vector2.Zero, Ease.Back));
+        for (int i = 0; i < followers.Length; i++)
+        {
+            float start = (i + 1) * Follow / 2, end = start + In;
+            clip.Scale("Content/Window/" + followers[i], (0, .8f), (start, .8f), (Math.Min(end, clip.Length), 1, Ease.Back));
+        }
+        return clip;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>
+/// Base of all modals. Its animator says when it is open or closed; meanwhile it takes the touches, but can't be used. Whoever opens it
+/// watches <see cref="ModalFullyClosed"/> or overrides the four hooks, which call the base.
+/// </summary>
+public class MenuModal : VantrelInitializableBehaviour, IMenuModal
+{
+    internal const string IsOpen = "Active", IsAway = "TransitionOff", Open = "MenuModalActive", Closed = "MenuModalInactive";
+
+    [Authored] public List<IPanelLifetimeListener> panelLifetimeListeners = [];
+    [Authored] public Animator modalAnimator = null!;
+    [Authored] public CanvasGroup canvasGroup = null!;
+
+    [InjectOptional] readonly BackButtonController? backButtonController;
+
+    readonly LensManager<NavigablePanelInteractionLens> interactionLenses = new();
+    readonly DiscernibleStruct<bool> modalFullyClosed = new(true);
+    NavigablePanelInteractionLens? openToggleLens, activeLens, slideTransitionLens;
+    ILens? backButtonHideLens;
+    Routine? transition;
+
+    public virtual bool ModalFullyOpen => modalAnimator.IsInState(Open);
+
+    public IDiscernibleValue<bool> ModalFullyClosed
+    {
+        get
+        {
+            Initialize();
+            return modalFullyClosed;
+        }
+    }
+
+    public virtual void OpenModal() => Begin(OpenOverFrames());
+    public virtual void CloseModal() => Begin(CloseOverFrames());
+
+    public virtual void SetTransitionState(bool setTo)
+    {
+        if (setTo) slideTransitionLens ??= CreateLens(3, interactable: false, blocksRaycasts: false);
+        else LensUtilities.FlushLens(ref slideTransitionLens);
+        modalAnimator.SetBool(IsAway, setTo);
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        CreateLens(0, interactable: false, blocksRaycasts: false);
+    }
+
+    protected virtual void OnBeginOpenModal(PanelActivationContext context)
+    {
+        Initialize();
+        modalFullyClosed.UpdateValue(false);
+        openToggleLens ??= CreateLens(1, interactable: false, blocksRaycasts: true);
+        foreach (var listener in panelLifetimeListeners) listener.BeforeActivation(context);
+    }
+
+    protected virtual void OnFinishOpenModal(PanelActivationContext context)
+    {
+        activeLens ??= CreateLens(2, interactable: true, blocksRaycasts: true);
+        foreach (var listener in panelLifetimeListeners) listener.AfterActivation(context);
+    }
+
+    protected virtual void OnBeginCloseModal(PanelDeactivationContext context)
+    {
+        LensUtilities.FlushLens(ref activeLens);
+        foreach (var listener in panelLifetimeListeners) listener.BeforeInactivation(context);
+    }
+
+    protected virtual void OnFinishCloseModal(PanelDeactivationContext context)
+    {
+        Initialize();
+        LensUtilities.FlushLens(ref openToggleLens);
+        LensUtilities.FlushLens(ref backButtonHideLens);
+        foreach (var listener in panelLifetimeListeners) listener.AfterInactivation(context);
+        modalFullyClosed.UpdateValue(true);
+    }
+
+    /// <summary>Lets go of what outlives the modal.</summary>
+    protected virtual void BeforeDestroy() => LensUtilities.FlushLens(ref backButtonHideLens);
+
+    protected override void Destroyed() => BeforeDestroy();
+
+    /// <summary>The latest wish counts: a modal that is closed while it still opens never reports that it has opened.</summary>
+    void Begin(IEnumerator steps)
+    {
+        StopRoutine(transition);
+        StartRoutine(ref transition, steps);
+    }
+
+    IEnumerator OpenOverFrames()
+    {
+        var context = new PanelActivationContext();
+        OnBeginOpenModal(context);
+        if (backButtonController.IsAlive()) backButtonHideLens ??= backButtonController.RequestHiddenLens();
+        modalAnimator.SetBool(IsOpen, true);
+        while (!IsResting(Open)) yield return null;
+        OnFinishOpenModal(context);
+    }
+
+    IEnumerator CloseOverFrames()
+    {
+        var context = new PanelDeactivationContext(ShouldCleanUp: true);
+        OnBeginCloseModal(context);
+        modalAnimator.SetBool(IsOpen, false);
+        while (!IsResting(Closed)) yield return null;
+        OnFinishCloseModal(context);
+    }
+
+    bool IsResting(string state) => modalAnimator.IsInState(state) && !modalAnimator.IsInTransition();
+
+    NavigablePanelInteractionLens CreateLens(int priority, bool interactable, bool blocksRaycasts)
+    {
+        var lens = interactionLenses.CreateLens();
+        lens.LoadLens(priority, interactable, blocksRaycasts);
+        lens.Always(UpdateInteraction);
+        UpdateInteraction();
+        return lens;
+    }
+
+    void UpdateInteraction()
+    {
+        var lenses = interactionLenses.TypedLenses;
+        if (lenses.Count == 0 || !canvasGroup.IsAlive()) return;
+        var winner = lenses[0];
+        for (int i = 1; i < lenses.Count; i++)
+            if (lenses[i].Priority > winner.Priority) winner = lenses[i];
+        (canvasGroup.Interactable, canvasGroup.BlocksRaycasts) = (winner.Interactable, winner.BlocksRaycasts);
+    }
+}

@@ -1,0 +1,26 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>A cover over the whole screen, there while somebody holds a lens of it.</summary>
+public sealed class OverlayEntireScreen : VantrelInitializableBehaviour
+{
+    [Authored] public CanvasGroup canvasGroup = null!;
+
+    readonly LensManager<Lens> activeLenses = new();
+
+    public Lens RequestLens()
+    {
+        var lens = activeLenses.CreateLens();
+        lens.Always(Refresh);
+        Refresh();
+        return lens;
+    }
+
+    protected override void Initialized() => Refresh();
+
+    void Refresh()
+    {
+        if (canvasGroup.IsAlive()) canvasGroup.Alpha = activeLenses.AnyLensesExist() ? 1 : 0;
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Stops the battle's time and sounds while it is open, and lets the player leave.</summary>
+public sealed class PausePanel : MenuModal
+{
+    internal const string Template = "Prefabs/UI/PausePanel";
+
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+
+    /// <summary>Seconds of real time, so that the tap that opened the panel does not close it too.</summary>
+    [Authored] public float minimumTimeBeforeClosable = .25f;
+
+    [Inject] readonly IPauseGameService pauseGameService = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly CameraDepthSorter depthManager = null!;
+
+    ILens? timeDilationLens;
+    FloatLens? muteGameplaySoundLens, muteGameplayPassiveoundLens;
+    bool lockedOpen;
+
+    public event Action? OnReturnToMenu;
+
+    public void ClosePauseModal()
+    {
+        if (lockedOpen) return;
+        Resume();
+        CloseModal();
+    }
+
+    /// <summary>The panel stays: whoever listens leaves the scene.</summary>
+    public void ReturnToMenu()
+    {
+        OnReturnToMenu?.Invoke();
+        Resume();
+    }
+
+    protected override void OnBeginOpenModal(PanelActivationContext context)
+    {
+        Resume();
+        muteGameplaySoundLens = audioPlayer.RequestGameplayVolLens();
+        muteGameplayPassiveoundLens = audioPlayer.RequestGameplayPassiveVolLens();
+        muteGameplaySoundLens.Value = muteGameplayPassiveoundLens.Value = AudioMixerGroup.Silence;
+        timeDilationLens = pauseGameService.PauseGame();
+        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        base.OnBeginOpenModal(context);
+    }
+
+    protected override void OnFinishOpenModal(PanelActivationContext context)
+    {
+        base.OnFinishOpenModal(context);
+        StartRoutine(KeepOpenForAMoment());
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape) && ModalFullyOpen) ClosePauseModal();
+    }
+
+    protected override void BeforeDestroy()
+    {
+        base.BeforeDestroy();
+        Resume();
+    }
+
+    IEnumerator KeepOpenForAMoment()
+    {
+        lockedOpen = true;
+        yield return new WaitRealSeconds(minimumTimeBeforeClosable);
+        lockedOpen = false;
+    }
+
+    void Resume()
+    {
+        LensUtilities.FlushLens(ref muteGameplaySoundLens);
+        LensUtilities.FlushLens(ref muteGameplayPassiveoundLens);
+        LensUtilities.FlushLens(ref timeDilationLens);
+    }
+}

@@ -1,0 +1,16 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>A screen of the menu over which others open: a tab or a panel in front of one.</summary>
+public interface IPanel
+{
+    event Action? OnFullyInSequence;
+
+    /// <summary>Moves the panel aside until the lens is finished.</summary>
+    ILens RequestSequenceLens();
+
+    /// <summary>Pushes the panel down under another one, or brings it back.</summary>
+    void SetDive(bool setTo);
+    bool IsFullyActive();
+}
