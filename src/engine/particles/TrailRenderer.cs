@@ -18,6 +18,11 @@ public sealed class TrailRenderer : Renderer
     [Authored] public float EndWidth;
     [Authored] public float MinDistance = .1f;
 
+    public int PointCount => count;
+
+    /// <summary>Where the object was when the band last grew; only while there are points.</summary>
+    public Vector3 NewestPoint => knots[0].Position;
+
     /// <summary>Forgets the way so far, for an object that was put somewhere else.</summary>
     public void Clear() => count = 0;
 

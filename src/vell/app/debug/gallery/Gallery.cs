@@ -13,7 +13,7 @@ public sealed class Gallery : Component
         new MaterialsPage(), new FightersPage(), new SoundsPage(), new CamerasPage(), new DepthPage(),
         new MapPage(), new TimePage(),
         new CrowdPage(),
-        new PausePage(),
+        new PausePage(), new HudPage(),
     ];
 
     TemplateNode index = null!;
@@ -32,6 +32,7 @@ public sealed class Gallery : Component
         Object.Scene!.Container.InjectTree(node.Object);
         Current = Place(node);
         index.Object.SetActive(false);
+        page.Opened(Current);
     }
 
     public void Close()

@@ -10,6 +10,9 @@ public abstract class GalleryPage
     /// <summary>Builds on a screen whose upper 200 units belong to the gallery.</summary>
     public abstract void Build(TemplateNode page);
 
+    /// <summary>Called when the page stands in the gallery's scene, whose container has the services of the game.</summary>
+    public virtual void Opened(SceneObject page) { }
+
     /// <summary>Uses the open page, for a second picture of the tour.</summary>
     public virtual void Poke(SceneObject page) { }
 }

@@ -3,6 +3,7 @@ using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Framework.SaveLoad;
+using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
@@ -23,6 +24,21 @@ public static class GalleryServices
         container.Bind<AudioManager>().ToNewComponentOnNewObject().Single();
         container.Bind<PreferenceManager>().ToMethod(_ => new(new(ForgetfulSave()))).Single();
         container.Bind<FrameRateManager>().AndInterfaces().Single();
+        container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single();
+        InstallGame(container);
+    }
+
+    static void InstallGame(Container container)
+    {
+        container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
+        container.Bind<GameConstantsScriptable>().ToAsset("GameConstants").Single();
+        container.Bind<VellScriptableDatabase>().Single();
+        container.Bind<SceneDatabase>().Single();
+        container.Bind<Inventory>().AndInterfaces().Single();
+        container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single();
+        container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
+        container.Bind<ParticleEffect>().FromParents();
+        container.Bind<IPointyFingerGraphic>().FromChildren();
     }
 
     static void InstallTexts(Container container)

@@ -2,14 +2,13 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The battle's pause panel and the message modal, over a picture of a battle.</summary>
+/// <summary>The battle's pause panel and the message modal.</summary>
 sealed class PausePage : GalleryPage
 {
     public override string Name => "Pause";
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Place").Fill().Picture("kit/backgrounds/lagoon_2_mid");
         page.Child("Pause").At(322, 400, 480, 150).Button(KitColor.Violet, "Pause", "kit/icons/pause").OnClick += () => Open(page.Object);
     }
 

@@ -1,0 +1,67 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>The game HUD: coins that arrive late, a wallet that is too thin, effects over the screens, and the finger that shows the way.</summary>
+sealed class HudPage : GalleryPage
+{
+    public override string Name => "HUD, effects and finger";
+
+    public override void Build(TemplateNode page)
+    {
+        Button("Earn", 0, KitColor.Amber, "Earn 250");
+        Button("Broke", 1, KitColor.Violet, "Too few gems");
+        Button("Hide", 2, KitColor.Violet, "Hide and show");
+        Button("Tap", 3, KitColor.Violet, "Point here");
+        Button("Drag", 4, KitColor.Violet, "Drag from here");
+
+        void Button(string name, int index, KitColor color, string text) =>
+            page.Child(name).At(262, 420 + index * 240, 600, 160).Button(color, text, size: 50);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        page.Transform.Find("Title")!.Object.SetActive(false);
+        ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
+        var services = page.Scene!.Container.CreateSubContainer(container =>
+        {
+            container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
+            container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single();
+            container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        }, page.Transform);
+        var inventory = services.Resolve<Inventory>();
+        var hud = services.Resolve<GameHud>();
+        var effects = services.Resolve<ParticleEffectsPanel>();
+        var burst = page.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Effects/CoinBurst");
+        GameHUDLens? hidden = null;
+        PointyFinger? finger = null;
+
+        On("Earn", () =>
+        {
+            inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + 250);
+            effects.DoParticleEffect(burst, new(.2f, .9f, 0));
+        });
+        On("Broke", () => hud.InsufficientCurrency(CurrencyType.PremiumCurrency));
+        On("Hide", () =>
+        {
+            if (hidden is { IsFinished: false }) hidden.Finish();
+            else hidden = hud.RequestLens(1, isVisible: false, IsInteractable: false);
+        });
+        On("Tap", () => Point("Tap"));
+        On("Drag", () => Point("Drag", "Tap"));
+
+        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
+
+        void Point(params string[] buttons)
+        {
+            finger?.EndPointyFinger();
+            finger = services.Resolve<PointyFinger.Factory>().Create(Camera.Main!, [.. buttons.Select(name => (UIRect)page.Transform.Find(name)!)]);
+        }
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find("Earn")!.Object.Get<Button>()!.Click();
+        page.Transform.Find("Tap")!.Object.Get<Button>()!.Click();
+    }
+}

@@ -1,0 +1,66 @@
+namespace Vell.Game.Menu;
+
+/// <summary>The effects that play over screens, and the layer that carries them.</summary>
+static class EffectTemplates
+{
+    [Template("Prefabs/UI/ParticleEffectsPanel")]
+    static void Panel(TemplateNode node)
+    {
+        node.Canvas(layer: SortingLayers.Overlay);
+        var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.countsAsLayerable = false);
+        node.Add<ParticleEffectsPanel>(panel => (panel.depthHandler, panel.rectTransform) = (depth, node.UIRect));
+    }
+
+    /// <summary>A handful of coins that leap up and fall.</summary>
+    [Template("Prefabs/Effects/CoinBurst")]
+    static void CoinBurst(TemplateNode node)
+    {
+        node.Add<ParticleEffect>();
+        Particles(node.Child("Coins"), new()
+        {
+            Sprite = node.Sprite("kit/icons/currency_basic"),
+            Rate = 0,
+            Burst = 14,
+            Duration = .1f,
+            Lifetime = (.8f, 1.2f),
+            Speed = (500, 1000),
+            Direction = (50, 130),
+            Gravity = new(0, -2200),
+            Size = (60, 90),
+            Growth = (1, .7f),
+            Turn = (-30, 30),
+            Spin = (-200, 200),
+            FadeFrom = .8f,
+            InWorldSpace = false,
+        });
+        Sparkle(node.Child("Light"), burst: 10, rate: 0);
+    }
+
+    /// <summary>Small stars, for as long as somebody wants them.</summary>
+    [Template("Prefabs/Effects/Sparkles")]
+    static void Sparkles(TemplateNode node)
+    {
+        node.Add<ParticleEffect>(effect => effect.EffectType = ParticleEffectType.PersistUntilReleased);
+        Sparkle(node.Child("Stars"), burst: 0, rate: 24);
+    }
+
+    static void Sparkle(TemplateNode node, int burst, float rate) => Particles(node, new()
+    {
+        Sprite = node.Sprite("kit/fx/sparkle"),
+        Material = Material.Additive,
+        Rate = rate,
+        Burst = burst,
+        Duration = burst > 0 ? .1f : 0,
+        Lifetime = (.4f, .9f),
+        Speed = (40, 260),
+        Size = (30, 80),
+        Growth = (1, 0),
+        Spin = (-120, 120),
+        Area = new(60),
+        IsRound = true,
+        InWorldSpace = false,
+    });
+
+    static void Particles(TemplateNode node, ParticleStyle style) => node.Add<ParticleSystem>(system =>
+        (system.Style, system.SortingLayer, system.PlaysOnActivation) = (style, SortingLayers.Overlay, false));
+}

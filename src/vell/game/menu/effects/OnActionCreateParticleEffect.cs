@@ -1,0 +1,34 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Plays an effect where it stands.</summary>
+public sealed class OnActionCreateParticleEffect : Component, IActionResponder
+{
+    [Authored] public ParticleEffectScriptable Profile = null!;
+    [Authored] public int visualLayer;
+    [Authored] public int sortingLayer;
+
+    /// <summary>The effect stays behind when this object moves.</summary>
+    [Authored] public bool freeFloating;
+
+    [Inject] readonly ParticleEffectLibrary library = null!;
+
+    ParticleEffect? activeParticle;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        Forget();
+        var factory = library.GetFactoryForProfile(Profile);
+        activeParticle = freeFloating
+            ? factory.Create(Transform.Position, sortingLayer, visualLayer) : factory.Create(Transform, sortingLayer, visualLayer);
+        activeParticle.OnRelease += Forget;
+    }
+
+    /// <summary>Ends the latest effect at once.</summary>
+    public void Clear() => activeParticle?.BeginRelease(true);
+
+    void Forget()
+    {
+        if (activeParticle != null) activeParticle.OnRelease -= Forget;
+        activeParticle = null;
+    }
+}

@@ -1,0 +1,159 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Menu;
+
+public enum ParticleEffectType
+{
+    /// <summary>Plays once and leaves by itself.</summary>
+    ReleaseImmediately = 0,
+    PersistUntilReleased = 5,
+}
+
+/// <summary>
+/// A pooled effect: particles, trails and timelines. When its release begins it plays to its end, lets go of what it was attached to and
+/// goes back to its pool once nothing of it is left to be seen.
+/// </summary>
+public sealed class ParticleEffect : Component
+{
+    const float Settled = .001f;
+
+    [Authored] public ParticleEffectType EffectType;
+
+    /// <summary>Seconds that it stays at least.</summary>
+    [Authored] public float minDuration;
+    [Authored] public bool useUnscaledTime;
+
+    readonly List<ParticleSystem> particleSystems = [];
+    readonly List<TrailRenderer> trailRenderers = [];
+    readonly List<TimelineDirector> directors = [];
+    PoolingService pool = null!;
+    Deferred<Lens> beganFinishDeferred = new();
+    Routine? releaseSequence;
+    float timestamp, unscaledTimestamp;
+
+    /// <summary>It is about to go back to its pool.</summary>
+    public event Action? OnRelease;
+
+    public ParticleEffectScriptable Profile { get; private set; } = null!;
+
+    /// <summary>Resolves when the release begins; finishing the lens ends it at once.</summary>
+    public IPromise<Lens> HasBegunFinish => beganFinishDeferred;
+
+    /// <summary>Called once, when the effect has been made.</summary>
+    public void Init()
+    {
+        Object.GetAllInChildren(particleSystems);
+        Object.GetAllInChildren(trailRenderers);
+        Object.GetAllInChildren(directors);
+    }
+
+    /// <summary>Starts it anew; called each time it comes from its pool.</summary>
+    public void Reconfigure(ParticleEffectScriptable profile, PoolingService pool, int sortingLayer)
+    {
+        (Profile, this.pool) = (profile, pool);
+        beganFinishDeferred = new();
+        foreach (var trail in trailRenderers) trail.Clear();
+        foreach (var director in directors)
+        {
+            director.Stop();
+            director.Play();
+        }
+        foreach (var system in particleSystems)
+        {
+            system.SortingOrder = sortingLayer;
+            system.Clear();
+            system.Play();
+        }
+        (timestamp, unscaledTimestamp) = (World.Time.Now, World.Time.UnscaledNow);
+        if (EffectType == ParticleEffectType.ReleaseImmediately) BeginRelease(false);
+    }
+
+    /// <summary>Only the first call since the effect was claimed decides; all get the same lens.</summary>
+    public Lens BeginRelease(bool finishInstantly)
+    {
+        if (!beganFinishDeferred.IsPending()) return beganFinishDeferred.Result;
+        var lens = new Lens();
+        lens.Always(FinishRelease);
+        if (finishInstantly) lens.Finish();
+        beganFinishDeferred.Resolve(lens);
+        if (!finishInstantly && IsActiveAndEnabled) StartRoutine(ref releaseSequence, ReleaseOverFrames(lens));
+        return lens;
+    }
+
+    /// <summary>A release stands still while the object is switched off, and then begins anew.</summary>
+    protected override void Activated()
+    {
+        if (beganFinishDeferred.IsResolved() && beganFinishDeferred.Result is { IsFinished: false } lens)
+            StartRoutine(ref releaseSequence, ReleaseOverFrames(lens));
+    }
+
+    void FinishRelease()
+    {
+        StopRoutine(releaseSequence);
+        if (!this.IsAlive()) return;
+        OnRelease?.Invoke();
+        pool.Release(this);
+    }
+
+    IEnumerator ReleaseOverFrames(Lens lens)
+    {
+        while (IsStillRunning()) yield return null;
+        Transform.SetParent(null);
+        foreach (var system in particleSystems) system.Stop();
+        while (!HasSettled()) yield return null;
+        lens.Finish();
+    }
+
+    bool IsStillRunning()
+    {
+        float elapsed = useUnscaledTime ? World.Time.UnscaledNow - unscaledTimestamp : World.Time.Now - timestamp;
+        if (elapsed < minDuration) return true;
+        foreach (var system in particleSystems)
+            if (system.Style.Duration > 0 && system.IsEmitting) return true;
+        foreach (var director in directors)
+            if (director.Wrap != TimelineWrap.Loop && director.IsPlaying && director.Time < director.Duration) return true;
+        return false;
+    }
+
+    bool HasSettled()
+    {
+        foreach (var system in particleSystems)
+            if (system.LiveCount > 0) return false;
+        foreach (var trail in trailRenderers)
+            if (trail.PointCount > 0 && Vector3.Distance(trail.NewestPoint, Transform.Position) > Settled) return false;
+        return true;
+    }
+
+    /// <summary>Plays effects of one profile.</summary>
+    public sealed class Factory(Instantiator instantiator, ParticleEffectScriptable profile, PoolingService pool)
+    {
+        /// <summary>An effect that moves with its parent.</summary>
+        public ParticleEffect Create(Transform parent, int sortingLayer, int visualLayer)
+        {
+            var effect = pool.Claim(Instantiate, parent, Vector3.Zero);
+            (effect.Transform.LocalPosition, effect.Transform.LocalScale, effect.Transform.LocalEulerAngles) = (default, Vector3.One, default);
+            return Start(effect, sortingLayer, visualLayer);
+        }
+
+        /// <summary>An effect that stays at a point of the world.</summary>
+        public ParticleEffect Create(Vector3 position, int sortingLayer, int visualLayer) =>
+            Start(pool.Claim(Instantiate, null, position), sortingLayer, visualLayer);
+
+        ParticleEffect Start(ParticleEffect effect, int sortingLayer, int visualLayer)
+        {
+            effect.Object.SetLayer(visualLayer, includeChildren: true);
+            effect.Reconfigure(profile, pool, sortingLayer);
+            return effect;
+        }
+
+        ParticleEffect Instantiate()
+        {
+            var effect = instantiator.Copy<ParticleEffect>(profile.particleEffectTemplate);
+            effect.Init();
+            return effect;
+        }
+    }
+}

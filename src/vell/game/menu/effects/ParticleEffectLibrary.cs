@@ -1,0 +1,21 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The scene's effects: a pool of its own for each kind.</summary>
+public sealed class ParticleEffectLibrary : VantrelInitializableBehaviour
+{
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly Dictionary<ParticleEffectScriptable, ParticleEffect.Factory> fxFactories = [];
+
+    public ParticleEffect.Factory GetFactoryForProfile(ParticleEffectScriptable profile)
+    {
+        Initialize();
+        if (fxFactories.TryGetValue(profile, out var factory)) return factory;
+        var pool = instantiator.AddComponent<PoolingService>(instantiator.CreateObject(profile.AssetName + " pool"));
+        factory = instantiator.Create<ParticleEffect.Factory>(pool, instantiator, profile);
+        fxFactories.Add(profile, factory);
+        return factory;
+    }
+}

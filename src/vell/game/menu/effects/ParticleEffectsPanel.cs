@@ -1,0 +1,21 @@
+namespace Vell.Game.Menu;
+
+/// <summary>A layer over all screens on which effects play.</summary>
+public sealed class ParticleEffectsPanel : VantrelInitializableBehaviour
+{
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+    [Authored] public UIRect rectTransform = null!;
+
+    [Inject] readonly CameraDepthSorter depthManager = null!;
+    [Inject] readonly ParticleEffectLibrary library = null!;
+
+    /// <param name="position">In parts of the screen, from its lower left corner.</param>
+    public void DoParticleEffect(ParticleEffectScriptable profile, Vector3 position)
+    {
+        int highest = depthManager.GetCurrentMaxLayer(true);
+        if (depthHandler.Layer < highest) depthHandler.Layer = highest + 1;
+        var effect = library.GetFactoryForProfile(profile).Create(Transform, depthHandler.Layer, Layers.UI);
+        var size = rectTransform.Rect.Size;
+        effect.Transform.LocalPosition = new(position.X * size.X - size.X / 2, position.Y * size.Y - size.Y / 2, 0);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel;
+
+/// <summary>
+/// A hand that shows the player what to do: it taps on one place, or drags from the first of several to the last, until it is ended.
+/// The places are taken once; it does not follow what moves.
+/// </summary>
+public sealed class PointyFinger : Component, IDisposable
+{
+    internal const string IsShown = "Active", Hidden = "PointyFingerInactive";
+    const float Offscreen = -9999, MoveTime = 1, ReturnTime = .5f;
+    static readonly WaitRealSeconds Rest = new(1);
+
+    /// <summary>What the finger points at, seen through a camera.</summary>
+    /// <param name="ScreenCoordinates">Pixels of the screen; z does not count.</param>
+    /// <param name="Layer">Null: the template's layer.</param>
+    public sealed record Config(Camera Camera, Vector3[] ScreenCoordinates, bool Loop, int? Layer);
+
+    public sealed class Factory : Factory<Config, PointyFinger>;
+
+    [Authored] public UIRect pointyFingerRect = null!;
+    [Authored] public UIParticles pointerTrail = null!;
+    [Authored] public Animator animator = null!;
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+
+    [Inject] readonly Config cfg = null!;
+    [InjectOptional] readonly IPointyFingerGraphic? graphic;
+
+    readonly Deferred pointyFingerDone = new();
+    Vector3[] localPositions = [];
+    JTween? currentFingerTween;
+    int currentPosition;
+
+    /// <summary>Resolves when the finger is ended, and is rejected when it vanishes before that.</summary>
+    public IPromise HasEnded => pointyFingerDone;
+
+    public void OverrideRotationAndScale(float rotation, Vector3 scale)
+    {
+        pointyFingerRect.LocalScale = scale;
+        pointyFingerRect.LocalEulerAngles = new(0, 0, rotation);
+    }
+
+    public void FingerMovementStart()
+    {
+        graphic?.DragIdle();
+        pointerTrail.Play();
+    }
+
+    public void EndPointyFinger()
+    {
+        if (!pointyFingerDone.IsPending()) return;
+        pointyFingerDone.Resolve();
+        if (Object.IsActiveInHierarchy) StartRoutine(Leave());
+        else Object.GameplayDestroy();
+    }
+
+    public void Dispose() => EndPointyFinger();
+
+    protected override void Start()
+    {
+        Object.InitializeChildren(includeInactive: false);
+        animator.SetBool(IsShown, true);
+        if (cfg.Layer is { } layer) depthHandler.Layer = layer;
+        StartRoutine(AppearNextFrame());
+    }
+
+    protected override void ApplicationQuits() => Fail("Application Quit");
+    protected override void Destroyed() => Fail("Object Destroyed Before Close");
+
+    void Fail(string reason)
+    {
+        if (pointyFingerDone.IsPending()) pointyFingerDone.Reject(new InvalidOperationException(reason));
+    }
+
+    /// <summary>The canvas has its place before the camera only after the first frame.</summary>
+    IEnumerator AppearNextFrame()
+    {
+        pointyFingerRect.LocalPosition = new(Offscreen, Offscreen, 0);
+        yield return null;
+        localPositions = Array.ConvertAll(cfg.ScreenCoordinates, ToLocal);
+        yield return Act();
+    }
+
+    Vector3 ToLocal(Vector3 pixel)
+    {
+        var plane = pointyFingerRect.Parent!;
+        var met = cfg.Camera.ScreenRay(new(pixel.X, pixel.Y)).Meets(plane.Position, plane.Forward);
+        return met is { } point ? plane.ToLocal(point) with { Z = 0 } : new(Offscreen, Offscreen, 0);
+    }
+
+    IEnumerator Act()
+    {
+        if (localPositions.Length == 0) yield break;
+        if (localPositions.Length == 1)
+        {
+            yield return Wait(graphic?.Tap());
+            pointyFingerRect.LocalPosition = localPositions[0];
+            yield break;
+        }
+        do yield return Drag();
+        while (cfg.Loop);
+        EndPointyFinger();
+    }
+
+    IEnumerator Drag()
+    {
+        yield return Wait(graphic?.DragOn());
+        pointyFingerRect.LocalPosition = localPositions[0];
+        yield return Rest;
+        pointerTrail.Play();
+        for (currentPosition = 1; currentPosition < localPositions.Length; currentPosition++) yield return MoveTo(currentPosition, MoveTime);
+        pointerTrail.Stop();
+        yield return Wait(graphic?.DragOff());
+        yield return Rest;
+        if (!cfg.Loop) yield break;
+        yield return MoveTo(0, ReturnTime);
+        yield return Rest;
+    }
+
+    PromiseYieldInstruction MoveTo(int position, float seconds)
+    {
+        currentFingerTween = currentFingerTween.IfAlive() ?? Object.Add<JTween>();
+        return currentFingerTween.EaseTo(new TweenableTransformLocalPosition(pointyFingerRect, localPositions[position]), seconds).ToYieldInstruction();
+    }
+
+    IEnumerator Leave()
+    {
+        animator.SetBool(IsShown, false);
+        while (animator.IsInTransition() || !animator.IsInState(Hidden)) yield return null;
+        Object.GameplayDestroy();
+    }
+
+    static IEnumerator Wait(IPromise? promise)
+    {
+        while (promise != null && promise.IsPending()) yield return null;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The pointing finger as an animated figure.</summary>
+public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphic
+{
+    [Authored] public SkeletonGraphic skeletonGraphic = null!;
+
+    public IPromise DragOn()
+    {
+        var started = new Deferred();
+        StartRoutine(Press(started));
+        return started;
+    }
+
+    public IPromise? DragOff()
+    {
+        skeletonGraphic.Player.Play("DragOff", loop: false);
+        return null;
+    }
+
+    public void DragIdle() => skeletonGraphic.Player.Play("DragIdle", loop: true);
+
+    /// <summary>All fingers on the screen tap together.</summary>
+    public IPromise? Tap()
+    {
+        skeletonGraphic.Player.Play("Tap", loop: true).Time = World.Time.Now;
+        return null;
+    }
+
+    IEnumerator Press(Deferred started)
+    {
+        skeletonGraphic.Player.Play("DragOn", loop: false);
+        yield return null;
+        skeletonGraphic.Player.Play("DragOn", loop: false);
+        started.Resolve();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Vell.Game.Menu;
+
+/// <summary>How much the player has of a currency, without what is still on its way; the number runs to a new total.</summary>
+public sealed class CurrencyDisplay : VantrelInitializableBehaviour
+{
+    const int Highest = 9999;
+
+    [Authored] public Label AmountText = null!;
+    [Authored] public CurrencyType CurrencyType;
+
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly GameHud gameHUD = null!;
+
+    int currentCount;
+    Routine? currentAnimation;
+
+    public void UpdateCount()
+    {
+        int target = inventory.GetCurrency(CurrencyType) - gameHUD.GetSubtractedLensValue(CurrencyType);
+        StopRoutine(currentAnimation);
+        if (!gameHUD.GetJumpToCurrency(CurrencyType) && target != currentCount) StartRoutine(ref currentAnimation, Count(currentCount, target));
+        else Show(target);
+    }
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        gameHUD.OnCurrencyHoldUpdate += UpdateCount;
+        inventory.WalletChanged += UpdateCount;
+        using (gameHUD.RequestCurrencyDisplayLens(Highest, 0, CurrencyType, jumpTo: true)) UpdateCount();
+    }
+
+    protected override void Deactivated()
+    {
+        if (!IsInitialized) return;
+        gameHUD.OnCurrencyHoldUpdate -= UpdateCount;
+        inventory.WalletChanged -= UpdateCount;
+    }
+
+    IEnumerator Count(int from, int to)
+    {
+        for (float progress = 0; progress < 1;)
+        {
+            progress = Math.Clamp(progress + World.Time.Delta * UserInterfaceConstants.CurrencyAnimationSpeed, 0, 1);
+            Show((int)Math.Round(from + ((double)to - from) * progress));
+            yield return null;
+        }
+    }
+
+    void Show(int count)
+    {
+        currentCount = count;
+        AmountText.Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Energy as a number, a bar and the time until there is more; each is optional.</summary>
+public sealed class DisplayEnergyReading : Component
+{
+    [Authored] public Label? EnergyCount;
+    [Authored] public Image? EnergyMeter;
+    [Authored] public Label? EnergyTimer;
+
+    [Inject] readonly IEnergyReadingSource readingSource = null!;
+
+    EnergyReading? shown;
+
+    protected override void Frame()
+    {
+        var reading = readingSource.EnergyReading;
+        reading = reading with { TimeUntilRegen = TimeSpan.FromSeconds(Math.Floor(reading.TimeUntilRegen.TotalSeconds)) };
+        if (reading == shown) return;
+        shown = reading;
+        if (EnergyCount.IsAlive()) EnergyCount.Text = $"{reading.EnergyAmount}/{reading.MaxEnergy}";
+        if (EnergyMeter.IsAlive()) EnergyMeter.FillAmount = reading.MaxEnergy > 0 ? (float)reading.EnergyAmount / reading.MaxEnergy : 0;
+        if (EnergyTimer.IsAlive()) EnergyTimer.Text = reading.TimeUntilRegen.ToString(@"mm\:ss", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,56 @@
+using Vell.Game.Shop;
+
+namespace Vell.Game.Menu;
+
+// The way from the currencies to the shop.
+public sealed partial class GameHud
+{
+    [Authored] public NavigablePanelScriptable shopPanel = null!;
+
+    /// <summary>Only the menu has one.</summary>
+    [InjectOptional] readonly PanelNavigationController? navController;
+    [InjectOptional] readonly ShopPanelDive.Factory? shopFactory;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly PendingMenuManager pendingNavigable = null!;
+
+    public void SendToShopTab(string? tabId) => SendToShop(new()
+    {
+        StoreTabOverride = string.IsNullOrEmpty(tabId) ? null : tabId,
+        FeatureStoreItemOrigin = FeaturedStoreItemOrigin.CurrencyButton,
+    });
+
+    public void SendToShopItem(string? productId) => SendToShop(new()
+    {
+        StorePurchaseIdOverride = string.IsNullOrEmpty(productId) ? null : productId,
+        FeatureStoreItemOrigin = FeaturedStoreItemOrigin.CurrencyButton,
+    });
+
+    /// <summary>Opens the shop in front of the current screen, or loads the menu with it.</summary>
+    public void SendToShop(ShopEntranceConfiguration? config)
+    {
+        if (!navController.IsAlive())
+        {
+            if (config != null) pendingNavigable.SetFocus(shopPanel, new BasicActionResponse<ShopEntranceConfiguration>(config));
+            loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
+            return;
+        }
+        var shop = navController.GetPanel(shopPanel);
+        if (shop != navController.CurrentPanel) Dive(navController.CurrentPanel, config);
+        else if (config != null) ((NavigableShopPanel)shop).ShopController.HighlightPurchase(config);
+    }
+
+    void Dive(IPanel below, ShopEntranceConfiguration? config)
+    {
+        ShopPanelDive dive = null!;
+        below.SetDive(true);
+        dive = shopFactory!.Create(new(GoBack, config));
+        dive.SetActive(true);
+
+        void GoBack()
+        {
+            below.SetDive(false);
+            dive.SetActive(false).Done(dive.Object.Destroy);
+        }
+    }
+}

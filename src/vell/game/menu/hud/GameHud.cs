@@ -1,0 +1,118 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>
+/// The bar with the player's currencies at the top of the screen. Screens hold lenses of it: to hide it or switch it off, and to keep an
+/// amount out of the shown total until it has arrived there.
+/// </summary>
+public sealed partial class GameHud : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/GameHud", IsShown = "Active", Wiggles = "Wiggle";
+
+    [Authored] public Canvas Canvas = null!;
+    [Authored] public UIRect ContentLayout = null!;
+
+    /// <summary>The display of the basic currency.</summary>
+    [Authored] public Animator SoftCurrencyAnimator = null!;
+
+    /// <summary>The display of the premium currency.</summary>
+    [Authored] public Animator HardCurrencyAnimator = null!;
+    [Authored] public Animator? Animator;
+    [Authored] public CanvasGroup? FadeGroup;
+    [Authored] public UIRect? DebugVersionTextContainer;
+
+    [Inject] readonly Instantiator instantiator = null!;
+    [InjectOptional] readonly IVersionPathProvider? versionPathProvider;
+    [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
+
+    readonly LensManager<GameHUDLens> configurationLenses = new();
+    readonly Dictionary<CurrencyType, LensManager<CurrencyDisplayLens>> currencyHoldLenses = [];
+    readonly Dictionary<CurrencyType, LensManager<Lens>> currencyFreezeLenses = [];
+
+    public event Action? OnCurrencyHoldUpdate;
+    public event Action? OnCurrencyFreezeUpdate;
+
+    public GameHUDLens RequestLens(int priority, bool isVisible, bool IsInteractable)
+    {
+        var lens = configurationLenses.CreateLens();
+        (lens.Priority, lens.IsVisible, lens.IsInteractable) = (priority, isVisible, IsInteractable);
+        UpdateState();
+        lens.Always(UpdateState);
+        return lens;
+    }
+
+    public IDestructibleLens RequestCurrencyDisplayLens(int priority, int subtractFromTotal, CurrencyType fromType, bool jumpTo)
+    {
+        Initialize();
+        var lens = currencyHoldLenses[fromType].CreateLens();
+        (lens.Priority, lens.SubtractFromTotal, lens.JumpTo) = (priority, subtractFromTotal, jumpTo);
+        OnCurrencyHoldUpdate?.Invoke();
+        lens.Always(() => OnCurrencyHoldUpdate?.Invoke());
+        return lens;
+    }
+
+    public IDestructibleLens RequestCurrencyFreezeLens(CurrencyType fromType)
+    {
+        Initialize();
+        var lens = currencyFreezeLenses[fromType].CreateLens();
+        OnCurrencyFreezeUpdate?.Invoke();
+        lens.Always(() => OnCurrencyFreezeUpdate?.Invoke());
+        return lens;
+    }
+
+    public int GetSubtractedLensValue(CurrencyType fromType)
+    {
+        Initialize();
+        return currencyHoldLenses[fromType].SumLensValues(static lens => lens.SubtractFromTotal);
+    }
+
+    public bool GetJumpToCurrency(CurrencyType fromType)
+    {
+        Initialize();
+        var lenses = currencyHoldLenses[fromType].TypedLenses;
+        if (lenses.Count == 0) return true;
+        var winner = lenses[0];
+        for (int i = 1; i < lenses.Count; i++)
+            if (lenses[i].Priority > winner.Priority) winner = lenses[i];
+        return winner.JumpTo;
+    }
+
+    public void UpdateState()
+    {
+        var lenses = configurationLenses.TypedLenses;
+        var winner = lenses.Count > 0 ? lenses[0] : null;
+        for (int i = 1; i < lenses.Count; i++)
+            if (lenses[i].Priority > winner!.Priority) winner = lenses[i];
+        if (FadeGroup.IsAlive()) FadeGroup.Interactable = winner?.IsInteractable ?? true;
+        if (Animator.IsAlive()) Animator.SetBool(IsShown, winner?.IsVisible ?? true);
+    }
+
+    /// <summary>Shakes the display of a currency of which the player has too little.</summary>
+    public void InsufficientCurrency(CurrencyType currencyType)
+    {
+        if (currencyType == CurrencyType.PremiumCurrency) HardCurrencyAnimator.SetTrigger(Wiggles);
+        else if (currencyType == CurrencyType.BasicCurrency) SoftCurrencyAnimator.SetTrigger(Wiggles);
+    }
+
+    protected override void Initialized()
+    {
+        Canvas.Camera = Camera.Main;
+        UpdateState();
+        foreach (var type in Enum.GetValues<CurrencyType>())
+        {
+            currencyHoldLenses.Add(type, new());
+            currencyFreezeLenses.Add(type, new());
+        }
+        // They live as long as the HUD: totals are counted to unless somebody asks for a jump.
+        RequestCurrencyDisplayLens(0, 0, CurrencyType.PremiumCurrency, jumpTo: false);
+        RequestCurrencyDisplayLens(0, 0, CurrencyType.BasicCurrency, jumpTo: false);
+        ShowVersion();
+    }
+
+    void ShowVersion()
+    {
+        if (releaseBuildService is not { IsReleaseBuild: false } || versionPathProvider == null || !DebugVersionTextContainer.IsAlive()) return;
+        if (World.Resources.TryLoad<SceneObject>(versionPathProvider.TemplatePath) is { } version) instantiator.Copy(version, DebugVersionTextContainer);
+    }
+}

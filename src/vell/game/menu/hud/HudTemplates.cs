@@ -1,0 +1,45 @@
+namespace Vell.Game.Menu;
+
+static class HudTemplates
+{
+    static readonly StateMachine hud = new StateMachine("Game HUD")
+        .Bool(GameHud.IsShown, true)
+        .State("GameHudActive", new Clip(1).Show("Content", (0, 1000)).Fade("Content", (0, 1)).Move("Content", (0, 0)))
+        .State("GameHudInactive", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)).Move("Content", (0, new Vector2(0, 240))))
+        .Transition("GameHudActive", "GameHudInactive", .16f, Condition.False(GameHud.IsShown))
+        .Transition("GameHudInactive", "GameHudActive", .28f, Condition.True(GameHud.IsShown));
+
+    static readonly StateMachine currency = new StateMachine("Currency")
+        .Trigger(GameHud.Wiggles)
+        .State("Rests", new Clip(1).Turn("", (0, 0)))
+        .State("Wiggles", new Clip(.5f).Turn("", (0, 0), (.07f, -4), (.17f, 4), (.27f, -3), (.37f, 2), (.5f, 0))
+            .Scale("", (0, 1), (.1f, 1.1f), (.5f, 1)))
+        .FromAny("Wiggles", 0, Condition.Triggered(GameHud.Wiggles))
+        .Transition("Wiggles", "Rests", 0, Condition.Played());
+
+    [Template(GameHud.Template)]
+    static void Hud(TemplateNode node)
+    {
+        node.Canvas(order: 300);
+        var content = node.Child("Content").Area(0, 0, 1125, 200);
+        var group = content.Add<CanvasGroup>();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (hud, true));
+        var version = node.Child("Version").At(0, 0, 1125, 40);
+        var bar = node.Add<GameHud>(bar =>
+        {
+            (bar.Canvas, bar.ContentLayout, bar.Animator, bar.FadeGroup) = (node.Object.Get<Canvas>()!, content.UIRect, animator, group);
+            (bar.DebugVersionTextContainer, bar.shopPanel) = (version.UIRect, node.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Shop"));
+        });
+        bar.SoftCurrencyAnimator = Currency(70, CurrencyType.BasicCurrency, "kit/icons/currency_basic", "coins");
+        bar.HardCurrencyAnimator = Currency(450, CurrencyType.PremiumCurrency, "kit/icons/currency_premium", "gems");
+
+        Animator Currency(float x, CurrencyType type, string icon, string shopTab)
+        {
+            var pill = content.Child(type.ToString()).At(x, 78, 330, 84);
+            var amount = pill.Pill(icon, "0", hasPlus: true);
+            pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
+            pill.Add<Button>().Calls.Add(bar.SendToShopTab, shopTab);
+            return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vell.Game.Menu;
+
+/// <summary>A tab of the menu.</summary>
+public interface INavigablePanel
+{
+    event Action<INavigablePanel>? OnTransitionComplete;
+
+    /// <summary>On which side the tab waits: how many tabs it is away from the current one, to the right if positive.</summary>
+    void SetCurrentSide(int setTo);
+    void MakeInactive(bool skipAnimation);
+    void MakeActive(IVantrelWrapper? additionalConfiguration, bool skipAnimation);
+    bool IsFullyActive();
+}

@@ -1,0 +1,36 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Menu;
+
+public enum ObservableButtonSelectionState
+{
+    Normal = 0,
+    Highlighted = 1,
+    Pressed = 2,
+    Disabled = 3,
+}
+
+/// <summary>A button whose state others can watch.</summary>
+public sealed class ObservableButton : Button
+{
+    readonly DiscernibleStruct<ObservableButtonSelectionState> _discernibleSelectionState = new(ObservableButtonSelectionState.Normal);
+    DiscernibleStruct<bool>? currentInteractionState;
+
+    /// <summary>Whether it can be used, as it was when the state last changed.</summary>
+    public DiscernibleStruct<bool> CurrentInteractionState => currentInteractionState ??= new(IsInteractable);
+    public IDiscernibleValue<ObservableButtonSelectionState> SelectionState => _discernibleSelectionState;
+
+    protected override void ShowState(SelectableState state)
+    {
+        base.ShowState(state);
+        CurrentInteractionState.UpdateValue(IsInteractable);
+        _discernibleSelectionState.UpdateValue(state switch
+        {
+            SelectableState.Highlighted => ObservableButtonSelectionState.Highlighted,
+            SelectableState.Pressed => ObservableButtonSelectionState.Pressed,
+            SelectableState.Disabled => ObservableButtonSelectionState.Disabled,
+            // One that was chosen by keyboard looks and counts like any other.
+            _ => ObservableButtonSelectionState.Normal,
+        });
+    }
+}

@@ -1,0 +1,46 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Menu;
+
+/// <summary>A dot for each page, the one for the current page in another colour. A single page has none.</summary>
+public sealed class PaginationDotsController : VantrelInitializableBehaviour
+{
+    [Authored] public Image dotTemplate = null!;
+    [Authored] public ScrollAgentPaginationController paginationController = null!;
+    [Authored] public Color activeColour = new(0, 1, 1);
+    [Authored] public Color inactiveColour = new(0, 0, 1);
+
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly List<Image> activeDots = [];
+
+    public void UpdateDots()
+    {
+        int pages = paginationController.TotalColumns;
+        while (activeDots.Count > Math.Max(1, pages))
+        {
+            activeDots[^1].Object.GameplayDestroy();
+            activeDots.RemoveAt(activeDots.Count - 1);
+        }
+        while (activeDots.Count < pages) activeDots.Add(instantiator.Copy(activeDots[0], activeDots[0].Transform.Parent));
+        if (pages == 1) activeDots[0].Color = Color.White.WithAlpha(0);
+        else
+            for (int i = 0; i < pages; i++)
+                activeDots[i].Color = (i == paginationController.ActiveColumn.Current ? activeColour : inactiveColour).WithAlpha(1);
+    }
+
+    protected override void Initialized()
+    {
+        activeDots.Add(dotTemplate);
+        paginationController.OnReconfigure += UpdateDots;
+        paginationController.ActiveColumn.OnValueChanged += UpdateDots;
+        UpdateDots();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        paginationController.OnReconfigure -= UpdateDots;
+        paginationController.ActiveColumn.OnValueChanged -= UpdateDots;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Marks the camera that shows the screens.</summary>
+public sealed class UICamera : Component
+{
+    public const string Template = "Prefabs/UICamera";
+
+    [Authored] public Camera Camera = null!;
+
+    [Template(Template)]
+    static void Build(TemplateNode node)
+    {
+        var camera = node.Add<Camera>(camera => (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 100, Layers.Mask(Layers.UI)));
+        node.Add<UICamera>(marker => marker.Camera = camera);
+    }
+}

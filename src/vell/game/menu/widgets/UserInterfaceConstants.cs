@@ -1,0 +1,21 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Distances and speeds that screens share.</summary>
+public static class UserInterfaceConstants
+{
+    public const float BackButtonYOffset = -55;
+    public const float BackButtonXOffset = 90;
+
+    /// <summary>What stays free for the game HUD at the top.</summary>
+    public const float GameHUDTopMargin = 240;
+
+    /// <summary>The height of the whole navigation tray.</summary>
+    public const float NavOverlayWholeMargin = 305;
+
+    /// <summary>The part of a count that is done in a second.</summary>
+    public const float CurrencyAnimationSpeed = 1.5f;
+    public const float BackButtonMargin = 100;
+
+    public static readonly Vector2 ReferenceResolution = new(1080, 1920);
+    public static readonly Vector4 BasicMargins = new(55, -55, 55, -55);
+}
