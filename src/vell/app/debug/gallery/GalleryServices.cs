@@ -39,6 +39,15 @@ public static class GalleryServices
         container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
         container.Bind<ParticleEffect>().FromParents();
         container.Bind<IPointyFingerGraphic>().FromChildren();
+        container.Bind<ResourcesService>().ToNewComponentOnNewObject().Single();
+        container.Bind<FillableSlotAvatarSprite.Factory>().Single();
+        container.Bind<FillableSlotAvatarSkeleton.Factory>().Single();
+        container.Bind<FillableSlotAvatarTemplate.Factory>().Single();
+        container.Bind<SelectionButtonInfoAlien.Factory>().Single();
+        container.Bind<SelectionButtonInfoCharacter.Factory>().Single();
+        container.Bind<SelectionButtonInfoLoot.Factory>().Single();
+        container.Bind<SelectableElementAssetService>().Single();
+        container.Bind<SelectionButton.Factory>().Single();
     }
 
     static void InstallTexts(Container container)

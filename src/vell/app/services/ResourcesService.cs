@@ -1,0 +1,17 @@
+namespace Vell.App;
+
+/// <summary>Collects the requests to let go of art that nothing shows any more.</summary>
+public sealed class ResourcesService : VantrelInitializableBehaviour
+{
+    bool unloadUnusedAssets;
+
+    public void RequestUnloadUnusedAsset() => unloadUnusedAssets = true;
+
+    /// <summary>Acts when somebody asked for it before, or on <paramref name="force"/>.</summary>
+    public void TryUnloadingUnusedAssets(bool force)
+    {
+        if (!unloadUnusedAssets && !force) return;
+        Snitch.Log("Unloading unused assets...");
+        unloadUnusedAssets = false;
+    }
+}

@@ -1,0 +1,44 @@
+namespace Vell.Game.Collection;
+
+static class AvatarTemplates
+{
+    [Template(FillableSlotAvatarSprite.Template)]
+    static void Picture(TemplateNode node)
+    {
+        node.Fill();
+        var window = node.Child("Window").Rect(Anchor.Center, 0, 0, FillableSlotAvatarSprite.WindowSize, FillableSlotAvatarSprite.WindowSize);
+        var scale = window.Child("Scale").Fill().Centered();
+        var offset = scale.Child("Offset").Fill().Centered();
+        var image = offset.Child("Picture").Fill().Add<Image>(image => (image.PreserveAspect, image.RaycastTarget) = (true, false));
+        node.Add<FillableSlotAvatarSprite>(avatar => (avatar.spriteImage, avatar.slotWindowScaleHandle, avatar.scaleHandle, avatar.offsetHandle) =
+            (image, window.UIRect, scale.UIRect, offset.UIRect));
+    }
+
+    /// <summary>The figure stands on the lower edge of its window.</summary>
+    [Template(FillableSlotAvatarSkeleton.Template)]
+    static void Figure(TemplateNode node)
+    {
+        node.Fill();
+        var window = node.Child("Window").Rect(Anchor.Center, 0, 0, FillableSlotAvatarSkeleton.WindowSize, FillableSlotAvatarSkeleton.WindowSize);
+        var own = window.Child("Own").Rect(Anchor.Center);
+        var group = own.Child("Figure").Rect(Anchor.Center, 0, -FillableSlotAvatarSkeleton.WindowSize / 2 + 12).Add<CanvasGroup>();
+        node.Add<FillableSlotAvatarSkeleton>(avatar =>
+            (avatar.FadeGroup, avatar.SlotWindowScaleHandle, avatar.SkeletonSpecificTransformHandle) = (group, window.UIRect, own.UIRect));
+    }
+
+    [Template(FillableSlotAvatarTemplate.Template)]
+    static void Thing(TemplateNode node)
+    {
+        node.Fill();
+        var automatic = node.Child("Fit").Rect(Anchor.Center);
+        var scale = automatic.Child("Scale").Rect(Anchor.Center);
+        var offset = scale.Child("Offset").Rect(Anchor.Center);
+        var rotation = offset.Child("Rotation").Rect(Anchor.Center);
+        var holder = rotation.Child("Holder").Rect(Anchor.Center);
+        node.Add<FillableSlotAvatarTemplate>(avatar =>
+        {
+            (avatar.AutomaticScaleHandle, avatar.ScaleHandle, avatar.OffsetHandle) = (automatic.Transform, scale.Transform, offset.Transform);
+            (avatar.RotationHandle, avatar.AvatarParent) = (rotation.Transform, holder.Transform);
+        });
+    }
+}

@@ -1,0 +1,147 @@
+using System.Collections;
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Collection;
+
+/// <summary>A living figure in a rectangle.</summary>
+public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, IFillableSlotAvatar, ICharacterPortrait
+{
+    internal const string Template = "Prefabs/UI/FillableSlotAvatarSkeleton";
+
+    /// <summary>The side of the square into which templates fit the figure.</summary>
+    internal const float WindowSize = 350;
+
+    /// <summary>A drawn figure, with room for its movements, fits into the window at this size.</summary>
+    const float FigureScale = .72f;
+
+    [Authored] public CanvasGroup FadeGroup = null!;
+    [Authored] public UIRect SlotWindowScaleHandle = null!;
+    [Authored] public UIRect SkeletonSpecificTransformHandle = null!;
+    [Authored] public Material skeletonUI = Material.Default;
+    [Authored] public float fadeInTime = 2;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly ResourcesService resourcesService = null!;
+
+    Transform skeletonTransform = null!;
+    ILocator<SkeletonData>? assetLocator;
+    Routine? asyncLoadSkeleton;
+    Vector2 offset;
+    bool orientedRight;
+    UIRect? parent;
+
+    public bool FullyLoaded { get; private set; }
+
+    /// <summary>Null until the figure has been located.</summary>
+    public SkeletonGraphic? SkeletonImage { get; private set; }
+
+    public void Configure(ILocator<SkeletonData> locator, float zoom, Vector2 offset, UIRect parent)
+    {
+        (assetLocator, this.parent, this.offset, FullyLoaded) = (locator, parent, offset, false);
+        Transform.SetParent(parent, keepWorldPlace: false);
+        ((UIRect)Transform).FillParentContainer();
+        (Transform.LocalScale, Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
+        SkeletonSpecificTransformHandle.LocalScale = new(zoom, zoom, 1);
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    /// <summary>For a figure that stands on the right and looks to the left.</summary>
+    public void ChangeOrientation(bool orientedRight)
+    {
+        this.orientedRight = orientedRight;
+        if (FullyLoaded) UpdateOrientation();
+    }
+
+    public void ReturnToPool()
+    {
+        ChangeOrientation(false);
+        StopRoutine(asyncLoadSkeleton);
+        (asyncLoadSkeleton, assetLocator, parent) = (null, null, null);
+        if (SkeletonImage.IsAlive())
+        {
+            SkeletonImage.Data = null;
+            SkeletonImage.Object.GameplayDestroy();
+        }
+        SkeletonImage = null;
+        resourcesService.RequestUnloadUnusedAsset();
+        pool.Release(this);
+    }
+
+    public void Finish() => ReturnToPool();
+
+    protected override void InitializedThenEnabled()
+    {
+        if (!SkeletonImage.IsAlive() && asyncLoadSkeleton is not { IsRunning: true } && assetLocator != null)
+            StartRoutine(ref asyncLoadSkeleton, AsynSetupSkeleton());
+    }
+
+    protected override void Deactivated()
+    {
+        if (FullyLoaded) return;
+        // The half-made figure would keep the next start from loading it.
+        if (SkeletonImage.IsAlive()) SkeletonImage.Object.Destroy();
+        SkeletonImage = null;
+    }
+
+    IEnumerator AsynSetupSkeleton()
+    {
+        yield return null;
+        FadeGroup.Alpha = 0;
+        var located = assetLocator!.LocateAsset();
+        var size = parent!.Rect.Size / WindowSize;
+        float scale = Math.Min(size.X, size.Y);
+        SlotWindowScaleHandle.LocalScale = new(scale, scale, 1);
+        SkeletonImage = skeletonTransform.Object.CreateChild("Skeleton", isRect: true).Add<SkeletonGraphic>(figure =>
+            (figure.Material, figure.RaycastTarget, figure.FirstAnimation, figure.Scale) = (skeletonUI, false, "", FigureScale));
+        while (located.IsPending()) yield return null;
+        SkeletonImage.Data = located.Result.Result;
+        SkeletonImage.Player.Play("Idle", loop: true);
+        SkeletonImage.Player.Update(0);
+        FullyLoaded = true;
+        UpdateOrientation();
+        while (FadeGroup.Alpha < 1)
+        {
+            FadeGroup.Alpha = Math.Min(1, FadeGroup.Alpha + World.Time.FixedDelta * fadeInTime);
+            yield return null;
+        }
+    }
+
+    void UpdateOrientation()
+    {
+        SkeletonImage!.FlipX = orientedRight;
+        SkeletonSpecificTransformHandle.LocalPosition = new(offset.X * (orientedRight ? -FigureScale : FigureScale), offset.Y * FigureScale, 0);
+    }
+
+    /// <summary>Hands out pooled figures.</summary>
+    public sealed class Factory
+    {
+        readonly Instantiator instantiator;
+        readonly PoolingService pool;
+        readonly Transform poolRoot;
+        readonly IAssetRetrievalService retrievalService;
+
+        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
+        {
+            (this.instantiator, this.pool, this.poolRoot, this.retrievalService) = (instantiator, pool, poolRoot, retrievalService);
+            pool.Warm(Instantiate, 4);
+        }
+
+        public FillableSlotAvatarSkeleton Create(IWeakAssetReference reference, float zoom, Vector2 offset, UIRect parent) =>
+            Create(new WeakAssetReferenceLocator<SkeletonData>(reference, retrievalService, async: true), zoom, offset, parent);
+
+        public FillableSlotAvatarSkeleton Create(ILocator<SkeletonData> locator, float zoom, Vector2 offset, UIRect parent)
+        {
+            var avatar = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            avatar.Configure(locator, zoom, offset, parent);
+            return avatar;
+        }
+
+        FillableSlotAvatarSkeleton Instantiate()
+        {
+            var avatar = instantiator.Copy<FillableSlotAvatarSkeleton>(Template);
+            avatar.skeletonTransform = avatar.FadeGroup.Transform;
+            return avatar;
+        }
+    }
+}

@@ -1,0 +1,154 @@
+using System.Collections;
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Collection;
+
+/// <summary>A picture that loads without holding up the screen and then fades in.</summary>
+public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IFillableSlotAvatar, ICharacterPortrait, IEnvironmentBackground,
+    IEnvironmentStadium, IFinishableRectContent
+{
+    internal const string Template = "Prefabs/UI/FillableSlotAvatarSprite";
+
+    /// <summary>The side of the square into which templates fit the picture.</summary>
+    internal const float WindowSize = 100;
+
+    [Authored] public Image spriteImage = null!;
+    [Authored] public UIRect slotWindowScaleHandle = null!;
+    [Authored] public UIRect scaleHandle = null!;
+    [Authored] public UIRect offsetHandle = null!;
+
+    /// <summary>The part of the way to full view that is done in a second.</summary>
+    [Authored] public float fadeInTime = 2;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly ResourcesService resourcesService = null!;
+
+    Routine? asyncLoadSprite;
+    IAvatarLocator? spriteReference;
+    bool sizeByMinWidthOrHeight;
+    Vector2 cachedOffset;
+    UIRect? parent;
+
+    public bool FullyLoaded { get; private set; }
+    public UIRect RectContents => (UIRect)Transform;
+
+    public void Configure(IAvatarLocator locator, UIRect parent)
+    {
+        spriteReference = locator;
+        Reconfigure(parent);
+    }
+
+    /// <summary>The same picture somewhere else; it is loaded anew.</summary>
+    public void Reconfigure(UIRect parent)
+    {
+        CancelAsyncLoad();
+        this.parent = parent;
+        FullyLoaded = false;
+        Transform.SetParent(parent, keepWorldPlace: false);
+        RectContents.FillParentContainer();
+        (Transform.LocalScale, Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
+        SetScale(1);
+        SetOffset(0, 0);
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    public void SetScale(float scale) => scaleHandle.LocalScale = new(scale, scale, 1);
+
+    /// <summary>In hundredths of the window, before the picture's own scale.</summary>
+    public void SetOffset(float x, float y)
+    {
+        cachedOffset = new(x, y);
+        offsetHandle.LocalPosition = new(x, y, 0);
+    }
+
+    public void SetPreserveAspect(bool preserveAspect) => spriteImage.PreserveAspect = preserveAspect;
+
+    /// <summary>The picture's alpha stays as it is: it may be fading in.</summary>
+    public void SetSpriteColor(Color color) => spriteImage.Color = color.WithAlpha(spriteImage.Color.A);
+
+    public void CancelAsyncLoad()
+    {
+        StopRoutine(asyncLoadSprite);
+        asyncLoadSprite = null;
+    }
+
+    public void ReturnToPool()
+    {
+        CancelAsyncLoad();
+        spriteReference = null;
+        (spriteImage.Color, spriteImage.Sprite) = (Color.White, null);
+        resourcesService.RequestUnloadUnusedAsset();
+        pool.Release(this);
+    }
+
+    public void Finish() => ReturnToPool();
+
+    protected override void InitializedThenEnabled()
+    {
+        if (spriteReference != null && asyncLoadSprite is not { IsRunning: true }) StartRoutine(ref asyncLoadSprite, AsynSetupSprite());
+    }
+
+    protected override void Deactivated() => CancelAsyncLoad();
+
+    IEnumerator AsynSetupSprite()
+    {
+        spriteImage.Color = spriteImage.Color.WithAlpha(0);
+        spriteReference!.LocateSprite(out var sprite, out var request);
+        yield return null;
+        yield return null;
+        var size = parent!.Rect.Size / WindowSize;
+        float scale = sizeByMinWidthOrHeight ? Math.Min(size.X, size.Y) : Math.Max(size.X, size.Y);
+        slotWindowScaleHandle.LocalScale = new(scale, scale, 1);
+        offsetHandle.LocalPosition = new(cachedOffset, 0);
+        if (request != null)
+        {
+            yield return request;
+            sprite = request.Asset as Sprite;
+        }
+        if (sprite != null) spriteImage.Sprite = sprite;
+        FullyLoaded = true;
+        while (spriteImage.Color.A < 1)
+        {
+            spriteImage.Color = spriteImage.Color.WithAlpha(Math.Min(1, spriteImage.Color.A + World.Time.UnscaledDelta * fadeInTime));
+            yield return null;
+        }
+    }
+
+    /// <summary>Hands out pooled pictures.</summary>
+    public sealed class Factory
+    {
+        readonly Instantiator instantiator;
+        readonly PoolingService pool;
+        readonly Transform poolRoot;
+        readonly IAssetRetrievalService retrievalService;
+
+        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
+        {
+            (this.instantiator, this.pool, this.poolRoot, this.retrievalService) = (instantiator, pool, poolRoot, retrievalService);
+            pool.Warm(Instantiate, 15);
+        }
+
+        public FillableSlotAvatarSprite Create(IWeakAssetReference reference, UIRect parent, bool sizeByMinWidthOrHeight) =>
+            Create(new WeakAssetReferenceAvatarLocator(reference, retrievalService, async: true), parent, sizeByMinWidthOrHeight);
+
+        public FillableSlotAvatarSprite Create(Sprite? sprite, UIRect parent, bool sizeByMinWidthOrHeight) =>
+            Create(new SpriteAvatarLocator(sprite), parent, sizeByMinWidthOrHeight);
+
+        /// <param name="sizeByMinWidthOrHeight">True: the whole picture fits. False: it fills the rectangle and stands over its edges.</param>
+        public FillableSlotAvatarSprite Create(IAvatarLocator locator, UIRect parent, bool sizeByMinWidthOrHeight)
+        {
+            var avatar = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            avatar.sizeByMinWidthOrHeight = sizeByMinWidthOrHeight;
+            avatar.Configure(locator, parent);
+            return avatar;
+        }
+
+        FillableSlotAvatarSprite Instantiate()
+        {
+            var avatar = instantiator.Copy<FillableSlotAvatarSprite>(Template);
+            avatar.Object.Name = nameof(FillableSlotAvatarSprite);
+            return avatar;
+        }
+    }
+}

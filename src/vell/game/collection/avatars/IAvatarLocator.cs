@@ -1,0 +1,79 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Collection;
+
+/// <summary>Knows where a picture comes from: it is there at once, or there is a request to wait for; both may be missing.</summary>
+public interface IAvatarLocator
+{
+    void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request);
+}
+
+public sealed class SpriteAvatarLocator(Sprite? sprite) : IAvatarLocator
+{
+    public Sprite? Sprite => sprite;
+
+    public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) => (sprite, request) = (Sprite, null);
+}
+
+/// <summary>A picture of the program.</summary>
+public sealed class ResourceAvatarLocator(string path) : IAvatarLocator
+{
+    public string Path => path;
+
+    public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) =>
+        (sprite, request) = (null, new(World.Current.Resources.LoadAsync<Sprite>(path)));
+}
+
+/// <summary>A picture that differs from language to language.</summary>
+public sealed class LocalizedResourceAvatarLocator(LocalizationService svc, string assetName) : IAvatarLocator
+{
+    public string AssetName => assetName;
+
+    public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) =>
+        (sprite, request) = (svc.GetLocalizedResource(assetName, typeof(Sprite)) as Sprite, null);
+}
+
+/// <summary>A picture of the live content.</summary>
+public sealed class BundleAvatarLocator(ILiveOpsAssetBundle bundle, string assetName) : IAvatarLocator
+{
+    public ILiveOpsAssetBundle Bundle => bundle;
+    public string AssetName => assetName;
+
+    public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) => (sprite, request) = (bundle.Load<Sprite>(assetName), null);
+}
+
+/// <summary>A picture by reference, wherever it lies.</summary>
+public sealed class WeakAssetReferenceAvatarLocator(IWeakAssetReference weakAssetReference, IAssetRetrievalService assetRetrieval, bool async)
+    : IAvatarLocator
+{
+    public IWeakAssetReference WeakAssetReference => weakAssetReference;
+
+    public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request)
+    {
+        sprite = async ? null : assetRetrieval.LoadAssetFromWeakReference<Sprite>(weakAssetReference);
+        request = async ? assetRetrieval.LoadAssetFromWeakReferenceAsync<Sprite>(weakAssetReference) : null;
+    }
+}
+
+/// <summary>Knows where something that is more than a picture comes from.</summary>
+public interface ILocator<T>
+{
+    IPromise<LocatorResult<T>> LocateAsset();
+}
+
+/// <param name="IsAsset">True: to be copied. False: it lives already and is taken over as it is.</param>
+public readonly record struct LocatorResult<T>(T? Result, bool IsAsset);
+
+/// <inheritdoc cref="WeakAssetReferenceAvatarLocator"/>
+public sealed class WeakAssetReferenceLocator<T>(IWeakAssetReference weakAssetReference, IAssetRetrievalService assetRetrieval, bool async)
+    : ILocator<T> where T : class
+{
+    public IPromise<LocatorResult<T>> LocateAsset()
+    {
+        if (async && assetRetrieval.LoadAssetFromWeakReferenceAsync<T>(weakAssetReference) is { } request)
+            return request.IsDone().ThenResolveWith(loaded => new LocatorResult<T>(loaded.Asset as T, true));
+        var asset = async ? null : assetRetrieval.LoadAssetFromWeakReference<T>(weakAssetReference);
+        return new Deferred<LocatorResult<T>>().Resolve(new LocatorResult<T>(asset, true));
+    }
+}

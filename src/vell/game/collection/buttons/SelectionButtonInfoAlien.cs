@@ -1,0 +1,114 @@
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Collection;
+
+/// <summary>An alien's stars, level and type, as they are at any time.</summary>
+public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
+{
+    internal const string Template = "Prefabs/UI/SelectionButtonInfoAlien";
+
+    [Authored] public Graphic levelTextBox = null!;
+    [Authored] public Label levelText = null!;
+    [Authored] public Graphic overlay = null!;
+    [Authored] public Image StarImage = null!;
+
+    /// <summary>One for each star tier, from tier 1 up.</summary>
+    [Authored] public List<Sprite> StarSprites = [];
+    [Authored] public Graphic typeImageBox = null!;
+    [Authored] public Image typeImage = null!;
+
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly PoolingService pool = null!;
+
+    readonly LensManager<IntLens> overrideLevelLenses = new();
+    ITierProvider? tierProvider;
+    ILevelProvider? levelProvider;
+    IAlienTypeProvider? typeProvider;
+    Color cachedDarken = Color.White;
+
+    public void Configure(ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider)
+    {
+        (this.tierProvider, this.levelProvider, this.typeProvider) = (tierProvider, levelProvider, typeProvider);
+        tierProvider.OnTierUpdate += UpdateTier;
+        levelProvider.OnLevelUpdate += UpdateLevel;
+        typeProvider.OnTypeUpdate += UpdateType;
+        UpdateTier(tierProvider.CurrentTier);
+        UpdateLevel(levelProvider.CurrentLevel);
+        UpdateType(typeProvider.CurrentType);
+        SetDarken(1);
+    }
+
+    public void UpdateTier(int tier)
+    {
+        if (tier <= 0) return;
+        StarImage.Sprite = StarSprites.ForTier(tier);
+        overlay.Color = levelTextBox.Color = typeImageBox.Color = gameConstants.ColourTable.GetTierColour(tier) * cachedDarken;
+    }
+
+    public void UpdateLevel(int level) =>
+        levelText.Text = (level + overrideLevelLenses.SumLensValues(static lens => lens.Value)).ToString(CultureInfo.InvariantCulture);
+
+    public void UpdateType(AlienTypeScriptable? type)
+    {
+        if (type != null) typeImage.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage);
+    }
+
+    public void SetDarken(float setTo)
+    {
+        cachedDarken = new(setTo, setTo, setTo);
+        StarImage.Color = cachedDarken;
+        UpdateTier(tierProvider?.CurrentTier ?? 0);
+    }
+
+    /// <summary>Adds to the shown level while the lens lives; a negative number holds back a level that is only about to be shown.</summary>
+    public IntLens RequestPreventLevelUpdate(int toOverride)
+    {
+        var lens = overrideLevelLenses.CreateLens();
+        lens.LoadLens(toOverride);
+        ShowLevel();
+        lens.Always(ShowLevel);
+        return lens;
+    }
+
+    public void ReturnToPool()
+    {
+        if (tierProvider != null) tierProvider.OnTierUpdate -= UpdateTier;
+        if (levelProvider != null) levelProvider.OnLevelUpdate -= UpdateLevel;
+        if (typeProvider != null) typeProvider.OnTypeUpdate -= UpdateType;
+        (tierProvider, levelProvider, typeProvider) = (null, null, null);
+        while (overrideLevelLenses.TypedLenses.Count > 0) overrideLevelLenses.TypedLenses[^1].Finish();
+        pool.Release(this);
+    }
+
+    void ShowLevel()
+    {
+        if (levelProvider != null) UpdateLevel(levelProvider.CurrentLevel);
+    }
+
+    /// <summary>Hands out pooled signs.</summary>
+    public sealed class Factory
+    {
+        readonly Instantiator instantiator;
+        readonly PoolingService pool;
+        readonly Transform poolRoot;
+
+        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
+        {
+            (this.instantiator, this.pool, this.poolRoot) = (instantiator, pool, poolRoot);
+            pool.Warm(Instantiate, 10);
+        }
+
+        public ISelectionButtonInfo Create(
+            ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider, UIRect parent, CameraDepthSorterCanvas? depthHandler)
+        {
+            var info = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            info.Configure(tierProvider, levelProvider, typeProvider);
+            return info.PlaceOn(parent);
+        }
+
+        SelectionButtonInfoAlien Instantiate() => instantiator.Copy<SelectionButtonInfoAlien>(Template);
+    }
+}

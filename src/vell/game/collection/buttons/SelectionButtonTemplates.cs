@@ -1,0 +1,100 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Collection;
+
+/// <summary>Cards to choose from, 249 x 300, and the signs on them.</summary>
+static class SelectionButtonTemplates
+{
+    const float Width = 249, Height = 300;
+
+    static readonly StateMachine card = new StateMachine("Selection button")
+        .Bool("Equipped").Bool("Selected")
+        .State("SelectionButtonNormal", new Clip(1).Show("Selected", (0, 0)))
+        .State("SelectionButtonSelected", new Clip(1.6f, loops: true).Show("Selected", (0, 1)).Scale("Selected", (0, 1), (.8f, 1.03f), (1.6f, 1)))
+        .Transition("SelectionButtonNormal", "SelectionButtonSelected", 0, Condition.True("Selected"))
+        .Transition("SelectionButtonSelected", "SelectionButtonNormal", 0, Condition.False("Selected"))
+        .NextLayer()
+        .State("Free", new Clip(1).Show("InUse", (0, 0)))
+        .State("InUse", new Clip(.18f).Show("InUse", (0, 1)).Scale("InUse", (0, .5f), (.18f, 1, Ease.Back)))
+        .Transition("Free", "InUse", 0, Condition.True("Equipped"))
+        .Transition("InUse", "Free", 0, Condition.False("Equipped"));
+
+    static readonly StateMachine timer = new StateMachine("Loot timer")
+        .Trigger("TickLarge").Trigger("TickSmall")
+        .State("Rests")
+        .State("Small", new Clip(.2f).Scale("", (0, 1), (.06f, 1.05f), (.2f, 1)))
+        .State("Large", new Clip(.4f).Scale("", (0, 1), (.1f, 1.3f), (.4f, 1, Ease.Back)))
+        .FromAny("Large", 0, Condition.Triggered("TickLarge"))
+        .Transition("Rests", "Small", 0, Condition.Triggered("TickSmall"))
+        .Transition("Small", "Rests", 0, Condition.Played())
+        .Transition("Large", "Rests", 0, Condition.Played());
+
+    [Template("Prefabs/UI/SelectionPanel")]
+    static void Panel(TemplateNode node) => Card(node.Canvas().Area(42, 690, 1041, 1040).ScrollColumn(22).Child("Row").Child(nameof(SelectionButton)));
+
+    [Template(SelectionButtonInfoAlien.Template)]
+    static void Alien(TemplateNode node)
+    {
+        node.Size(Width, Height);
+        var light = node.Child("Light").Rect(Anchor.Center, 0, 24, 213, 204).Picture("kit/fx/glow_white", keepsShape: false);
+        light.Material = Material.Additive;
+        light.Object.Add<CanvasGroup>(group => group.Alpha = .12f);
+        var levelBox = Glow("LevelLight", Anchor.Bottom, 0, 8, 190, 74);
+        var typeBox = Glow("TypeLight", Anchor.TopLeft, -4, -4, 84, 84);
+        var type = node.Child("Type").Rect(Anchor.TopLeft, 8, -16, 60, 60).Picture("kit/icons/type_tide");
+        var level = node.Child("Level").Rect(Anchor.Bottom, 0, 18, 209, 60);
+        level.Row(10);
+        var style = TextStyles.Number with { Outline = 4, Shadow = 3 };
+        level.Child("Word").Text("", style).Localized("panel_selection_level_short");
+        var number = level.Child("Number").Text("1", style);
+        var stars = node.Child("Stars").Rect(Anchor.Top, 0, 17, 249, 46).Picture("kit/icons/stars_1");
+        node.Add<SelectionButtonInfoAlien>(info =>
+        {
+            (info.levelTextBox, info.levelText, info.overlay) = (levelBox, number, light);
+            (info.typeImageBox, info.typeImage, info.StarImage) = (typeBox, type, stars);
+            info.StarSprites = [.. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/icons/stars_{tier}"))];
+        });
+
+        Graphic Glow(string name, Anchor anchor, float x, float y, float width, float height)
+        {
+            var glow = node.Child(name).Rect(anchor, x, y, width, height);
+            glow.Add<CanvasGroup>(group => group.Alpha = .25f);
+            return glow.Picture("kit/fx/glow_white", keepsShape: false);
+        }
+    }
+
+    [Template(SelectionButtonInfoCharacter.Template)]
+    static void Character(TemplateNode node) => node.Size(Width, Height).Add<SelectionButtonInfoCharacter>();
+
+    [Template(SelectionButtonInfoLoot.Template), Template(SelectionButtonInfoLoot.HighResTemplate)]
+    static void Loot(TemplateNode node)
+    {
+        bool isLarge = node.TemplatePath == SelectionButtonInfoLoot.HighResTemplate;
+        node.Size(Width, Height);
+        var time = isLarge ? node.Child("Time").Rect(Anchor.Bottom, 0, -20, 400, 92) : node.Child("Time").Rect(Anchor.Bottom, 0, 20, 209, 60);
+        var label = isLarge ? time.Pill("kit/icons/timer", "") : time.Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
+        var animator = time.Add<Animator>(animator => animator.Machine = timer);
+        node.Add<SelectionButtonInfoLoot>(info => (info.TimerText, info.changeAnimator) = (label, animator));
+    }
+
+    static void Card(TemplateNode node)
+    {
+        node.Size(Width, Height).Centered();
+        var frame = node.Frame("kit/frames/card_tier1");
+        var window = node.Child("Window").Rect(Anchor.Top, 0, -18, 213, 204);
+        window.Add<RectMask>();
+        // Faces are cut out as squares; what is too much of them is lost behind the foot.
+        var art = window.Child("Art").Rect(Anchor.Top, 0, 0, 213, 213);
+        var info = node.Child("Info").Fill();
+        var isNew = node.Child("New", active: false).Rect(Anchor.TopRight, 26, -22, 80, 80);
+        isNew.Picture("kit/icons/new");
+        node.Child("InUse", active: false).Rect(Anchor.TopRight, 11, 13, 74, 74).Centered().Picture("kit/icons/in_use");
+        node.Child("Selected", active: false).Fill(-6, -6, -6, -6).Centered().Frame("kit/frames/card_selected").RaycastTarget = false;
+        var button = node.Add<Button>();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (card, true));
+        node.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
+            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
+        node.Add<SelectionButton>(card => (card.Button, card.SpriteArtArea, card.Animator, card.NewComp, card.SelectionButtonInfoArea) =
+            (button, art.UIRect, animator, isNew.Object, info.UIRect));
+    }
+}

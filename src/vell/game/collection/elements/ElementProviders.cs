@@ -1,0 +1,36 @@
+namespace Vell.Game.Collection;
+
+public interface ITierProvider
+{
+    event Action<int>? OnTierUpdate;
+    int CurrentTier { get; }
+}
+
+public interface ILevelProvider
+{
+    event Action<int>? OnLevelUpdate;
+    int CurrentLevel { get; }
+}
+
+public interface IAlienTypeProvider
+{
+    event Action<AlienTypeScriptable?>? OnTypeUpdate;
+    AlienTypeScriptable? CurrentType { get; }
+}
+
+/// <summary>Something that ripens.</summary>
+public interface ITimerProvider
+{
+    event Action? onChange;
+
+    /// <summary>Seconds; 0 when it is ready.</summary>
+    float GetRemainingTime();
+    string GetCurrentTimerValue(bool andShorten);
+}
+
+/// <summary>A button or slot that shows one element.</summary>
+public interface ISelectableElementProvider
+{
+    event Action<ISelectableElement?>? OnElementUpdate;
+    ISelectableElement? ReferenceElement { get; }
+}
