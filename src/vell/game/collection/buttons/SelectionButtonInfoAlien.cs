@@ -59,7 +59,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     public void SetDarken(float setTo)
     {
         cachedDarken = new(setTo, setTo, setTo);
-        StarImage.Color = cachedDarken;
+        StarImage.Color = levelText.Color = typeImage.Color = cachedDarken;
         UpdateTier(tierProvider?.CurrentTier ?? 0);
     }
 

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Vell.Framework.Localization;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>
+/// Makes lines of the texts whose keys count up: intro_01, intro_02 and so on. What a line does stands in the attributes of its text.
+/// </summary>
+public sealed class LocalizedDialogGenerator(LocalizationService localizationService, string localizationCategory = "dialogue")
+{
+    readonly HashSet<string> idCache = new(StringComparer.Ordinal);
+
+    /// <param name="ifAttributeExistsAndIsTrue">Only texts with this attribute become lines; the others are passed over.</param>
+    public List<LocalizedDialogLine> Generate(string? localizationId, DialogQueue inQueue, string? ifAttributeExistsAndIsTrue = null)
+    {
+        var lines = new List<LocalizedDialogLine>();
+        idCache.Clear();
+        for (string? id = localizationId; !string.IsNullOrEmpty(id) && localizationService.HasLocalizedString(id, localizationCategory); id = Next(id))
+        {
+            if (!idCache.Add(id))
+            {
+                Snitch.LogError($"Detected circular dialog chain containing id '{id}'");
+                break;
+            }
+            if (string.IsNullOrEmpty(ifAttributeExistsAndIsTrue) || IsTrue(id, ifAttributeExistsAndIsTrue)) lines.Add(Read(id, inQueue));
+        }
+        return lines;
+    }
+
+    LocalizedDialogLine Read(string id, DialogQueue inQueue) => new(id)
+    {
+        Interrupts = IsTrue(id, "interrupts"),
+        Pauses = IsTrue(id, "pause"),
+        BlocksAdvancement = IsTrue(id, "block_advancement"),
+        SmallSpeaker = IsTrue(id, "small_speaker"),
+        DurationLimitAfterRollout = Seconds(id, "durationLimit"),
+        MarkupText = new(localizationService.GetLocalizedString(id, localizationCategory)),
+        PortraitId = Attribute(id, "char_id") is { Length: > 0 } speaker ? new(speaker, Attribute(id, "avatar_pos")) : null,
+        InQueue = inQueue,
+    };
+
+    float? Seconds(string id, string attribute)
+    {
+        if (Attribute(id, attribute) is not { Length: > 0 } text) return null;
+        if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds)) return seconds;
+        Snitch.LogError($"The dialogue line '{id}' has a {attribute} that is no number: '{text}'");
+        return null;
+    }
+
+    bool IsTrue(string id, string attribute) => Attribute(id, attribute)?.Contains("true", StringComparison.Ordinal) == true;
+
+    string? Attribute(string id, string attribute) =>
+        localizationService.Parser.TryGetAttributeForKey(out string? value, attribute, id, localizationCategory) ? value : null;
+
+    /// <summary>The same key with the next number, which has as many digits. Null: it ends in no number.</summary>
+    static string? Next(string id)
+    {
+        int digits = id.LastIndexOf('_') + 1;
+        if (digits == 0 || !int.TryParse(id.AsSpan(digits), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)) return null;
+        return id[..digits] + (number + 1).ToString(CultureInfo.InvariantCulture).PadLeft(id.Length - digits, '0');
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>Ignores taps for a moment after a line has come, so that nobody taps past it by accident.</summary>
+public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDisplayDialogListener, IAdvanceToEndOfDialogListener
+{
+    /// <summary>Real time.</summary>
+    [Authored] public float DelaySeconds = .5f;
+    [Authored] public int OrderInSequence;
+
+    [Inject] readonly DialogQueue dialogQueue = null!;
+
+    ILens? blockSkipLens;
+    Routine? block;
+
+    public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
+    {
+        var step = queue.Enqueue(nameof(DialogDelayAfterSkip), OrderInSequence);
+        step.PromiseOnStart.Done(() =>
+        {
+            step.Finish();
+            StopRoutine(block);
+            StartRoutine(ref block, Block());
+        });
+    }
+
+    public void OnAdvanceToEndOfCurrentPayload(AdvanceToEndOfDialogInfo evt, ISequenceQueue queue)
+    {
+        if (evt.Context == AdvancePayloadContext.IsFromInterrupt) Cancel();
+    }
+
+    protected override void Deactivated() => Cancel();
+
+    void Cancel()
+    {
+        StopRoutine(block);
+        LensUtilities.FlushLens(ref blockSkipLens);
+    }
+
+    IEnumerator Block()
+    {
+        LensUtilities.FlushLens(ref blockSkipLens);
+        blockSkipLens = dialogQueue.BlockUserAdvancement();
+        yield return new WaitRealSeconds(DelaySeconds);
+        LensUtilities.FlushLens(ref blockSkipLens);
+    }
+}

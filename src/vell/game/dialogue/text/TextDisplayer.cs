@@ -1,0 +1,80 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>Writes a text letter by letter, also while the game stands still.</summary>
+public sealed class TextDisplayer : Component
+{
+    [Authored] public Label message = null!;
+
+    /// <summary>Seconds for a letter.</summary>
+    [Authored] public float textRolloutSpeed = .025f;
+    [Authored] public ActionResponseEvent OnMessageAppear = new();
+    [Authored] public ActionResponseEvent OnMessageDone = new();
+
+    /// <summary>Raised at most once a frame.</summary>
+    [Authored] public ActionResponseEvent OnCharacterAppear = new();
+
+    Routine? rolloutRoutine;
+    Deferred? rollingOutDeferred;
+    bool flagFinishRollout;
+
+    /// <summary>The promise resolves when the whole text is there, or when something else takes its place.</summary>
+    public IPromise Populate(DialogMarkupText data)
+    {
+        AbortRollout();
+        var deferred = rollingOutDeferred = new();
+        deferred.Always(() => OnMessageDone.Invoke(new EmptyActionResponse()));
+        StartRoutine(ref rolloutRoutine, RollOut(data.Text, deferred));
+        return deferred;
+    }
+
+    public void PopulateInstantly(DialogMarkupText data)
+    {
+        AbortRollout();
+        (message.Text, message.MaxVisibleCharacters) = (data.Text, int.MaxValue);
+    }
+
+    public void Clear()
+    {
+        AbortRollout();
+        message.Text = "";
+    }
+
+    /// <summary>The rest of the text appears with the next frame.</summary>
+    public void FinishRollout() => flagFinishRollout = rollingOutDeferred != null;
+
+    public void AbortRollout()
+    {
+        StopRoutine(rolloutRoutine);
+        Complete();
+    }
+
+    protected override void Deactivated() => AbortRollout();
+
+    IEnumerator RollOut(string text, Deferred deferred)
+    {
+        OnMessageAppear.Invoke(new EmptyActionResponse());
+        message.Text = text;
+        int total = message.CharacterCount;
+        float position = 1;
+        message.MaxVisibleCharacters = 1;
+        while (position < total)
+        {
+            yield return null;
+            int before = (int)position;
+            position = flagFinishRollout ? total : Math.Min(total, position + World.Time.UnscaledDelta / textRolloutSpeed);
+            if ((int)position > before) OnCharacterAppear.Invoke(new EmptyActionResponse());
+            message.MaxVisibleCharacters = (int)position;
+        }
+        if (rollingOutDeferred == deferred) Complete();
+    }
+
+    void Complete()
+    {
+        var finished = rollingOutDeferred;
+        (rollingOutDeferred, flagFinishRollout) = (null, false);
+        finished?.Resolve();
+    }
+}
