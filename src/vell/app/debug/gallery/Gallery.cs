@@ -13,7 +13,7 @@ public sealed class Gallery : Component
         new MaterialsPage(), new FightersPage(), new SoundsPage(), new CamerasPage(), new DepthPage(),
         new MapPage(), new TimePage(),
         new CrowdPage(),
-        new PausePage(), new HudPage(), new CollectionPage(),
+        new PausePage(), new HudPage(), new CollectionPage(), new DialoguePage(),
     ];
 
     TemplateNode index = null!;

@@ -15,4 +15,7 @@ public abstract class GalleryPage
 
     /// <summary>Uses the open page, for a second picture of the tour.</summary>
     public virtual void Poke(SceneObject page) { }
+
+    /// <summary>Seconds from then to the picture.</summary>
+    public virtual float PokeTime => .3f;
 }

@@ -18,7 +18,7 @@ public static class GalleryTour
             yield return photos.Take(name);
             if (page.GetType().GetMethod(nameof(page.Poke))!.DeclaringType == typeof(GalleryPage)) continue;
             page.Poke(gallery.Current!);
-            yield return new WaitRealSeconds(.3f);
+            yield return new WaitRealSeconds(page.PokeTime);
             yield return photos.Take(name + "_in_use");
         }
         gallery.Close();

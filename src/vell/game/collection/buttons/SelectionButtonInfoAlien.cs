@@ -11,6 +11,9 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
 
     [Authored] public Graphic levelTextBox = null!;
     [Authored] public Label levelText = null!;
+
+    /// <summary>What stands before the number.</summary>
+    [Authored] public Label levelWord = null!;
     [Authored] public Graphic overlay = null!;
     [Authored] public Image StarImage = null!;
 
@@ -59,7 +62,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     public void SetDarken(float setTo)
     {
         cachedDarken = new(setTo, setTo, setTo);
-        StarImage.Color = levelText.Color = typeImage.Color = cachedDarken;
+        StarImage.Color = levelText.Color = levelWord.Color = typeImage.Color = cachedDarken;
         UpdateTier(tierProvider?.CurrentTier ?? 0);
     }
 

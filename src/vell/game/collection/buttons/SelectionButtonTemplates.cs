@@ -45,12 +45,12 @@ static class SelectionButtonTemplates
         var level = node.Child("Level").Rect(Anchor.Bottom, 0, 18, 209, 60);
         level.Row(10);
         var style = TextStyles.Number with { Outline = 4, Shadow = 3 };
-        level.Child("Word").Text("", style).Localized("panel_selection_level_short");
+        var word = level.Child("Word").Text("", style).Localized("panel_selection_level_short");
         var number = level.Child("Number").Text("1", style);
         var stars = node.Child("Stars").Rect(Anchor.Top, 0, 17, 249, 46).Picture("kit/icons/stars_1");
         node.Add<SelectionButtonInfoAlien>(info =>
         {
-            (info.levelTextBox, info.levelText, info.overlay) = (levelBox, number, light);
+            (info.levelTextBox, info.levelText, info.levelWord, info.overlay) = (levelBox, number, word, light);
             (info.typeImageBox, info.typeImage, info.StarImage) = (typeBox, type, stars);
             info.StarSprites = [.. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/icons/stars_{tier}"))];
         });

@@ -1,0 +1,52 @@
+using System.Collections;
+using Kestra.Vantrel.Dialog;
+using Vell.Framework.Localization;
+using Vell.Game.Dialogue;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Conversations of the game, in the box that they are spoken from.</summary>
+sealed class DialoguePage : GalleryPage
+{
+    static readonly string[] conversations = ["story_bt1_01_unlock_01", "tutorial_match_01", "hero_mode_intro_01", "brann_begin_b_01"];
+
+    VellDialogService? dialogue;
+
+    public override string Name => "Dialogue";
+    public override float PokeTime => 5;
+
+    public override void Build(TemplateNode page)
+    {
+        for (int i = 0; i < conversations.Length; i++)
+            page.Child(conversations[i]).At(162, 260 + i * 180, 800, 130).Button(KitColor.Violet, $"Conversation {i + 1}", size: 46);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        dialogue = page.Scene!.Container.CreateSubContainer(container =>
+        {
+            container.Bind<LocalizedDialogGenerator>().ToMethod(injection => new(injection.Container.Resolve<LocalizationService>())).Single();
+            var installer = new SceneObject("Dialogue").Add<VellDialogSystemInstaller>();
+            installer.Template = page.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path);
+            installer.layerSortOrder = 5;
+            container.Install(installer);
+        }, page.Transform).Resolve<VellDialogService>();
+        foreach (string key in conversations)
+            page.Transform.Find(key)!.Object.Get<Button>()!.OnClick += () => dialogue.StartDialog(key, allowEnvironmentBg: true);
+    }
+
+    /// <summary>Up to the answer.</summary>
+    public override void Poke(SceneObject page)
+    {
+        dialogue!.StartDialog(conversations[0], allowEnvironmentBg: true);
+        var queue = page.GetInChildren<DialogQueue>()!;
+        queue.StartRoutine(Answer());
+
+        IEnumerator Answer()
+        {
+            yield return new WaitRealSeconds(3);
+            queue.TryAdvanceNow();
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using Kestra.Vantrel.Dialog;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Dialogue;
+
+/// <summary>The speech box at the foot of the screen, with the one who speaks and the one who listens behind it.</summary>
+static class DialogBoxTemplate
+{
+    public const string Path = "Prefabs/Dialog/DialogBox";
+    const string IsHidden = "QueueIsHidden", Visible = "DialogVisible", Hidden = "DialogHidden", Entering = "DialogEntering", Leaving = "DialogLeaving";
+
+    static readonly StateMachine machine = new StateMachine("Dialogue box")
+        .Bool(IsHidden, true)
+        .State(Hidden, new Clip(1).Fade("Content", (0, 0)))
+        .State(Entering, new Clip(.34f).Fade("Content", (0, 0), (.12f, 1))
+            .Move("Content/Box", (0, new Vector2(0, -560)), (.28f, Vector2.Zero, Ease.Back))
+            .Move("Content/People", (0, new Vector2(0, -400)), (.06f, new Vector2(0, -400)), (.34f, Vector2.Zero, Ease.Back)))
+        .State(Visible, new Clip(1).Fade("Content", (0, 1)).Move("Content/Box", (0, 0)).Move("Content/People", (0, 0)))
+        .State(Leaving, new Clip(.16f).Fade("Content", (0, 1), (.16f, 0, Ease.In))
+            .Move("Content/Box", (0, Vector2.Zero), (.16f, new Vector2(0, -400), Ease.In))
+            .Move("Content/People", (0, Vector2.Zero), (.16f, new Vector2(0, -300), Ease.In)))
+        .Transition(Hidden, Entering, 0, Condition.False(IsHidden))
+        .Transition(Entering, Visible, 0, Condition.Played())
+        .Transition(Visible, Leaving, 0, Condition.True(IsHidden))
+        .Transition(Leaving, Hidden, 0, Condition.Played());
+
+    static readonly StateMachine bobbing = new StateMachine("Continue mark")
+        .State("Bobs", new Clip(.8f, loops: true).Move("", (0, Vector2.Zero), (.4f, new Vector2(0, -9)), (.8f, Vector2.Zero)));
+
+    static readonly Color Ink = Color.FromHex("#2C2078");
+
+    [Template(Path)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas(layer: SortingLayers.Overlay);
+        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 1);
+        node.Add<DialogQueueInstaller>();
+        var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        node.Add<DialogShowHide>(box => box.Group = group);
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        node.Add<DialogAnimatorSequencer>(steps =>
+        {
+            steps.QueueIsHidden = new() { Parent = animator, Name = IsHidden };
+            steps.FullyVisibleState = new() { Parent = animator, StateName = Visible };
+            steps.FullyInvisibleState = new() { Parent = animator, StateName = Hidden };
+        });
+
+        var content = node.Child("Content").Fill();
+        content.Add<CanvasGroup>();
+        var tap = content.Child("Tap").Fill();
+        tap.Add<TouchArea>();
+        var advance = tap.Add<ResponderAdvanceDialog>();
+        tap.Add<Button>(button => button.Moves = false).Calls.Add(advance.AdvanceDialog);
+        var night = content.Child("Night");
+        night.Night(.7f).RaycastTarget = false;
+        Switch(node, DisplayCondition.PausesGame, true, night);
+
+        People(node, content.Child("People").Fill());
+        Box(node, content.Child("Box").Fill());
+    }
+
+    /// <summary>Everybody is drawn for the left side, looking to the right; who stands on the right is mirrored.</summary>
+    static void People(TemplateNode node, TemplateNode people)
+    {
+        var listener = Side("Listener", Color.FromHex("#6A6496"), speaksOnRight: 1, speaksOnLeft: -1);
+        node.Add<DialogListenerDisplayer>(displayer => displayer.PortraitParent = listener.UIRect);
+        var speaker = Side("Speaker", Color.White, speaksOnRight: -1, speaksOnLeft: 1);
+        node.Add<DialogPortraitDisplayer>(displayer =>
+            (displayer.PortraitParent, displayer.ActiveWhenPortraitPresent) = (speaker.UIRect, [speaker.Object]));
+
+        TemplateNode Side(string name, Color tint, float speaksOnRight, float speaksOnLeft)
+        {
+            var side = people.Child(name).Fill().Centered();
+            side.Add<CanvasGroup>(group => (group.Tint, group.BlocksRaycasts) = (tint, false));
+            node.Add<DialogConditionChangeScale>(mirror => (mirror.Transforms, mirror.DefaultScale, mirror.MeetsConditionScale) =
+                ([side.Transform], new(speaksOnLeft, 1, 1), new(speaksOnRight, 1, 1)));
+            return side.Child("Portrait").At(-39, 1092, 602, 602);
+        }
+    }
+
+    static void Box(TemplateNode node, TemplateNode box)
+    {
+        var frame = box.Child("Frame").At(36, 1670, 1053, 430);
+        frame.Frame("kit/frames/dialogue").RaycastTarget = false;
+        var text = box.Child("Text").At(96, 1738, 930, 300).Paragraph("", new TextStyle { Size = 50, Fill = Ink }, TextAlign.Left);
+        text.LineSpacing = .95f;
+        var writer = node.Add<TextDisplayer>(writer => writer.message = text);
+        node.Add<DialogTextSequencer>(steps => steps.TextDisplayer = writer);
+        node.Add<DialogDelayAfterSkip>(delay => (delay.DelaySeconds, delay.OrderInSequence) = (.25f, 0));
+
+        var tag = box.Child("Name").At(70, 1614, 360, 112);
+        tag.Frame("kit/frames/name_tag").RaycastTarget = false;
+        var name = tag.Child("Text").Fill(30, 0, 30, 8).Text("", TextStyles.Display(50) with { Outline = 5, Shadow = 3 });
+        name.UpperCase = true;
+        node.Add<DialogNameDisplayer>(displayer => (displayer.Text, displayer.ActiveWhenNamePresent) = (name, [tag.Object]));
+        var right = box.Child("NameOnTheRight").At(695, 1614, 360, 112);
+        var left = box.Child("NameOnTheLeft").At(70, 1614, 360, 112);
+        tag.Transform.SetParent(left.Transform, keepWorldPlace: false);
+        tag.Fill();
+        node.Add<DialogConditionChangeParent>(side => (side.Transforms, side.DefaultParent, side.MeetsConditionParent) =
+            ([tag.Transform], left.Transform, right.Transform));
+
+        var go = box.Child("Continue").At(987, 2009, 78, 78);
+        Switch(node, DisplayCondition.BlocksAdvancement, false, go);
+        var mark = go.Child("Mark", active: false).Fill();
+        mark.Picture("kit/icons/chevron_down");
+        mark.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (bobbing, true));
+        var shown = node.Add<ContinueMark>(shown => shown.mark = mark.Object);
+        writer.OnMessageAppear.Add(shown.Hide);
+        writer.OnMessageDone.Add(shown.Show);
+        Sounds(node, writer);
+    }
+
+    static void Sounds(TemplateNode node, TextDisplayer writer)
+    {
+        var letter = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_letter"));
+        writer.OnCharacterAppear.Add(letter.DispatchEvent);
+        var open = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_open"));
+        node.Add<OnDisplayDialogDispatcher>(appears => (appears.OnInterrupt, appears.AfterTimeout, appears.responders) = (false, false, [open]));
+    }
+
+    static void Switch(TemplateNode node, DisplayCondition condition, bool whenMet, TemplateNode part) => node.Add<DialogConditionChangeEnabled>(
+        change => (change.Condition, change.MeetsConditionEnabled, change.SceneObjects) = (condition, whenMet, [part.Object]));
+}

@@ -1,0 +1,18 @@
+using Kestra.Vantrel.Util;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>Places what lies in rows and columns at another edge for some lines.</summary>
+public sealed class DialogConditionChangeLayout : Component, IDisplayDialogListener
+{
+    [Authored] public DisplayCondition Condition;
+    [Authored] public List<LayoutGroup> LayoutGroups = [];
+    [Authored] public Alignment DefaultAnchor = Alignment.MiddleLeft;
+    [Authored] public Alignment MeetsConditionAnchor = Alignment.MiddleRight;
+
+    public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
+    {
+        var value = Condition.MeetsCondition(evt) ? MeetsConditionAnchor : DefaultAnchor;
+        foreach (var target in LayoutGroups) target.ChildAlignment = value;
+    }
+}

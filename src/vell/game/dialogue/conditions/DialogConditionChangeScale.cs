@@ -1,0 +1,17 @@
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Util;
+
+/// <summary>Mirrors or resizes parts of the box for some lines.</summary>
+public sealed class DialogConditionChangeScale : Component, IDisplayDialogListener
+{
+    [Authored] public DisplayCondition Condition;
+    [Authored] public List<Transform> Transforms = [];
+    [Authored] public Vector3 DefaultScale = Vector3.One;
+    [Authored] public Vector3 MeetsConditionScale = new(-1, 1, 1);
+
+    public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
+    {
+        var value = Condition.MeetsCondition(evt) ? MeetsConditionScale : DefaultScale;
+        foreach (var target in Transforms) target.LocalScale = value;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>What a payload may be like.</summary>
+public enum DisplayCondition
+{
+    OrientedRight = 0,
+    PausesGame = 1,
+    BlocksAdvancement = 2,
+    SmallSpeaker = 3,
+}
+
+public static class DisplayConditionExtensions
+{
+    public static bool MeetsCondition(this DisplayCondition c, DisplayPayloadInfo evt) => c switch
+    {
+        DisplayCondition.OrientedRight =>
+            evt.Payload.Information.TryResolve<CharacterPortraitId>(out var id, optional: true) && id.OrientedRight == CharacterPortraitId.Right,
+        DisplayCondition.PausesGame => evt.Payload.PausesGame,
+        DisplayCondition.BlocksAdvancement => evt.Payload.BlocksAdvancement,
+        DisplayCondition.SmallSpeaker => evt.Payload.SmallSpeaker,
+        _ => false,
+    };
+}

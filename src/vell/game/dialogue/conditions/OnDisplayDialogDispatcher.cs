@@ -1,0 +1,24 @@
+using Kestra.Vantrel.Util;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>Answers lines that come without a tap.</summary>
+public sealed class OnDisplayDialogDispatcher : Component, IDisplayDialogListener
+{
+    [Authored] public bool OnWindowAppear = true;
+    [Authored] public bool OnInterrupt = true;
+    [Authored] public bool AfterTimeout = true;
+    [Authored] public List<IActionResponder> responders = [];
+
+    public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
+    {
+        bool answers = evt.Context switch
+        {
+            DisplayPayloadContext.IsFirstShown => OnWindowAppear,
+            DisplayPayloadContext.IsFromInterrupt => OnInterrupt,
+            DisplayPayloadContext.IsAfterTimeout => AfterTimeout,
+            _ => false,
+        };
+        if (answers) responders.DispatchEvent(null);
+    }
+}

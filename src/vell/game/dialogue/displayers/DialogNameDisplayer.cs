@@ -1,0 +1,30 @@
+using Kestra.Vantrel.Util;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>Writes who speaks.</summary>
+public sealed class DialogNameDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener
+{
+    public sealed class NameFactory : Factory<CharacterPortraitId, string>;
+
+    [Authored] public Label Text = null!;
+    [Authored] public List<SceneObject> ActiveWhenNamePresent = [];
+
+    [InjectOptional] readonly NameFactory? nameFactory;
+
+    public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
+    {
+        string? name = nameFactory != null && evt.Payload.Information.TryResolve<CharacterPortraitId>(out var id, optional: true) ? nameFactory.Create(id) : null;
+        Text.Text = name ?? "";
+        ActiveWhenNamePresent.SetAllActive(name != null);
+    }
+}
+
+static class DialogObjects
+{
+    public static void SetAllActive(this List<SceneObject> objects, bool active)
+    {
+        foreach (var each in objects)
+            if (each.IsActive != active) each.SetActive(active);
+    }
+}

@@ -1,0 +1,17 @@
+using Kestra.Vantrel.Dialog;
+
+namespace GRB.Dialog;
+
+/// <summary>Plays conversations as they are written.</summary>
+public sealed class ChainedLocalizedDialogQueueController : Component
+{
+    internal const string Template = "Prefabs/Dialog/DialogController";
+
+    [Inject] readonly DialogQueue queue = null!;
+    [Inject] readonly LocalizedDialogGenerator generator = null!;
+
+    public IPendingDialog StartDialog(string? dialogStartKey) => generator.Generate(dialogStartKey, queue).Enqueue();
+
+    [Template(Template)]
+    static void Build(TemplateNode node) => node.Add<ChainedLocalizedDialogQueueController>();
+}

@@ -1,0 +1,51 @@
+using Kestra.Vantrel.Dialog;
+using Vell.Framework.Localization;
+
+namespace GRB.Dialog;
+
+/// <summary>A plain dialogue for encounters: each speaker's small picture with the name on it.</summary>
+public sealed class EncounterDialogQueueInstaller : InstallerComponent
+{
+    [Authored] public SceneObject Template = null!;
+
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly VellScriptableDatabase database = null!;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<DialogQueue>().ToSubContainer(own => own.Bind<DialogQueue>().ToContextOfTemplate(Template).Single());
+        Container.Bind<ChainedLocalizedDialogQueueController>()
+            .ToComponentOfTemplate(ChainedLocalizedDialogQueueController.Template).Single().Eager();
+        Container.BindFactory<DialogPortraitDisplayer.ArtFactory>()
+            .ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, rect, id) => Create(rect, id));
+    }
+
+    EncounterDialogCharacterPortrait? Create(UIRect rect, CharacterPortraitId id)
+    {
+        if (database.AllCharacterBaseList.GetValueOrDefault(id.CharacterId) is not { } speaker) return null;
+        if (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset) is not { } sprite) return null;
+        var image = rect.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (sprite, true));
+        string name = localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content));
+        var text = rect.Object.CreateChild("Name", isRect: true).Add<Label>(label => (label.Text, label.Style) = (name, TextStyles.Display(100)));
+        image.Rect.FillParentContainer();
+        text.Rect.FillParentContainer();
+        var portrait = new EncounterDialogCharacterPortrait(image, text);
+        portrait.ChangeOrientation(id.OrientedRight);
+        return portrait;
+    }
+
+    public sealed class EncounterDialogCharacterPortrait(Image image, Label text) : ICharacterPortrait
+    {
+        public Image Image => image;
+        public Label Text => text;
+
+        public void ChangeOrientation(string? orientedRight) =>
+            image.Transform.LocalScale = new(orientedRight == CharacterPortraitId.Right ? -1 : 1, 1, 1);
+
+        public void Finish()
+        {
+            image.Object.Destroy();
+            text.Object.Destroy();
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using Kestra.Vantrel.Dialog;
+using Vell.Framework.Localization;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Dialogue;
+
+/// <summary>Plays conversations: every feature that has something to say gives the key of the first line.</summary>
+public sealed class VellDialogService
+{
+    /// <summary>Speaks from a box of his own.</summary>
+    internal const string MasterRumpus = "masterRumpus";
+    const string TrundleRumpus = "trundleRumpus", MainCharacter = "main_character", None = "none";
+    const string Category = nameof(LocalizedTextCategory.dialogue);
+
+    [Inject] readonly DialogQueue queue = null!;
+    [Inject(MasterRumpus)] readonly Lazy<DialogQueue> masterRumpusQueue = null!;
+    [Inject] readonly LocalizedDialogGenerator generator = null!;
+    [Inject] readonly LocalizationService localizationService = null!;
+    [InjectOptional] readonly IEncounterInstance? encounterInstance;
+    [InjectOptional] readonly IReadableInventory? inventory;
+
+    /// <param name="allowEnvironmentBg">False: nothing is shown behind the speakers.</param>
+    public IPendingDialog StartDialog(string? dialogStartKey, bool allowEnvironmentBg)
+    {
+        var lines = generator.Generate(dialogStartKey, queue);
+        foreach (var line in lines)
+        {
+            line.ExtraBindings.SetBinding(allowEnvironmentBg
+                ? new EnvironmentBackgroundId(AttributeOrAuto(line, "environment_id"), AttributeOrAuto(line, "stadium_id"))
+                : new EnvironmentBackgroundId(None, None));
+            if (line.PortraitId is { } portrait) SetSpeaker(line, portrait.CharacterId, portrait.OrientedRight);
+        }
+        return lines.Enqueue();
+    }
+
+    void SetSpeaker(LocalizedDialogLine line, string speaker, string? position)
+    {
+        if (speaker == MainCharacter)
+        {
+            if (LeaderOn(position) is not { } leader)
+            {
+                line.PortraitId = null;
+                return;
+            }
+            speaker = leader;
+        }
+        if (position == CharacterPortraitId.Auto) position = SideOf(speaker) ?? position;
+        else if (speaker == TrundleRumpus) line.InQueue = masterRumpusQueue.Value;
+        line.PortraitId = new(speaker, position);
+    }
+
+    /// <summary>Outside of battles the player's hero speaks for everybody. Null: there is none.</summary>
+    string? LeaderOn(string? position)
+    {
+        if (encounterInstance == null) return inventory?.GetEquippedCharacters() is [var hero, ..] ? hero.Representation.CharacterBase.BaseID : null;
+        var team = position == CharacterPortraitId.Right ? encounterInstance.RightTeam : encounterInstance.LeftTeam;
+        return team is { Characters: [var leader, ..] } ? IdOf(leader) : null;
+    }
+
+    string? SideOf(string speaker)
+    {
+        if (encounterInstance == null) return null;
+        if (encounterInstance.LeftTeam.Characters.Exists(character => IdOf(character) == speaker)) return CharacterPortraitId.Left;
+        return encounterInstance.RightTeam.Characters.Exists(character => IdOf(character) == speaker) ? CharacterPortraitId.Right : null;
+    }
+
+    static string IdOf(CombatCharacterInstanceRecipe character) => character.CharacterRecipe.Representation.CharacterBase.BaseID;
+
+    string AttributeOrAuto(LocalizedDialogLine line, string attribute) =>
+        localizationService.Parser.TryGetAttributeForKey(out string? value, attribute, line.LocalizationId, Category) && value.Length > 0
+            ? value : CharacterPortraitId.Auto;
+}

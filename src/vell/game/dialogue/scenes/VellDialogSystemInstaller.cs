@@ -1,0 +1,55 @@
+using Kestra.Vantrel.Dialog;
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Dialogue;
+
+/// <summary>Gives a scene its dialogue box, with the heroes' names and pictures.</summary>
+public sealed class VellDialogSystemInstaller : InstallerComponent
+{
+    [Authored] public SceneObject Template = null!;
+    [Authored] public int layerSortOrder;
+
+    [Inject] readonly VellScriptableDatabase database = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<DialogQueue>().ToSubContainer(own =>
+        {
+            own.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
+            own.Bind<DialogQueue>().ToContextOfTemplate(Template).Single();
+        });
+        Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>((_, id) => NameOf(id));
+        Container.Bind<VellDialogService>().Single();
+        Container.BindFactory<DialogPortraitDisplayer.ArtFactory>().ToFactory<PortraitFactory>();
+    }
+
+    string? NameOf(CharacterPortraitId id) => database.GetCharacterBase(id.CharacterId) is { } speaker
+        ? localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content)) : null;
+
+    /// <summary>The heroes' pictures for conversations.</summary>
+    public sealed class PortraitFactory(
+        VellScriptableDatabase database, FillableSlotAvatarSprite.Factory factory, [InjectOptional] ShowPortraitsInDialog? showPortraits = null)
+        : IFactory<UIRect, CharacterPortraitId, ICharacterPortrait?>
+    {
+        public ICharacterPortrait? Create(UIRect rect, CharacterPortraitId portrait)
+        {
+            if (showPortraits is { ShowPortraits: false }) return null;
+            if (database.GetCharacterBase(portrait.CharacterId) is not { } speaker)
+            {
+                Snitch.LogError($"Could not locate portrait for id '{portrait.CharacterId}': character does not exist in database");
+                return null;
+            }
+            var avatar = factory.Create(speaker.DialogueWeakAsset, rect, sizeByMinWidthOrHeight: true);
+            avatar.SetScale(speaker.DialogueSpriteZoom);
+            avatar.SetOffset(speaker.DialogueSpriteOffset.X, speaker.DialogueSpriteOffset.Y);
+            return avatar;
+        }
+    }
+}
+
+/// <summary>Bound in a context, it can switch the speakers' pictures off there.</summary>
+public sealed class ShowPortraitsInDialog
+{
+    public bool ShowPortraits { get; set; }
+}
