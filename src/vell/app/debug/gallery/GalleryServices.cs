@@ -36,6 +36,7 @@ public static class GalleryServices
         container.Bind<SceneDatabase>().Single();
         container.Bind<Inventory>().AndInterfaces().Single();
         container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single();
+        container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
         container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
         container.Bind<ParticleEffect>().FromParents();
         container.Bind<IPointyFingerGraphic>().FromChildren();

@@ -1,6 +1,5 @@
 using System.Collections;
 using Kestra.Vantrel.Dialog;
-using Vell.Framework.Localization;
 using Vell.Game.Dialogue;
 using Vell.Game.Menu;
 
@@ -24,14 +23,7 @@ sealed class DialoguePage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        dialogue = page.Scene!.Container.CreateSubContainer(container =>
-        {
-            container.Bind<LocalizedDialogGenerator>().ToMethod(injection => new(injection.Container.Resolve<LocalizationService>())).Single();
-            var installer = new SceneObject("Dialogue").Add<VellDialogSystemInstaller>();
-            installer.Template = page.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path);
-            installer.layerSortOrder = 5;
-            container.Install(installer);
-        }, page.Transform).Resolve<VellDialogService>();
+        dialogue = DialogueScene.Install(page.Scene!.Container, page.Transform).Resolve<VellDialogService>();
         foreach (string key in conversations)
             page.Transform.Find(key)!.Object.Get<Button>()!.OnClick += () => dialogue.StartDialog(key, allowEnvironmentBg: true);
     }

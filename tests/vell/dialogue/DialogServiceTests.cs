@@ -1,0 +1,41 @@
+using Kestra.Vantrel.Dialog;
+using Vell.App.Debug;
+using Vell.Framework.Localization;
+using Vell.Game.Dialogue;
+using Vell.Game.WorldMap;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Dialogue;
+
+public class DialogServiceTests
+{
+    [Theory]
+    [InlineData("isha", "brann", "brann", "right")]      // speaks from the side on which he fights
+    [InlineData("brann", "brann", "brann", "left")]
+    [InlineData("isha", "vell", "brann", "auto")]
+    public void Speakers_stand_where_they_fight(string left, string right, string speaker, string side) =>
+        Assert.Equal(new(speaker, side), Speak("brann_begin_a_01", left, right));
+
+    [Fact]
+    public void The_hero_of_a_side_speaks_for_it() => Assert.Equal(new("isha", "left"), Speak("story_bt1_08_start_02", "isha", "drosk"));
+
+    static CharacterPortraitId? Speak(string key, string left, string right)
+    {
+        using var scene = new PieceScene();
+        var database = scene.Services.Resolve<VellScriptableDatabase>();
+        var heroes = new CharacterInstanceRecipe.FactoryFromBase(
+            new(scene.Services.Resolve<GameConstantsScriptable>()), scene.Services.Resolve<LocalizationHelper>());
+        scene.Services.Bind<IEncounterInstance>().ToInstance(new MutableEncounterInstance
+        {
+            EncounterSource = new EncounterSourceAdHoc(null, null), LeftTeam = Team(left), RightTeam = Team(right),
+        });
+        var service = DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>();
+        service.StartDialog(key, allowEnvironmentBg: true);
+        var information = scene.Scene.Find<DialogQueue>()!.LatestDisplayedPayload!.Value.Information;
+        Assert.True(information.TryResolve<EnvironmentBackgroundId>(out var place));
+        Assert.Equal(new("auto", "auto"), place);
+        return information.TryResolve<CharacterPortraitId>(out var id, optional: true) ? id : null;
+
+        EncounterTeam Team(string hero) => new(0, [new(heroes.Create(database.GetCharacterBase(hero)!, 1, 1, null), null, null)], []);
+    }
+}

@@ -1,0 +1,54 @@
+using Vell.Game.Menu;
+
+namespace Vell.Tests.Menu;
+
+public sealed class GameHudTests : IDisposable
+{
+    readonly PieceScene scene = new();
+    readonly GameHud hud;
+    readonly Inventory inventory;
+
+    public GameHudTests()
+    {
+        inventory = scene.Services.Resolve<Inventory>();
+        inventory.SetCurrency(CurrencyType.BasicCurrency, 300);
+        scene.Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
+        hud = scene.Services.Resolve<GameHud>();
+        scene.Test.Step();
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    int Shown => int.Parse(hud.Object.GetAllInChildren<CurrencyDisplay>().Single(display => display.CurrencyType == CurrencyType.BasicCurrency).AmountText.Text);
+    bool IsVisible => hud.Animator!.GetBool("Active");
+
+    [Fact]
+    public void The_earliest_of_the_most_important_wishes_decides()
+    {
+        hud.RequestLens(1, isVisible: false, IsInteractable: true);
+        hud.RequestLens(1, isVisible: true, IsInteractable: true);
+        Assert.False(IsVisible);
+        var higher = hud.RequestLens(2, isVisible: true, IsInteractable: false);
+        Assert.Equal((true, false), (IsVisible, hud.FadeGroup!.Interactable));
+        higher.Finish();
+        Assert.Equal((false, true), (IsVisible, hud.FadeGroup.Interactable));
+    }
+
+    [Fact]
+    public void What_is_still_on_its_way_is_left_out_and_then_counted_in()
+    {
+        Assert.Equal(300, Shown);
+        var first = hud.RequestCurrencyDisplayLens(1, 20, CurrencyType.BasicCurrency, jumpTo: true);
+        var second = hud.RequestCurrencyDisplayLens(0, 30, CurrencyType.BasicCurrency, jumpTo: false);
+        Assert.Equal(250, Shown);
+
+        first.Finish();
+        second.Finish();
+        scene.Test.Seconds(1 / 3d);
+        Assert.InRange(Shown, 251, 299);
+        inventory.SetCurrency(CurrencyType.BasicCurrency, 100);
+        Assert.InRange(Shown, 240, 299);
+        scene.Test.Seconds(.75);
+        Assert.Equal(100, Shown);
+    }
+}

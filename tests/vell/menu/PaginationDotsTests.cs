@@ -1,0 +1,31 @@
+using Vell.Framework.Presentation;
+using Vell.Game.Menu;
+
+namespace Vell.Tests.Menu;
+
+public class PaginationDotsTests
+{
+    [Fact]
+    public void There_is_a_dot_for_each_page_unless_there_is_only_one()
+    {
+        using var test = new TestWorld();
+        var row = test.Scene.Create("Row");
+        var template = row.CreateChild("Dot", isRect: true).Add<Image>();
+        var pages = row.Add<ScrollAgentPaginationController>();
+        var dots = new PaginationDotsController { dotTemplate = template, paginationController = pages, activeColour = new(1, 0, 0), inactiveColour = new(0, 0, 1) };
+        row.Add(dots);
+        test.Scene.Container.Inject(dots);
+        test.Step();
+
+        pages.Reconfigure(new(columns: 4));
+        pages.SetActiveColumn(2);
+        Assert.Equal("0010", Shown());
+        pages.Reconfigure(new(columns: 1));
+        test.Step();
+        Assert.Equal("-", Shown());
+        pages.Reconfigure(new(columns: 3));
+        Assert.Equal("100", Shown());
+
+        string Shown() => string.Concat(row.GetAllInChildren<Image>().Select(dot => dot.Color.A == 0 ? "-" : dot.Color.R == 1 ? "1" : "0"));
+    }
+}

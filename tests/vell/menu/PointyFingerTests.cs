@@ -1,0 +1,54 @@
+using Kestra.Vantrel;
+using Vell.Game.Menu;
+
+namespace Vell.Tests.Menu;
+
+public sealed class PointyFingerTests : IDisposable
+{
+    readonly PieceScene scene = new();
+    readonly Camera camera;
+
+    public PointyFingerTests()
+    {
+        scene.Test.World.Screen = new(1125, 2202);
+        scene.Services.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        camera = Camera.Main!;
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    PointyFinger Point(params Vector3[] at) => scene.Services.Resolve<PointyFinger.Factory>().Create(at, camera, loop: true, layer: 5);
+
+    static Vector2 Round(Vector3 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
+
+    [Fact]
+    public void It_taps_on_one_place_until_it_is_ended()
+    {
+        var finger = Point(new Vector3(1125 / 2f + 100, 1101 - 50, 0));
+        scene.Test.Seconds(2);
+        Assert.Equal((new(100, -50), 5), (Round(finger.pointyFingerRect.LocalPosition), finger.depthHandler.Layer));
+
+        finger.EndPointyFinger();
+        Assert.True(finger.HasEnded.IsResolved());
+        scene.Test.Seconds(.5);
+        Assert.False(finger.IsAlive());
+    }
+
+    [Fact]
+    public void It_drags_from_the_first_place_to_the_last_and_returns()
+    {
+        var finger = Point(new(562.5f, 1101, 0), new(762.5f, 1101, 0));
+        scene.Test.Seconds(.9);
+        Assert.Equal(0, Round(finger.pointyFingerRect.LocalPosition).X);
+        scene.Test.Seconds(.7);
+        Assert.InRange(finger.pointyFingerRect.LocalPosition.X, 80, 140);
+        scene.Test.Seconds(1);
+        Assert.Equal(200, Round(finger.pointyFingerRect.LocalPosition).X);
+        scene.Test.Seconds(1.2);
+        Assert.Equal(0, Round(finger.pointyFingerRect.LocalPosition).X);
+
+        finger.Object.Destroy();
+        scene.Test.Step();
+        Assert.True(finger.HasEnded.IsRejected());
+    }
+}
