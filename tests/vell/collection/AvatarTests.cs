@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Promise;
-using Vell.Game.Collection;
 using Vell.Tests.Menu;
 
 namespace Vell.Tests.Collection;

@@ -1,4 +1,3 @@
-using Vell.Framework.Presentation;
 using System.Globalization;
 using Kestra.Vantrel.Dialog;
 using Vell.Framework.Localization;

@@ -27,7 +27,9 @@ public class DialogServiceTests
             new(scene.Services.Resolve<GameConstantsScriptable>()), scene.Services.Resolve<LocalizationHelper>());
         scene.Services.Bind<IEncounterInstance>().ToInstance(new MutableEncounterInstance
         {
-            EncounterSource = new EncounterSourceAdHoc(null, null), LeftTeam = Team(left), RightTeam = Team(right),
+            EncounterSource = new EncounterSourceAdHoc(null, null),
+            LeftTeam = Team(left),
+            RightTeam = Team(right),
         });
         var service = DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>();
         service.StartDialog(key, allowEnvironmentBg: true);

@@ -11,7 +11,9 @@ public class PaginationDotsTests
         using var test = new TestWorld();
         var row = test.Scene.Create("Row");
         var template = row.CreateChild("Dot", isRect: true).Add<Image>();
-        var pages = row.Add<ScrollAgentPaginationController>();
+        var asleep = test.Scene.Create("Pages");
+        asleep.SetActive(false);
+        var pages = asleep.Add<ScrollAgentPaginationController>();
         var dots = new PaginationDotsController { dotTemplate = template, paginationController = pages, activeColour = new(1, 0, 0), inactiveColour = new(0, 0, 1) };
         row.Add(dots);
         test.Scene.Container.Inject(dots);
