@@ -11,7 +11,10 @@ namespace Vell.Balance;
 public sealed class SimulatedPlayer : Component
 {
     /// <summary>Below this share of its health the player looks for healing.</summary>
-    const float Worried = .45f;
+    const float Worried = .25f;
+
+    /// <summary>Seconds until nobody thinks of healing any more and everybody wants to win.</summary>
+    const float Patience = 240;
 
     /// <summary>People are better on some days than on others.</summary>
     const float FormVariation = .15f;
@@ -56,7 +59,8 @@ public sealed class SimulatedPlayer : Component
 
     VellTileData FindWanted()
     {
-        bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < Worried;
+        float worried = Worried * (1 - World.Time.Now / Patience);
+        bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < worried;
         var tile = AnyTile();
         // Looks a few times; every board has some of each kind.
         for (int i = 0; i < 20 && tile.TileID.ID == VellCombatSystem.keySmart != isWorried; i++) tile = AnyTile();

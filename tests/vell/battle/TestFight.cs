@@ -9,24 +9,18 @@ namespace Vell.Tests.Battle;
 /// <summary>A battle that stands at the beginning of its fight. Nobody plays either side.</summary>
 sealed class TestFight : IDisposable
 {
-    [ThreadStatic] static Resources? resources;
+    [ThreadStatic] static Teams? teams;
 
     readonly SimulatedBattle battle;
 
     /// <param name="left">The base ids of the player's aliens.</param>
     public TestFight(string left = "rhamok", string right = "rhamok", int stars = 3, Action<MutableEncounterInstance>? prepare = null, bool begin = true)
     {
-        resources ??= new(ContentFolder.Default);
-        using (new World { Resources = resources })
-        {
-            var teams = new Teams(resources);
-            Encounter = teams.Encounter(Recipes(left), Recipes(right), "Steady");
-            prepare?.Invoke(Encounter);
-
-            IEnumerable<AlienInstanceRecipe> Recipes(string names) => names.Split(' ')
-                .Select(name => teams.Recipe(teams.Aliens.First(alien => alien.BaseID == name), 12, stars, "0"));
-        }
-        battle = new(resources, Encounter, null, seed: 1);
+        teams ??= new(new(ContentFolder.Default));
+        Encounter = teams.Encounter(new(1, Habits.Average, Fighters(left, stars), Fighters(right, stars)));
+        if (prepare != null)
+            using (new World { Resources = teams.Resources }) prepare(Encounter);
+        battle = new(teams.Resources, Encounter, null, seed: 1);
         EnemyRests = System.RequestAis();
         System.StartCombat();
         if (!begin) return;
@@ -83,6 +77,8 @@ sealed class TestFight : IDisposable
             battle.Step();
         }
     }
+
+    static Fighter[] Fighters(string names, int stars) => [.. names.Split(' ').Select(name => new Fighter(teams!.IndexOf(name), 12, stars, 0))];
 
     public void Dispose()
     {

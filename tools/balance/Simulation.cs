@@ -1,0 +1,34 @@
+namespace Vell.Balance;
+
+/// <summary>Fights many bouts side by side.</summary>
+public static class Simulation
+{
+    [ThreadStatic] static Teams? teams;
+
+    /// <summary>The answers are in the order of the bouts, whatever order they were fought in.</summary>
+    public static BattleReport[] Fight(IReadOnlyList<Bout> bouts, int threads, Action<Bout, LogEntry>? onTrouble = null)
+    {
+        var reports = new BattleReport[bouts.Count];
+        int next = -1;
+        var workers = Enumerable.Range(0, threads).Select(_ => new Thread(Work)).ToList();
+        workers.ForEach(worker => worker.Start());
+        workers.ForEach(worker => worker.Join());
+        return reports;
+
+        void Work()
+        {
+            for (int i; (i = Interlocked.Increment(ref next)) < bouts.Count;) reports[i] = Fight(bouts[i], onTrouble);
+        }
+    }
+
+    /// <summary>What a thread has loaded serves all its bouts.</summary>
+    public static BattleReport Fight(Bout bout, Action<Bout, LogEntry>? onTrouble = null)
+    {
+        teams ??= new(new(ContentFolder.Default));
+        using var battle = new SimulatedBattle(teams.Resources, teams.Encounter(bout), bout.Habits, bout.Seed);
+        var report = battle.Play();
+        foreach (var entry in battle.Entries)
+            if (entry.Type != LogType.Log) onTrouble?.Invoke(bout, entry);
+        return report;
+    }
+}
