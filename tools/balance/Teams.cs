@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>Makes teams of any aliens, without owners and heroes.</summary>
+/// <summary>Makes teams of any aliens, whether somebody owns them or not.</summary>
 public sealed class Teams
 {
     readonly GameConstantsScriptable constants;
@@ -30,25 +30,33 @@ public sealed class Teams
     {
         using var world = new World { Resources = Resources };
         var profile = Resources.Load<AIProfile>("ScriptableObjects/AI/Profile" + bout.Manner);
-        var swaps = new AiSwapInfo { SwapsByHealth = true, HealthSwapMilestones = [.66f, .33f] };
+        // As the authored opponents do it: every alien gets its share of the bout.
+        var swaps = new AiSwapInfo { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
         // The leader himself stays at the edge of the ring.
         var leader = new CombatCharacterInstanceRecipe(null!, [.. bout.Opponents.Select(_ => profile)], swaps);
         return new()
         {
             EncounterSource = new EncounterSourceAdHoc(null!, null!),
-            LeftTeam = new(0, [], bout.Players.Select(Recipe)),
-            RightTeam = new(0, [leader], bout.Opponents.Select(Recipe)),
+            LeftTeam = new(0, [], bout.Players.Select(fighter => Recipe(fighter, Hero(bout.HeroStars)))),
+            RightTeam = new(0, [leader], bout.Opponents.Select(fighter => Recipe(fighter, null))),
         };
     }
 
-    AlienInstanceRecipe Recipe(Fighter fighter)
+    CharacterInstanceRecipe? Hero(int stars)
+    {
+        if (stars == 0) return null;
+        var vell = Resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
+        return new CharacterInstanceRecipe.FactoryFromBase(new(constants), SimulatedTexts.Helper()).Create(vell, stars, 1, null);
+    }
+
+    AlienInstanceRecipe Recipe(Fighter fighter, CharacterInstanceRecipe? hero)
     {
         var alien = Aliens[fighter.Alien];
         return new()
         {
             Representation = new AlienRepresentation(alien.BaseID, "", "", alien),
             Progress = new AlienProgress(fighter.Stars, fighter.Level, xp: 0, fighter.Form.ToString()),
-            Stats = new AlienStats.Factory(constants).Create(alien, fighter.Stars, fighter.Level, characterInstance: null),
+            Stats = new AlienStats.Factory(constants).Create(alien, fighter.Stars, fighter.Level, hero),
         };
     }
 }

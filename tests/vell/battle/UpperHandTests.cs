@@ -14,7 +14,7 @@ public class UpperHandTests
         Assert.True(fight.System.GetFinalDamage(Side.Right, 100) > 100);
         Assert.True(fight.System.GetFinalDamage(Side.Left, 100) < 100);
 
-        fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 2);
+        fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 3);
         fight.StepUntil(() => fight.Fighter(Side.Right).Representation.AlienBase.BaseID == "kelpira");
         fight.Seconds(.2f);
         Assert.Empty(fight.Fighter(Side.Left).StatAugmentations);

@@ -1,0 +1,30 @@
+using Vell.Balance;
+
+namespace Vell.Tests.Battle;
+
+public class SimulatedBattleTests
+{
+    [Fact]
+    public void Battles_of_all_aliens_come_to_a_fair_end_without_trouble()
+    {
+        var duels = new Duels(new(new(ContentFolder.Default)), level: 12);
+        var troubles = new System.Collections.Concurrent.ConcurrentBag<string>();
+
+        var reports = Simulation.Fight([.. Enumerable.Range(0, 200).Select(i => duels.Make(i, Habits.Average))], Environment.ProcessorCount,
+            (bout, entry) => troubles.Add($"Bout {bout.Seed}: {entry.Text}\n{entry.Error}"));
+
+        Assert.Empty(troubles);
+        Assert.All(reports, report => Assert.True(report.HasEnded));
+        Assert.InRange(reports.Count(report => report.PlayerWon), 80, 150);
+        Assert.InRange(reports.Average(report => report.Seconds), 75, 120);
+    }
+
+    [Fact]
+    public void The_same_seed_gives_the_same_battle()
+    {
+        var bout = new Duels(new(new(ContentFolder.Default)), level: 12).Make(7, Habits.Average);
+
+        Assert.Equal(Simulation.Fight(bout), Simulation.Fight(bout));
+        Assert.NotEqual(Simulation.Fight(bout), Simulation.Fight(bout with { Seed = 8 }));
+    }
+}
