@@ -55,6 +55,7 @@ public sealed class ArtTests : IDisposable
     {
         var context = world.Scene.Container;
         context.Install<ArtLayerSorterInstaller>();
+        var layer = world.Add<SortingLayerProviderComponent>("Layer");
         var renderers = new List<Renderer>();
         var p = Add("P", null);
         var a = Add("A", p);
@@ -69,6 +70,9 @@ public sealed class ArtTests : IDisposable
         world.Step();
         Assert.Equal(expected, string.Join(' ', renderers.OrderBy(renderer => renderer.SortingOrder).Select(renderer => renderer.Name)));
         Assert.Equal([1, 2, 3, 4], renderers.Select(renderer => renderer.SortingOrder).Order());
+
+        layer.UpdateValue(SortingLayers.Effects);
+        Assert.All(renderers, renderer => Assert.Equal(SortingLayers.Effects, renderer.SortingLayer));
 
         SortedArtRoot Root(SceneObject of) => context.Instantiator.AddComponent<SortedArtRoot>(of);
 

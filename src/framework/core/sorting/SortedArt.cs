@@ -4,11 +4,18 @@ namespace Kestra.Vantrel.Sorting;
 public class SortedArt : SortedArtBehaviour<ArtLayerSorterLens>, IHierarchyComponent
 {
     [Authored] List<Renderer> renderers = [];
+    [Authored] List<Canvas> canvases = [];
 
     public void AddRenderer(Renderer renderer)
     {
         renderers.Add(renderer);
         if (CurrentLens != null) Sort(renderer, CurrentLens.Order);
+    }
+
+    public void AddCanvas(Canvas canvas)
+    {
+        canvases.Add(canvas);
+        if (CurrentLens != null) Sort(canvas, CurrentLens.Order);
     }
 
     public void HierarchyChanged(HierarchyComponentEvent evt)
@@ -20,13 +27,16 @@ public class SortedArt : SortedArtBehaviour<ArtLayerSorterLens>, IHierarchyCompo
     {
         var lens = sorter.RequestLens(Transform, Subordering);
         lens.OnOrderChanged += UpdateSortingOrder;
-        foreach (var renderer in renderers) Sort(renderer, lens.Order);
+        SortAll(lens.Order);
         return lens;
     }
 
-    void UpdateSortingOrder()
+    void UpdateSortingOrder() => SortAll(CurrentLens!.Order);
+
+    void SortAll(int order)
     {
-        foreach (var renderer in renderers) Sort(renderer, CurrentLens!.Order);
+        foreach (var renderer in renderers) Sort(renderer, order);
+        foreach (var canvas in canvases) Sort(canvas, order);
     }
 
     void Sort(Renderer renderer, int order) => (renderer.SortingOrder, renderer.SortingLayer) = (order, CurrentLayerId);
