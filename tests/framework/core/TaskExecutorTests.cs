@@ -71,6 +71,11 @@ public sealed class TaskExecutorTests : IDisposable
 
         Assert.Equal(["a 1", "a 2", "a 3"], Run());
         Assert.Empty(Run());
+
+        var last = new TaskExecutionResult(false) { NewConfiguration = new(2) { RemoveTaskOnFailure = true } };
+        Add("b", new(1), () => new Deferred<TaskExecutionResult>().Resolve(last));
+        Assert.Equal(["b 1"], Run());
+        Assert.Empty(Run());
     }
 
     [Fact]

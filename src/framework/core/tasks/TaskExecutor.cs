@@ -23,9 +23,7 @@ public class TaskExecutor : Component
     public void RemoveTask(ITask task)
     {
         var configured = _tasks.FirstOrDefault(known => known.Task == task) ?? _tasksToAdd.Find(known => known.Task == task);
-        if (configured == null) return;
-        _tasksToAdd.Remove(configured);
-        Remove(configured);
+        if (configured != null) Drop(configured);
     }
 
     /// <summary>Starts a run, or gives the promise of the one in progress.</summary>
@@ -97,11 +95,17 @@ public class TaskExecutor : Component
 
         if (!MayRetry(task))
         {
-            if (task.Configuration.RemoveTaskOnFailure) Remove(task);
+            if (task.Configuration.RemoveTaskOnFailure) Drop(task);
             yield break;
         }
         if (task.Configuration.SecondsBetweenRetries is { } seconds) yield return new WaitSeconds(seconds);
         Attempt(task);
+    }
+
+    void Drop(ConfiguredTask task)
+    {
+        _tasksToAdd.Remove(task);
+        Remove(task);
     }
 
     void Remove(ConfiguredTask task)
