@@ -56,7 +56,7 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         }
         catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
         {
-            PlatformLog.Error($"Cannot load '{path}': {slip.Message}");
+            Log.Current.Error($"Cannot load '{path}': {slip.Message}");
             return null;
         }
     }
@@ -65,14 +65,14 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
     {
         if (!assetRef.HasAssetPath)
         {
-            PlatformLog.Error($"Empty asset reference path supplied to {operation.Replace("WeakReference", "Reference")}!");
+            Log.Current.Error($"Empty asset reference path supplied to {operation.Replace("WeakReference", "Reference")}!");
             return false;
         }
         if (typeof(T) != typeof(Component)) return true;
-        PlatformLog.Error("Loading through the component type is no longer supported: load the scene object template instead");
+        Log.Current.Error("Loading through the component type is no longer supported: load the scene object template instead");
         return false;
     }
 
     static void LogUnrecognized(IWeakAssetReference assetRef) =>
-        PlatformLog.Error($"Unrecognized asset reference location. Could not load asset for path: {assetRef.AbsoluteAssetPath}");
+        Log.Current.Error($"Unrecognized asset reference location. Could not load asset for path: {assetRef.AbsoluteAssetPath}");
 }

@@ -19,7 +19,7 @@ public sealed class XmlUserFacingVersion : IUserFacingVersion
         }
         catch (Exception e)
         {
-            PlatformLog.Error("Could not parse version XML file: " + e.Message);
+            Log.Current.Error("Could not parse version XML file: " + e.Message);
             (MajorVersion, MinorVersion, MaintenanceReleaseVersion) = (1, 0, 0);
         }
     }

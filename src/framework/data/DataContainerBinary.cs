@@ -23,7 +23,7 @@ static class DataContainerBinary
             var value = container.GetDataValue(key);
             if (value == null || !IsStorable(value, depth))
             {
-                PlatformLog.Error($"Cannot save the value of '{key}'");
+                Log.Current.Error($"Cannot save the value of '{key}'");
                 continue;
             }
             buffer.Write((byte)value.DataType);
@@ -46,7 +46,7 @@ static class DataContainerBinary
             var type = (DataValueType)buffer.GetAllBytes()[readIndex++];
             string key = ReadWholeText(buffer, ref readIndex);
             if (ReadValue(type, buffer, ref readIndex, depth) is { } value) container.SetValue(key, value);
-            else PlatformLog.Error($"Encountered unknown serialized DataContainer data type: {(int)type}");
+            else Log.Current.Error($"Encountered unknown serialized DataContainer data type: {(int)type}");
         }
     }
 
@@ -80,7 +80,7 @@ static class DataContainerBinary
                 foreach (var element in value.AsDataContainerList) Write(element, buffer, depth + 1);
                 break;
             case DataValueType.EmptyList: break;
-            default: PlatformLog.Error($"Trying to serialize unknown DataContainer data type: {(int)value.DataType}"); break;
+            default: Log.Current.Error($"Trying to serialize unknown DataContainer data type: {(int)value.DataType}"); break;
         }
     }
 

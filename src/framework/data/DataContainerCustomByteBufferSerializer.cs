@@ -19,7 +19,7 @@ public sealed class DataContainerCustomByteBufferSerializer : IDataContainerByte
         }
         catch (Exception e)
         {
-            PlatformLog.Error($"Exception thrown while deserializing data container: {e.Message}");
+            Log.Current.Error($"Exception thrown while deserializing data container: {e.Message}");
         }
         return container != null;
     }

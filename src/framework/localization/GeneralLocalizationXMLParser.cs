@@ -60,7 +60,7 @@ public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, 
         entry = default;
         if (!StringDictionary.TryGetValue(category, out var entries))
         {
-            if (shouldLog) PlatformLog.Error($"Localization file does not contain the xml category '{category}'");
+            if (shouldLog) Log.Current.Error($"Localization file does not contain the xml category '{category}'");
             return false;
         }
         if (entries.TryGetValue(key, out entry)) return true;

@@ -28,7 +28,7 @@ static class LocalizationDocument
         }
         catch (XmlException e)
         {
-            PlatformLog.Error($"Cannot read the texts of '{source}': {e.Message}");
+            Log.Current.Error($"Cannot read the texts of '{source}': {e.Message}");
             return null;
         }
     }

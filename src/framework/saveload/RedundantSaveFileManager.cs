@@ -26,8 +26,9 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     /// <summary>Hands the data over to be written in the background; nothing is thrown, a failure is logged and tried again later.</summary>
     public void WriteByteBuffer(string filePath, IByteBuffer buffer)
     {
-        PlatformLog.Write("Saving...");
-        var mainThread = SynchronizationContext.Current;
+        Log.Current.Write("Saving...");
+        // The writer's thread works for no world.
+        var log = Log.Current;
         SaveFileQueue.Of(filePath).Add(buffer, data =>
         {
             try
@@ -36,7 +37,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             }
             catch (Exception e)
             {
-                mainThread?.Post(static text => PlatformLog.Error((string)text!), $"SAVE: Cannot write '{filePath}': {e.Message}");
+                log.Error($"SAVE: Cannot write '{filePath}': {e.Message}");
                 throw;
             }
         });
@@ -65,8 +66,8 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         backupFileLoadResult = null;
         mainFileLoadResult = TryLoadFromFile(filePath, validator);
         if (mainFileLoadResult == FileLoadResult.Success) return true;
-        if (mainFileLoadResult == FileLoadResult.FileCorrupt) PlatformLog.Warning("SAVE: Main save corrupt! Attempting to load backup.");
-        else PlatformLog.Write("SAVE: Main save file not found, attempting to load backup.");
+        if (mainFileLoadResult == FileLoadResult.FileCorrupt) Log.Current.Warning("SAVE: Main save corrupt! Attempting to load backup.");
+        else Log.Current.Write("SAVE: Main save file not found, attempting to load backup.");
 
         string backup = BackupFilePath(filePath), secondary = BackupFilePathSecondary(filePath);
         bool isBackupNewer = File.GetLastWriteTimeUtc(backup) > File.GetLastWriteTimeUtc(secondary);
@@ -74,17 +75,17 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         backupFileLoadResult = TryLoadFromFile(isBackupNewer ? backup : secondary, validator);
         switch (backupFileLoadResult)
         {
-            case FileLoadResult.Success: PlatformLog.Warning("SAVE: Loaded backup save file successfully."); return true;
-            case FileLoadResult.FileNotFound: PlatformLog.Warning("SAVE: No primary backup save found; checking second backup."); break;
-            default: PlatformLog.Error("SAVE: Primary backup save corrupt! Checking second backup."); break;
+            case FileLoadResult.Success: Log.Current.Warning("SAVE: Loaded backup save file successfully."); return true;
+            case FileLoadResult.FileNotFound: Log.Current.Warning("SAVE: No primary backup save found; checking second backup."); break;
+            default: Log.Current.Error("SAVE: Primary backup save corrupt! Checking second backup."); break;
         }
 
         backupFileLoadResult = TryLoadFromFile(isBackupNewer ? secondary : backup, validator);
         switch (backupFileLoadResult)
         {
-            case FileLoadResult.Success: PlatformLog.Warning("SAVE: Loaded secondary backup save file successfully."); return true;
-            case FileLoadResult.FileNotFound: PlatformLog.Warning("SAVE: No secondary backup save found; creating new save file."); break;
-            default: PlatformLog.Error("SAVE: Secondary backup save corrupt! Creating new save file."); break;
+            case FileLoadResult.Success: Log.Current.Warning("SAVE: Loaded secondary backup save file successfully."); return true;
+            case FileLoadResult.FileNotFound: Log.Current.Warning("SAVE: No secondary backup save found; creating new save file."); break;
+            default: Log.Current.Error("SAVE: Secondary backup save corrupt! Creating new save file."); break;
         }
         return false;
     }
@@ -104,7 +105,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         }
         catch (Exception e)
         {
-            PlatformLog.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
+            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
             result = FileLoadResult.FileCorrupt;
         }
         if (result == FileLoadResult.FileCorrupt) damagedFiles.Add(filePath);

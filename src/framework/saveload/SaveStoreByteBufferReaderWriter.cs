@@ -29,7 +29,7 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
         }
         catch (Exception e)
         {
-            PlatformLog.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
+            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
             return FileLoadResult.FileCorrupt;
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class AssetBundleManifest
         foreach (var file in files)
         {
             if (IsValidName(file.Name)) bundles[file.Name] = file;
-            else PlatformLog.Error($"The bundle manifest lists '{file.Name}', which is no name for a bundle");
+            else Log.Current.Error($"The bundle manifest lists '{file.Name}', which is no name for a bundle");
         }
     }
 
