@@ -25,7 +25,8 @@ public class ConcurrentQueueSegments : BaseSegment
 
     public override void StopSegment()
     {
-        foreach (var segment in queueSegments) segment.StopSegment();
+        foreach (var segment in queueSegments)
+            if (segment.SegmentFinished.IsPending()) segment.StopSegment();
     }
 
     public override void RegenerateSegment()

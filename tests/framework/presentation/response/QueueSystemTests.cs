@@ -101,6 +101,16 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
+    public void Of_segments_side_by_side_only_those_still_running_are_stopped()
+    {
+        var info = QueueSegmentInfo.Default with { Interruptable = true };
+        queue.AddQueueSegment(new ConcurrentQueueSegments([new CheckPointSegment(0), new TestSegment("long", log)], info), false);
+        Add("urgent", priority: 1);
+
+        Assert.Equal(["long starts", "long stops", "urgent starts"], log);
+    }
+
+    [Fact]
     public void A_queue_in_a_queue_ends_with_its_last_segment_and_goes_on_after_an_interruption()
     {
         var inner = new QueueSystem(autoPlay: false);
