@@ -48,5 +48,9 @@ public sealed class TimePickerTests : IDisposable
 
         button.Click();
         Assert.Equal(Now, picker.PickedTime.Current);
+
+        // The day that was chosen before does not come back.
+        screen.Turn(563, 1100, -1);
+        Assert.Equal((Now.Date, true), (picker.PickedTime.Current.Date, button.Interactable));
     }
 }

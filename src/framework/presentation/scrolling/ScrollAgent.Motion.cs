@@ -3,7 +3,7 @@ namespace Vell.Framework.Presentation;
 // What the frame does when no finger moves it.
 public sealed partial class ScrollAgent
 {
-    const float pendingVelocityInterval = .1f, SpringSeconds = .1f;
+    const float pendingVelocityInterval = .1f, SpringSeconds = .05f;
 
     readonly List<VelocityDatum> pendingVelocities = [];
     Vector2 translateVelocity;

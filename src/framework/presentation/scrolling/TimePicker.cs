@@ -36,7 +36,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
     public void SetToNow()
     {
         Initialize();
-        IsSetToNow = true;
+        (IsSetToNow, pickedDate) = (true, null);
         Clean();
     }
 

@@ -222,9 +222,10 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     {
         if (!director.IsAlive()) return;
         holdingForLogic = null;
+        bool hadGraph = director.HasGraph;
         director.Time = time;
-        if (director.IsPlaying) director.Evaluate();
-        else director.Play();
+        director.Play();
+        if (hadGraph) director.Evaluate();
         RecalculateSpeed();
         UpdatePlayhead(isOver: false, forcedIndex: -1);
     }
