@@ -86,7 +86,7 @@ public sealed class AvailabilitySchedule
     {
         if (dayNum < 1 || dayNum > DateTime.DaysInMonth(year, DateTimeHelper.MonthToMonthNumber(month)))
         {
-            PlatformLog.Error($"Tried to set invalid date active: year: {year} month: {month} day: {dayNum}");
+            Log.Current.Error($"Tried to set invalid date active: year: {year} month: {month} day: {dayNum}");
             return;
         }
         var schedule = GetOrAddMonth(year, month);

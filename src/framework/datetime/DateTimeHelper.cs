@@ -5,7 +5,7 @@ public static class DateTimeHelper
     public static bool IsSameDate(DateTime a, DateTime b) => a.Date == b.Date;
 
     /// <summary>The last whole second of the day.</summary>
-    public static DateTime EndOfDay(DateTime date) => date.Date.AddDays(1).AddSeconds(-1);
+    public static DateTime EndOfDay(DateTime date) => date.Date.Add(new TimeSpan(23, 59, 59));
 
     /// <summary>The month of a number from 1 to 12; numbers beyond give the nearest month.</summary>
     public static Month MonthNumberToMonth(int monthNumber) => (Month)(Math.Clamp(monthNumber, 1, 12) - 1);

@@ -33,3 +33,18 @@ public class AnimParameterSelector
 
     bool IsReady => Parent.IsAlive() && Parent.IsInitialized;
 }
+
+public enum LimitAnimParameterType
+{
+    Float = 0,
+    Int = 1,
+    Bool = 2,
+    Trigger = 3,
+}
+
+/// <summary>Says for authors which kind of parameter a selector is meant for.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class LimitAnimParameter(LimitAnimParameterType type) : Attribute
+{
+    public readonly LimitAnimParameterType Type = type;
+}

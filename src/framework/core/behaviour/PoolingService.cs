@@ -1,4 +1,3 @@
-
 namespace Kestra.Vantrel.Util;
 
 /// <summary>Told to the components of an object, and below it, that goes back to its pool.</summary>
@@ -131,6 +130,7 @@ public class PoolingService : VantrelInitializableBehaviour
         public PoolingService Create(Transform transform) =>
             transform.Object.CreateChild($"Pool_{transform.Object.Name}").Add<PoolingService>();
     }
+
     /// <summary>Makes an empty pool at the root of the context's scene.</summary>
     public class RootObjectFactory(Instantiator TemplateFactory)
     {
