@@ -1,6 +1,8 @@
+using Kestra.Vantrel;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.Framework.Presentation;
 using Vell.Game.Board;
+using Vell.Game.Menu;
 
 namespace Vell.Tests.Board;
 
@@ -102,6 +104,32 @@ public class BoardScriptingTests
         Assert.False(board.Grid.GetCell(1, 0)!.MovementLocked);
         config.Enabled = false;
         Assert.False(board.Grid.GetCell(0, 0)!.MovementLocked);
+    }
+
+    [Fact]
+    public void A_finger_points_at_cells_and_a_cover_hides_the_screen_while_their_scripts_are_enabled()
+    {
+        using var board = new TestBattleBoard();
+        var services = board.Manager.Get<ObjectContext>()!.Container!;
+        var camera = board.Manager.gridCamera;
+        var asked = new List<PointyFinger.Config>();
+        services.BindFactory<PointyFinger.Factory>().ToMethod((Container _, PointyFinger.Config config) =>
+        {
+            asked.Add(config);
+            return new SceneObject("Finger").Add<PointyFinger>(finger => finger.pointyFingerRect = new SceneObject("Rect", isRect: true).Get<UIRect>()!);
+        });
+        services.Bind<UICamera>().ToInstance(camera.Object.Add<UICamera>());
+        var cover = new SceneObject("Cover").Add<OverlayEntireScreen>(cover => cover.canvasGroup = new SceneObject("Group").Add<CanvasGroup>());
+        services.Bind<OverlayEntireScreen>().ToInstance(cover);
+
+        var finger = board.Add<GridPointyFingerConfig>();
+        finger.PointyFingerGridCoords = [new(0, 0), new(1, 0)];
+        var overlay = board.Add<OverlayEntireScreenConfig>(finger.Object);
+        board.Wait(1);
+        Assert.Equal(board.Manager.GetCellScreenLocation(new(1, 0), CellScreenPositionLocation.Center), asked.Single().ScreenCoordinates[1]);
+        Assert.Equal(1, cover.canvasGroup.Alpha);
+        overlay.Object.SetActive(false);
+        Assert.Equal(0, cover.canvasGroup.Alpha);
     }
 
     static TileSettings Tappable(TestBattleBoard board)
