@@ -93,12 +93,13 @@ public sealed partial class World : IDisposable
         animations.Run(this);
         RunStarts();
         lates.Run(this);
+        RunStarts();
         Canvases.Place();
-        Guard(OnLayout);
+        Tell(OnLayout, this, static (listener, _) => listener());
         TellMovedRects();
         Layouts.Run();
         TellMovedRects();
-        Guard(OnBeforeRender);
+        Tell(OnBeforeRender, this, static (listener, _) => listener());
         if (render != null) Draw(render);
         Routines.RunEndOfFrame();
         RunDestroys();
@@ -203,25 +204,18 @@ public sealed partial class World : IDisposable
     void Draw(RenderFrame render)
     {
         render.Reset();
-        try
-        {
-            Renderers.Draw(render);
-            OnRender?.Invoke(render);
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
-        }
+        Renderers.Draw(this, render);
+        Tell(OnRender, render, static (listener, render) => listener(render));
     }
 
     /// <summary>A listener that fails does not keep the others from being told.</summary>
-    void Guard(Action? action)
+    internal void Tell<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(action))
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
             try
             {
-                listener();
+                call(listener, value);
             }
             catch (Exception exception)
             {

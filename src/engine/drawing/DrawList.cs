@@ -78,6 +78,16 @@ public sealed class DrawList
         BatchCount = firstBatch + joiner.Join(batches.AsSpan(firstBatch, BatchCount - firstBatch), indices, vertices);
     }
 
+    /// <summary>Where the list stands now, for <see cref="ReturnTo"/>.</summary>
+    internal (int Vertices, int Indices, int Batches) Mark() => (VertexCount, IndexCount, BatchCount);
+
+    /// <summary>Takes back what was added since.</summary>
+    internal void ReturnTo((int Vertices, int Indices, int Batches) mark)
+    {
+        (VertexCount, IndexCount, BatchCount) = mark;
+        if (BatchCount > 0) batches[BatchCount - 1].IndexCount = IndexCount - batches[BatchCount - 1].FirstIndex;
+    }
+
     /// <summary>Room for a mesh. Indices count from the first of the new vertices.</summary>
     public void Add(Texture texture, Material material, int vertexCount, int indexCount, out Span<DrawVertex> vertexSpan,
         out Span<int> indexSpan, out int firstVertex)

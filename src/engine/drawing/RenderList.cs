@@ -31,13 +31,13 @@ public sealed class RenderList
 
     internal void Remove(Renderer renderer) => renderers.Remove(renderer);
 
-    internal void Draw(RenderFrame frame)
+    internal void Draw(World world, RenderFrame frame)
     {
         SortCameras();
         for (int i = 0; i < cameras.Count; i++)
         {
             var camera = cameras[i];
-            OnBeforeCamera?.Invoke(camera);
+            world.Tell(OnBeforeCamera, camera, static (listener, camera) => listener(camera));
             var pass = frame.AddPass();
             pass.Target = camera.Target;
             pass.Viewport = camera.Viewport;
@@ -62,7 +62,16 @@ public sealed class RenderList
         foreach (ref var entry in seen)
         {
             list.SetClip(null);
-            entry.Renderer.Draw(list, camera);
+            var before = list.Mark();
+            try
+            {
+                entry.Renderer.Draw(list, camera);
+            }
+            catch (Exception exception)
+            {
+                list.ReturnTo(before);
+                entry.Renderer.World.Log.Exception(exception, entry.Renderer);
+            }
         }
         seen.Clear();
     }

@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 /// <summary>
 /// The components that a phase of the frame calls, ordered by number and then by activation. Components may come and go while it
-/// runs: a newcomer is called from the next run on, a leaver not any more.
+/// runs: a leaver is not called any more, a newcomer never before its start.
 /// </summary>
 sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, Action<Component, int> setSlot)
 {
@@ -14,6 +14,7 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
     }
 
     readonly List<Group> groups = [];
+    int running;
 
     public void Add(Component component, int order)
     {
@@ -36,9 +37,9 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
 
     public void Run(World world)
     {
-        for (int g = 0; g < groups.Count; g++)
+        for (running = 0; running < groups.Count; running++)
         {
-            var group = groups[g];
+            var group = groups[running];
             int count = group.Count, i = 0;
             while (i < count)
             {
@@ -46,7 +47,7 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
                 try
                 {
                     for (; i < count; i++)
-                        if (group.Items[i] is { IsDestroyed: false } component) call(component);
+                        if (group.Items[i] is { IsDestroyed: false, IsStarted: true } component) call(component);
                 }
                 catch (Exception exception)
                 {
@@ -81,6 +82,8 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
             if (groups[at].Order > order) break;
         }
         groups.Insert(at, new(order));
+        // The group that runs moved on by one; it must not run twice.
+        if (at <= running) running++;
         return groups[at];
     }
 }

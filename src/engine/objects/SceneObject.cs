@@ -53,6 +53,7 @@ public sealed class SceneObject : EngineObject
         if (isActive == active) return;
         isActive = active;
         RefreshActive();
+        MarkLayout();
     }
 
     /// <summary>Adds a component; <paramref name="prepare"/> runs before its first callback.</summary>
@@ -190,6 +191,7 @@ public sealed class SceneObject : EngineObject
         MarkDestroyed();
         var world = World;
         End();
+        MarkLayout();
         Transform.Detach();
         Scene?.RemoveRoot(this);
         if (forget) world.Forget(this);
@@ -200,7 +202,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Recomputes whether the object works and tells components and children, parents first.</summary>
     internal void RefreshActive()
     {
-        bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene is { IsBeingBuilt: false }) && !ended;
+        bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene is { IsBeingBuilt: false, IsLoaded: true }) && !ended;
         if (active == IsActiveInHierarchy) return;
         IsActiveInHierarchy = active;
         using (var snapshot = Snapshot<Component>.Of(components))
@@ -261,6 +263,12 @@ public sealed class SceneObject : EngineObject
             if (i < routines.Count && (ofComponent == null || routines[i].Owner == ofComponent)) routines[i].Stop();
     }
 
+    /// <summary>A layout around this object makes room for it, or closes the gap.</summary>
+    void MarkLayout()
+    {
+        if (Scene != null && Transform.Parent is UIRect) World.Layouts.Mark(this);
+    }
+
     /// <summary>Disable callbacks of the whole subtree first, then the destroy callbacks.</summary>
     void End()
     {
@@ -272,7 +280,8 @@ public sealed class SceneObject : EngineObject
 
     void EndComponents()
     {
-        ended = true;
+        // Also what joined the tree after it was told to go.
+        ended = IsDestroyed = Transform.IsDestroyed = true;
         using (var snapshot = Snapshot<Component>.Of(components))
             foreach (var component in snapshot.Items) component.End();
         using var children = Snapshot<Transform>.Of(Transform.Children);

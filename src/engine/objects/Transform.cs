@@ -140,6 +140,8 @@ public class Transform : Component
         ParentWasChanged();
         if (Object.IsActiveInHierarchy) TellParentChanged();
         Object.RefreshActive();
+        // What leaves a destroyed parent goes with it all the same.
+        if (Object.IsDestroyed) Object.World.DestroyLater(Object);
     }
 
     public int SiblingIndex

@@ -79,8 +79,7 @@ public sealed class Routine
         if (IsStopped) DisposeSteps();
         if (!IsDone || waiters == null) return;
         // Who waited for this routine goes on in the same frame.
-        foreach (var waiter in waiters)
-            if (waiter.IsRunning) world.Routines.Continue(waiter);
+        foreach (var waiter in waiters) world.Routines.Continue(waiter);
         waiters = null;
     }
 

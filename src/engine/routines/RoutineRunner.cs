@@ -23,6 +23,7 @@ sealed class RoutineRunner(World world)
     /// <summary>Steps the routine and files it under what it waits for.</summary>
     public void Continue(Routine routine)
     {
+        if (!routine.IsRunning || routine.Owner.IsDestroyed) return;
         routine.Step(world);
         if (!routine.IsRunning) return;
         switch (routine.Kind)
@@ -58,8 +59,7 @@ sealed class RoutineRunner(World world)
         if (due.Count == 0) return;
         (due, run) = (run, due);
         var now = run;
-        for (int i = 0; i < now.Count; i++)
-            if (now[i].IsRunning && !now[i].Owner.IsDestroyed) Continue(now[i]);
+        for (int i = 0; i < now.Count; i++) Continue(now[i]);
         now.Clear();
     }
 

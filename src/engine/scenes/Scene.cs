@@ -17,7 +17,7 @@ public sealed class Scene
     public World World { get; }
     public string Name { get; }
 
-    /// <summary>False before its activation and after its unloading.</summary>
+    /// <summary>False once it is unloaded; what is put into it then never comes to life.</summary>
     public bool IsLoaded { get; internal set; }
 
     /// <summary>The services of this scene's context. They end after the scene's objects.</summary>

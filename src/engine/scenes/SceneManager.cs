@@ -40,7 +40,7 @@ public sealed class SceneManager
     internal SceneManager(World world)
     {
         this.world = world;
-        Project = new(world, "Project", null);
+        Project = new(world, "Project", null) { IsLoaded = true };
     }
 
     /// <summary>Holds what belongs to no scene and lives as long as the world.</summary>

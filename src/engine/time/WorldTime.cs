@@ -35,7 +35,9 @@ public sealed class WorldTime(TimeProvider clock)
 
     internal double ExactNow { get; private set; }
     internal double ExactUnscaledNow { get; private set; }
-    double fixedNow;
+
+    /// <summary>In steps, not in seconds: when slow motion begins, what is left over must not become a hundred small ones.</summary>
+    double fixedStepsDue;
 
     internal void BeginFrame(double elapsed)
     {
@@ -45,19 +47,15 @@ public sealed class WorldTime(TimeProvider clock)
         ExactUnscaledNow += elapsed;
         Delta = (float)(Math.Min(elapsed, MaximumDelta) * Math.Max(0, Scale));
         ExactNow += Delta;
+        if (FixedDelta > 0) fixedStepsDue += (double)Delta / FixedDelta;
     }
 
     /// <summary>Whether one more fixed step fits into the game time that has passed.</summary>
     internal bool TakeFixedStep()
     {
-        if (FixedDelta <= 0 || Delta <= 0)
-        {
-            fixedNow = Math.Max(fixedNow, ExactNow - Math.Max(FixedDelta, 0));
-            return false;
-        }
-        // Half a microsecond of grace: frame and step of equal length must not drift into a skipped step.
-        if (fixedNow + FixedDelta > ExactNow + 5e-7) return false;
-        fixedNow += FixedDelta;
+        // A little grace: frame and step of equal length must not drift into a skipped step.
+        if (FixedDelta <= 0 || fixedStepsDue < 1 - 1e-4) return false;
+        fixedStepsDue--;
         return true;
     }
 }

@@ -39,7 +39,7 @@ public sealed class GraphicContext
         if (node.Graphic is { } graphic)
         {
             Tint = tint;
-            graphic.DrawGraphic(this);
+            Draw(graphic);
         }
         var transform = node.Transform;
         var window = node.Scroll?.Window;
@@ -48,5 +48,20 @@ public sealed class GraphicContext
         if (clip == outerClip) return;
         clip = outerClip;
         List.SetClip(clip);
+    }
+
+    /// <summary>One that fails leaves the rest of the canvas in place.</summary>
+    void Draw(Graphic graphic)
+    {
+        var before = List.Mark();
+        try
+        {
+            graphic.DrawGraphic(this);
+        }
+        catch (Exception exception)
+        {
+            List.ReturnTo(before);
+            graphic.World.Log.Exception(exception, graphic);
+        }
     }
 }

@@ -62,15 +62,74 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void What_leaves_a_destroyed_parent_or_joins_it_goes_with_it()
+    {
+        var parent = test.Scene.Create("Parent");
+        var leaver = parent.CreateChild("Leaver").Add<Spy>(s => s.Calls = calls);
+        parent.Destroy();
+        leaver.Transform.SetParent(null);
+        var joiner = parent.CreateChild("Joiner").Add<Spy>(s => s.Calls = []);
+
+        test.Step();
+        Assert.Equal(["created", "activated", "deactivated", "destroyed"], calls);
+        Assert.Equal("destroyed", joiner.Calls[^1]);
+        Assert.False(joiner.Object.IsAlive());
+        Assert.Empty(test.Scene.Roots);
+    }
+
+    [Fact]
+    public void Nothing_comes_to_life_in_a_scene_that_is_gone()
+    {
+        var gone = test.World.Scenes.CreateEmpty("Gone");
+        test.World.Scenes.Unload(gone);
+        gone.Container.Instantiator.Create<Spy>().Calls = calls;
+        test.Step();
+        Assert.Empty(calls);
+    }
+
+    [Fact]
     public void An_exception_ends_one_callback_only()
     {
         test.ExpectsErrors = true;
-        test.Add<Thrower>();
-        var after = test.Add<Spy>(prepare: s => s.Calls = calls);
-        test.Step();
+        test.Add<Camera>();
+        var broken = test.Scene.Create("Broken");
+        broken.MakeRect();
+        var thrower = broken.Add<Thrower>();
+        thrower.StartRoutine(thrower.Steps());
+        test.World.Layouts.Mark(broken);
+        test.Add<Spy>(prepare: s => s.Calls = calls);
+        test.Add<SpriteRenderer>(prepare: r => r.Sprite = new("White", PixelTexture.White, new(0, 0, 1, 1), new(1), new(.5f)));
+        var frame = new RenderFrame();
+        test.World.Frame(.02, render: frame);
 
-        Assert.Contains("frame", calls);
-        Assert.Equal(LogType.Exception, Assert.Single(test.Entries).Type);
+        Assert.Equal(["routine", "frame", "place", "draw"], test.Entries.Select(entry => entry.Error!.Message));
+        Assert.Equal(["created", "activated", "start", "fixed", "frame", "late"], calls);
+        Assert.Equal(6, frame[0].List.IndexCount);
+    }
+
+    [Theory]
+    [InlineData("frame")]
+    [InlineData("late")]
+    public void Nothing_is_called_or_drawn_before_its_start(string phase)
+    {
+        test.Add<Camera>();
+        int frames = 0;
+        var maker = test.Add<Spy>(prepare: s => s.Calls = calls);
+        maker.OnFrame = () => frames++;
+        (phase == "frame" ? ref maker.OnFrame : ref maker.OnLate) += () =>
+        {
+            if (test.World.Time.FrameCount > 1) return;
+            test.Add<Early>().Calls = calls;
+            test.Add<Punctual>().Calls = calls;
+        };
+        calls.Clear();
+        test.World.Frame(.001, render: new());
+        Assert.Equal(1, frames);
+        Assert.Equal("punctual start", calls.First(call => call.StartsWith("punctual")));
+        Assert.Contains("punctual drawn", calls);
+        Assert.DoesNotContain("early", calls);
+        test.Step();
+        Assert.Contains("early", calls);
     }
 
     [Fact]
@@ -97,6 +156,17 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Contains("frame", calls);
         Assert.DoesNotContain("fixed", calls);
         Assert.Equal(0, test.World.Time.Now);
+    }
+
+    [Fact]
+    public void Slow_motion_makes_steps_shorter_not_more()
+    {
+        test.Add<Spy>(prepare: s => s.Calls = calls);
+        test.World.Time.FixedDelta = .02f;
+        test.Step(seconds: .019);
+        (test.World.Time.Scale, test.World.Time.FixedDelta) = (.01f, .0002f);
+        test.Step(10, .02);
+        Assert.InRange(calls.Count(call => call == "fixed"), 10, 11);
     }
 
     [Theory]
@@ -183,6 +253,42 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void A_handle_given_by_reference_is_stored_before_the_first_step()
+    {
+        Routine? running = null;
+        test.Add<Spy>(prepare: s => s.Calls = []).StartRoutine(ref running, Finish());
+        Assert.Null(running);
+
+        IEnumerator Finish()
+        {
+            running = null;
+            yield break;
+        }
+    }
+
+    [Fact]
+    public void A_destroyed_owner_takes_no_further_step()
+    {
+        var owner = test.Add<Spy>(prepare: s => s.Calls = []);
+        owner.StartRoutine(Outer(test.Add<Spy>(prepare: s => s.Calls = []).StartRoutine(Inner())));
+        test.Step(3);
+        Assert.Equal(["inner ends"], calls);
+
+        IEnumerator Inner()
+        {
+            yield return null;
+            owner.Object.Destroy();
+            calls.Add("inner ends");
+        }
+
+        IEnumerator Outer(Routine inner)
+        {
+            yield return inner;
+            calls.Add("outer goes on");
+        }
+    }
+
+    [Fact]
     public void Deactivating_stops_routines_for_good()
     {
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
@@ -242,15 +348,48 @@ public sealed class LifeCycleTests : IDisposable
         }
     }
 
-    sealed class Thrower : Component
+    sealed class Thrower : Renderer, ILayoutController
     {
-        protected override void Frame() => throw new InvalidOperationException("on purpose");
+        protected override void Frame() => throw new("frame");
+        protected internal override void Draw(DrawList list, Camera camera)
+        {
+            list.Add(PixelTexture.White, Material, 4, 6, out _, out _, out _);
+            throw new("draw");
+        }
+
+        void ILayoutController.Place(int axis) => throw new("place");
+
+        public IEnumerator Steps()
+        {
+            yield return new WaitUntil(() => true);
+            throw new("routine");
+        }
+    }
+
+    [CallbackOrder(Frame = -10)]
+    sealed class Early : Component
+    {
+        public List<string> Calls = null!;
+
+        protected override void Frame() => Calls.Add("early");
+    }
+
+    [CallbackOrder(Frame = 10, Late = 10)]
+    sealed class Punctual : Renderer
+    {
+        public List<string> Calls = null!;
+
+        protected override void Start() => Calls.Add("punctual start");
+        protected override void Frame() => Calls.Add("punctual frame");
+        protected override void Animate() => Calls.Add("punctual animate");
+        protected override void LateFrame() => Calls.Add("punctual late");
+        protected internal override void Draw(DrawList list, Camera camera) => Calls.Add("punctual drawn");
     }
 
     sealed class Spy : Component
     {
         public List<string> Calls = null!;
-        public Action? OnFrame;
+        public Action? OnFrame, OnLate;
 
         protected override void Created() => Calls.Add("created");
         protected override void Activated() => Calls.Add("activated");
@@ -261,7 +400,12 @@ public sealed class LifeCycleTests : IDisposable
             OnFrame?.Invoke();
         }
 
-        protected override void LateFrame() => Calls.Add("late");
+        protected override void LateFrame()
+        {
+            Calls.Add("late");
+            OnLate?.Invoke();
+        }
+
         protected override void FixedFrame() => Calls.Add("fixed");
         protected override void Deactivated() => Calls.Add("deactivated");
         protected override void Destroyed() => Calls.Add("destroyed");

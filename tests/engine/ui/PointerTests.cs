@@ -46,6 +46,17 @@ public sealed class PointerTests : IDisposable
             calls.Where(call => call.Split(' ')[1] is not ("enter" or "exit" or "down")));
     }
 
+    [Fact]
+    public void Every_drag_ends_even_when_the_event_system_goes_away()
+    {
+        Button("slider", 100, 100, 100);
+        Touch(TouchPhase.Began, 110, 110);
+        Touch(TouchPhase.Moved, 150, 110);
+        calls.Clear();
+        test.Scene.Find<EventSystem>()!.Enabled = false;
+        Assert.Equal(["slider up", "slider end", "slider exit"], calls);
+    }
+
     [Theory]
     [InlineData("blocks", "")]
     [InlineData("lets through", "behind down")]
@@ -77,6 +88,12 @@ public sealed class PointerTests : IDisposable
 
         Assert.Equal((100, 350), (icon.Rect.Width, text.Rect.Width));
         Assert.Equal(20 + 100 + 10, text.LocalPosition.X + text.Rect.X, 3);
+
+        icon.Object.Get<LayoutElement>()!.Enabled = false;
+        test.Step();
+        icon.Object.SetActive(false);
+        test.Step();
+        Assert.Equal(460, text.Rect.Width);
 
         UIRect Child(float preferred, float flexible)
         {

@@ -14,10 +14,13 @@ public sealed class SkeletonGraphic : Graphic
     /// <summary>Plays from the beginning; empty: the figure waits in its rest pose.</summary>
     [Authored] public string FirstAnimation = "idle";
 
+    /// <summary>Runs on real time, also while the game is paused.</summary>
+    [Authored] public bool IsUnscaled;
+
     /// <summary>Plays the animations. Other data bring a new one, without the listeners of the old.</summary>
     public Skeleton Player => Skeleton.Of(ref player, Data, FirstAnimation);
 
-    protected override void Animate() => Player.Update(World.Time.Delta);
+    protected override void Animate() => Player.Update(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);
 
     protected internal override void DrawGraphic(GraphicContext context)
     {

@@ -25,7 +25,7 @@ public abstract class InputModule : Component
 
     protected internal virtual void Deactivate()
     {
-        foreach (var pointer in pointers.Values) Hover(pointer, null);
+        foreach (var pointer in pointers.Values.ToArray()) Cancel(pointer);
         pointers.Clear();
         EventSystem.Select(null);
     }
@@ -88,6 +88,14 @@ public abstract class InputModule : Component
             UIEvents.Send<IEndDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragEnded(e));
         pointer.IsDragging = false;
         pointer.Dragged = null;
+    }
+
+    /// <summary>Whoever was pressed or dragged hears the end, but no click or drop comes of it.</summary>
+    protected void Cancel(PointerEvent pointer)
+    {
+        pointer.Current = null;
+        Release(pointer);
+        Hover(pointer, null);
     }
 
     /// <summary>Begins a drag once the finger has strayed far enough, and goes on with it. A press elsewhere loses its click.</summary>

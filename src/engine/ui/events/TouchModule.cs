@@ -19,8 +19,8 @@ public sealed class TouchModule : InputModule
             Hover(pointer, pointer.Current?.Object);
             if (touch.Phase == TouchPhase.Began) Press(pointer);
             Drag(pointer);
-            if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) continue;
-            if (touch.Phase == TouchPhase.Canceled) pointer.IsEligibleForClick = false;
+            if (touch.Phase == TouchPhase.Canceled) Cancel(pointer);
+            if (touch.Phase != TouchPhase.Ended) continue;
             Release(pointer);
             Hover(pointer, null);
         }

@@ -19,19 +19,26 @@ public sealed class LayoutQueue
 
     internal void Run()
     {
-        if (changed.Count == 0) return;
-        using (var snapshot = Snapshot<SceneObject>.Of(changed))
+        // The second round is for what the first one changed, such as texts that wrapped anew; more would hide a circle.
+        for (int round = 0; round < 2 && changed.Count > 0; round++)
         {
+            using var snapshot = Snapshot<SceneObject>.Of(changed);
             changed.Clear();
-            foreach (var root in snapshot.Items)
-                if (root.IsAlive() && root.IsActiveInHierarchy) Layout(root.Transform);
+            foreach (var root in snapshot.Items) TryLayout(root);
         }
-        // A second round for what the first one changed, such as texts that wrapped anew; more would hide a circle.
-        if (changed.Count == 0) return;
-        using var again = Snapshot<SceneObject>.Of(changed);
-        changed.Clear();
-        foreach (var root in again.Items)
-            if (root.IsAlive() && root.IsActiveInHierarchy) Layout(root.Transform);
+    }
+
+    static void TryLayout(SceneObject root)
+    {
+        if (!root.IsAlive() || !root.IsActiveInHierarchy) return;
+        try
+        {
+            Layout(root.Transform);
+        }
+        catch (Exception exception)
+        {
+            root.World.Log.Exception(exception, root);
+        }
     }
 
     static void Layout(Transform root)

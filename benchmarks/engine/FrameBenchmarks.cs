@@ -1,0 +1,48 @@
+using System.Collections;
+using BenchmarkDotNet.Attributes;
+using Vell.Engine;
+
+namespace Vell.Benchmarks;
+
+/// <summary>
+/// Goals: a frame with 10,000 components that do nothing in theirs takes less than 0.3 ms, one with 1,000 routines that wait for the next
+/// frame less than 0.1 ms. Neither allocates.
+/// </summary>
+[MemoryDiagnoser]
+[MinColumn]
+public class FrameBenchmarks
+{
+    World components = null!, routines = null!;
+
+    [GlobalSetup]
+    public void SetUp()
+    {
+        components = new();
+        var scene = components.Scenes.CreateEmpty("Components");
+        for (int i = 0; i < 10_000; i++) scene.Create("Idler").Add<Idler>();
+        routines = new();
+        scene = routines.Scenes.CreateEmpty("Routines");
+        for (int i = 0; i < 1000; i++) scene.Create("Idler").Add<Waiter>();
+    }
+
+    [Benchmark]
+    public void TenThousandComponents() => components.Frame(1 / 60d);
+
+    [Benchmark]
+    public void ThousandRoutines() => routines.Frame(1 / 60d);
+
+    public sealed class Idler : Component
+    {
+        protected override void Frame() { }
+    }
+
+    public sealed class Waiter : Component
+    {
+        protected override void Created() => StartRoutine(Wait());
+
+        static IEnumerator Wait()
+        {
+            while (true) yield return null;
+        }
+    }
+}
