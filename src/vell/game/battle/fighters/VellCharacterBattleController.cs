@@ -15,6 +15,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 {
     const string HitTrigger = "Hit";
     const float radiusMax = 12, radiusBaseModify = 2, radiusBase = .5f;
+    const float ShakeAtOnce = 100;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
@@ -208,8 +209,6 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     void SumEnergyModifications() =>
         passiveEnergyModification.UpdateValue(PassiveEnergyModificationManager.SumLensValues(static lens => lens.Value));
-
-    const float ShakeAtOnce = 100;
 
     void Shake()
     {
