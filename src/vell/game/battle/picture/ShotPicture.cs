@@ -4,7 +4,7 @@ namespace Vell.Game.Battle;
 [CallbackOrder(Late = 60)]
 public sealed class ShotPicture : Component
 {
-    static readonly float thrownHeight = BattleLine.Units(210), skyHeight = BattleLine.Units(640), groundHeight = BattleLine.Units(75);
+    static readonly float thrownHeight = BattleLine.Units(210), skyHeight = BattleLine.Units(640);
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
 
@@ -47,7 +47,7 @@ public sealed class ShotPicture : Component
                 place.Y += thrownHeight * 4 * progress * (1 - progress);
                 break;
             case ShotPath.Ground:
-                place.Y = groundHeight;
+                place.Y = BattleLine.Units(shot.Art.Size * .42f);
                 break;
             case ShotPath.Falling:
                 place = new(to.X - (to.X - from.X) * .45f * (1 - progress), to.Y + skyHeight * (1 - progress), to.Z);
