@@ -13,12 +13,12 @@ static class DialogBoxTemplate
         .Bool(IsHidden, true)
         .State(Hidden, new Clip(1).Fade("Content", (0, 0)))
         .State(Entering, new Clip(.34f).Fade("Content", (0, 0), (.12f, 1))
-            .Move("Content/Box", (0, new Vector2(0, -560)), (.28f, Vector2.Zero, Ease.Back))
-            .Move("Content/People", (0, new Vector2(0, -400)), (.06f, new Vector2(0, -400)), (.34f, Vector2.Zero, Ease.Back)))
-        .State(Visible, new Clip(1).Fade("Content", (0, 1)).Move("Content/Box", (0, 0)).Move("Content/People", (0, 0)))
+            .Move("Content/Foot/Box", (0, new Vector2(0, -560)), (.28f, Vector2.Zero, Ease.Back))
+            .Move("Content/Foot/People", (0, new Vector2(0, -400)), (.06f, new Vector2(0, -400)), (.34f, Vector2.Zero, Ease.Back)))
+        .State(Visible, new Clip(1).Fade("Content", (0, 1)).Move("Content/Foot/Box", (0, 0)).Move("Content/Foot/People", (0, 0)))
         .State(Leaving, new Clip(.16f).Fade("Content", (0, 1), (.16f, 0, Ease.In))
-            .Move("Content/Box", (0, Vector2.Zero), (.16f, new Vector2(0, -400), Ease.In))
-            .Move("Content/People", (0, Vector2.Zero), (.16f, new Vector2(0, -300), Ease.In)))
+            .Move("Content/Foot/Box", (0, Vector2.Zero), (.16f, new Vector2(0, -400), Ease.In))
+            .Move("Content/Foot/People", (0, Vector2.Zero), (.16f, new Vector2(0, -300), Ease.In)))
         .Transition(Hidden, Entering, 0, Condition.False(IsHidden))
         .Transition(Entering, Visible, 0, Condition.Played())
         .Transition(Visible, Leaving, 0, Condition.True(IsHidden))
@@ -55,8 +55,12 @@ static class DialogBoxTemplate
         night.Night(.7f).RaycastTarget = false;
         Switch(node, DisplayCondition.PausesGame, true, night);
 
-        People(node, content.Child("People").Fill());
-        Box(node, content.Child("Box").Fill());
+        // One block, whatever the height of the screen: the speakers end where the box begins.
+        var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
+        var people = foot.Child("People").At(0, 1002, 1125, 672);
+        people.Add<RectMask>();
+        People(node, people);
+        Box(node, foot.Child("Box").Fill());
     }
 
     /// <summary>Everybody is drawn for the left side, looking to the right; who stands on the right is mirrored.</summary>

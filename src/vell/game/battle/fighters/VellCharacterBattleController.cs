@@ -1,8 +1,8 @@
-using Vell.Game.BattleUi;
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
 using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmentation;
 
 namespace Vell.Game.Battle;

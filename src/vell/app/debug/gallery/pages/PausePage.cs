@@ -1,23 +1,38 @@
+using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The battle's pause panel and the message modal.</summary>
+/// <summary>What opens over everything else: the battle's pause panel, a message, and the wait for the server.</summary>
 sealed class PausePage : GalleryPage
 {
     public override string Name => "Pause";
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Pause").At(322, 400, 480, 150).Button(KitColor.Violet, "Pause", "kit/icons/pause").OnClick += () => Open(page.Object);
+        page.Child("Pause").At(262, 400, 600, 150).Button(KitColor.Violet, "Pause", "kit/icons/pause");
+        page.Child("Message").At(262, 620, 600, 150).Button(KitColor.Violet, "Message", "kit/icons/info");
+        page.Child("Wait").At(262, 840, 600, 150).Button(KitColor.Violet, "Wait", "kit/icons/sync");
     }
 
-    public override void Poke(SceneObject page) => Open(page);
-
-    static void Open(SceneObject page)
+    public override void Opened(SceneObject page)
     {
-        var panel = page.GetInChildren<PausePanel>() ?? page.Scene!.Container.Instantiator.Copy<PausePanel>(PausePanel.Template, page.Transform);
-        panel.OnReturnToMenu += panel.CloseModal;
-        panel.OpenModal();
+        var services = page.Scene!.Container.Instantiator;
+        var pause = services.Copy<PausePanel>(PausePanel.Template, page.Transform);
+        pause.OnReturnToMenu += pause.CloseModal;
+        On("Pause", pause.OpenModal);
+        On("Message", () => services.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer.")
+            .Transform.SetParent(page.Transform, keepWorldPlace: false));
+        var waiting = services.Copy<OnlineSyncPanel>("Prefabs/UI/OnlineSyncPanel", page.Transform);
+        On("Wait", () =>
+        {
+            var answer = new Deferred();
+            waiting.RequestPanelForPromise(answer);
+            waiting.StartRoutine(answer.Timeout(2));
+        });
+
+        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
     }
+
+    public override void Poke(SceneObject page) => page.Transform.Find("Pause")!.Object.Get<Button>()!.Click();
 }

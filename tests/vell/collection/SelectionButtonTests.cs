@@ -1,0 +1,64 @@
+using Vell.App.Debug;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Collection;
+
+public sealed class SelectionButtonTests : IDisposable
+{
+    readonly PieceScene scene = new();
+    readonly AlienBaseScriptable alien;
+
+    public SelectionButtonTests() => alien = scene.Services.Resolve<VellScriptableDatabase>().AllAlienBaseList["vespra"];
+
+    public void Dispose() => scene.Dispose();
+
+    SelectionButton Show(GalleryAlien element, bool fits = true)
+    {
+        var button = scene.Services.Resolve<SelectionButton.Factory>().Create(element, null, fits);
+        button.Transform.SetParent(null);
+        return button;
+    }
+
+    [Fact]
+    public void Being_in_use_darkens_an_element_before_not_fitting_does()
+    {
+        var element = new GalleryAlien(alien, 3, 7) { InUse = true };
+        var button = Show(element, fits: false);
+        var lights = new List<float>();
+        button.OnEquipStateChange += lights.Add;
+        button.UpdateDarkenState();
+        element.InUse = false;
+        button.UpdateEquippedStatus();
+        button.CleanButton();
+        Assert.Equal([.25f, .1f, 1], lights);
+    }
+
+    [Fact]
+    public void A_look_takes_the_mark_of_the_new_away_and_a_pooled_button_starts_afresh()
+    {
+        var element = new GalleryAlien(alien, 3, 7) { IsNew = true };
+        var button = Show(element);
+        int taps = 0;
+        button.AddListener(() => taps++);
+        button.AddListener(() => taps += 10);
+        button.Button.Click();
+        Assert.Equal((10, true), (taps, button.NewComp.IsActive));
+        button.SetSelected(true);
+        Assert.Equal((false, false), (element.IsNew, button.NewComp.IsActive));
+
+        button.ReturnToPool();
+        var again = Show(new(alien, 2, 1));
+        again.Button.Click();
+        Assert.Equal((button, 10, 2), (again, taps, again.CurrentTier));
+    }
+
+    [Fact]
+    public void A_level_can_be_held_back_until_it_is_celebrated()
+    {
+        var info = Show(new(alien, 3, 7)).GetInChildren<SelectionButtonInfoAlien>()!;
+        var hold = info.RequestPreventLevelUpdate(-1);
+        Assert.Equal("6", info.levelText.Text);
+        hold.Finish();
+        Assert.Equal("7", info.levelText.Text);
+    }
+}
