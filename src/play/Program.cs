@@ -1,4 +1,3 @@
-using System.Collections;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
@@ -8,6 +7,8 @@ PlayOptions options;
 try
 {
     options = PlayOptions.Parse(args);
+    if (options.Scene != null && VellGame.Scenes.All(scene => scene.Name != options.Scene))
+        throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.Scenes.Select(scene => scene.Name))}");
 }
 catch (FormatException mistake)
 {
@@ -20,31 +21,21 @@ if (options.Help)
     return 0;
 }
 
-var size = options.Size ?? (options.TourFolder == null ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight));
-using var host = new DesktopHost("Vell", size);
-var game = new VellGame(options.Seed);
+bool isTour = options.TourFolder != null;
+using var host = new DesktopHost("Vell", options.Size ?? (isTour ? (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight) : null));
+var game = new VellGame(options.DataFolder ?? (isTour ? null : Device.UsualDataFolder), options.Seed);
 game.Connect(new SoundOutput(game.World));
-Scene scene;
-try
+if (!isTour)
 {
-    scene = game.World.Scenes.Load(options.Scene ?? Gallery.SceneName);
-}
-catch (ArgumentException mistake)
-{
-    Console.Error.WriteLine($"{mistake.Message}; there are: {string.Join(", ", VellGame.Scenes.Select(known => known.Name))}");
-    game.Quit();
-    return 2;
+    game.World.Scenes.Load(options.Scene ?? Gallery.SceneName);
+    host.Run(game);
+    return 0;
 }
 
-using var photos = options.TourFolder == null ? null : new ScreenPhotos(game.World, options.TourFolder);
-if (photos != null) scene.Find<Gallery>()!.StartRoutine(Tour(scene.Find<Gallery>()!, photos));
+var tour = game.World.Container.Resolve<Tour>();
+tour.OnEnded += host.Exit;
+tour.Begin(options.TourFolder!, Tour.Stops.Where(stop => options.Scene == null || stop.Scene == options.Scene));
 host.Run(game);
-if (photos == null) return 0;
-Console.WriteLine($"{photos.Count} pictures; the first after {host.StartTime?.TotalSeconds:0.00} s; {host.FrameTimes}; worked {host.WorkTimes}");
-return photos.Count > 0 && photos.EmptyCount == 0 ? 0 : 1;
-
-IEnumerator Tour(Gallery gallery, ScreenPhotos photos)
-{
-    yield return GalleryTour.Run(gallery, photos);
-    host.Exit();
-}
+Console.WriteLine($"The first picture stood after {host.StartTime?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
+Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged.");
+return tour.HasSucceeded ? 0 : 1;

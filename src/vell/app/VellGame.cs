@@ -7,14 +7,17 @@ public sealed class VellGame : IGame
 {
     readonly Stack<IDisposable> outputs = new();
 
-    public VellGame(int? seed = null)
+    /// <param name="dataFolder">Where everything is stored; null: in a fresh folder that is gone with the game.</param>
+    /// <param name="seed">The same number gives the same chance every time.</param>
+    public VellGame(string? dataFolder = null, int? seed = null)
     {
-        World = new(seed: seed);
+        World = new(seed: seed) { Device = new(dataFolder) };
         World.Log.OnEntry += static entry =>
         {
             if (entry.Type != LogType.Log) Console.Error.WriteLine(entry.Error == null ? entry.Text : $"{entry.Text}\n{entry.Error}");
         };
         foreach (var scene in Scenes) World.Scenes.Register(scene);
+        World.Container.Bind<Tour>().ToNewComponentOnNewObject().Single();
     }
 
     /// <summary>Every scene that can be loaded.</summary>

@@ -5,8 +5,11 @@ namespace Vell.App.Debug;
 /// <summary>Opens every page of the gallery and takes its picture.</summary>
 public static class GalleryTour
 {
-    public static IEnumerator Run(Gallery gallery, ScreenPhotos photos)
+    public static TourStop Stop { get; } = new(Gallery.SceneName, Run);
+
+    static IEnumerator Run(Scene scene, ScreenPhotos photos)
     {
+        var gallery = scene.Find<Gallery>()!;
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("gallery");
         for (int i = 0; i < Gallery.Pages.Length; i++)

@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Vell.App.Debug;
+
+/// <summary>A scene that the tour loads, and what it does there. A visit that fails or takes too long ends the tour's stop, not the tour.</summary>
+public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit);
+
+/// <summary>Goes through the game by itself and takes a picture of every screen. A new scene adds its stop to <see cref="Stops"/>.</summary>
+public sealed class Tour : Component
+{
+    const float LongestStop = 180;
+
+    public static readonly TourStop[] Stops = [GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop];
+
+    public event Action? OnEnded;
+
+    /// <summary>What was logged as an error since the beginning.</summary>
+    public int ErrorCount { get; private set; }
+
+    /// <summary>There are pictures, all of them show something, and nothing was logged as an error.</summary>
+    public bool HasSucceeded => ErrorCount == 0 && Photos is { Count: > 0, EmptyCount: 0 };
+
+    public ScreenPhotos Photos { get; private set; } = null!;
+
+    public void Begin(string folder, params IEnumerable<TourStop> stops)
+    {
+        Photos = new(World, folder);
+        World.Log.OnEntry += CountError;
+        StartRoutine(Run([.. stops]));
+    }
+
+    protected override void Destroyed()
+    {
+        Photos.Dispose();
+        World.Log.OnEntry -= CountError;
+    }
+
+    IEnumerator Run(TourStop[] stops)
+    {
+        foreach (var stop in stops)
+        {
+            yield return null;
+            Scene[] before = [.. World.Scenes.Loaded];
+            var visit = StartRoutine(Visit(stop));
+            double end = World.Time.UnscaledNow + LongestStop;
+            yield return new WaitUntil(() => !visit.IsRunning || World.Time.UnscaledNow > end);
+            if (visit.IsRunning) World.Log.Error($"The tour's stop in '{stop.Scene}' took too long");
+            visit.Stop();
+            foreach (var scene in World.Scenes.Loaded.Except(before).Reverse().ToArray()) World.Scenes.Unload(scene);
+        }
+        OnEnded?.Invoke();
+    }
+
+    // A routine of its own takes the load in, so that a scene that can't be built fails the stop only.
+    IEnumerator Visit(TourStop stop)
+    {
+        yield return stop.Visit(World.Scenes.Load(stop.Scene), Photos);
+    }
+
+    void CountError(LogEntry entry)
+    {
+        if (entry.Type is LogType.Error or LogType.Exception or LogType.Assert) ErrorCount++;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+using Vell.App.Debug;
+
+namespace Vell.Tests.App;
+
+public class TourTests
+{
+    [Fact]
+    public void A_stop_that_fails_is_counted_and_the_next_one_visited()
+    {
+        using var test = new TestWorld { ExpectsErrors = true };
+        test.World.Scenes.Register(new("good", scene => scene.Create("Something")));
+        test.World.Scenes.Register(new("broken", _ => throw new InvalidOperationException("no ground to stand on")));
+        var visited = new List<string>();
+        bool ended = false;
+        var tour = test.Add<Tour>();
+        tour.OnEnded += () => ended = true;
+
+        tour.Begin(test.World.Device.DataFolder, new("broken", Visit), new("good", Fail), new("good", Visit));
+        test.Step(10);
+
+        Assert.True(ended);
+        Assert.Equal(["good"], visited);
+        Assert.Equal(2, tour.ErrorCount);
+        Assert.False(tour.HasSucceeded);
+        Assert.Same(test.Scene, Assert.Single(test.World.Scenes.Loaded));
+
+        IEnumerator Visit(Scene scene, ScreenPhotos _)
+        {
+            visited.Add(scene.Name);
+            yield return null;
+        }
+
+        static IEnumerator Fail(Scene scene, ScreenPhotos _)
+        {
+            yield return null;
+            throw new InvalidOperationException("lost the way");
+        }
+    }
+}
