@@ -38,7 +38,12 @@ public sealed class TrailRenderer : Renderer
         for (int i = 0; i < count; i++) knots[i].Age += seconds;
         while (count > 0 && knots[count - 1].Age >= Lifetime) count--;
         var here = Transform.Position;
-        if (count > 0 && Vector3.DistanceSquared(knots[0].Position, here) < MinDistance * MinDistance) return;
+        // The newest point rides on the object until it is far enough from the one before.
+        if (count > 0 && Vector3.DistanceSquared(knots[Math.Min(1, count - 1)].Position, here) < MinDistance * MinDistance)
+        {
+            if (count > 1) knots[0] = new() { Position = here };
+            return;
+        }
         int kept = Math.Min(count, knots.Length - 1);
         Array.Copy(knots, 0, knots, 1, kept);
         knots[0] = new() { Position = here };

@@ -10,7 +10,8 @@ public sealed class Gallery : Component
     public static readonly GalleryPage[] Pages =
     [
         new ButtonsPage(), new FieldsPage(), new PanelsPage(), new ModalPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
-        new MaterialsPage(), new FightersPage(), new SoundsPage(), new CamerasPage(), new DepthPage(),
+        new MaterialsPage(), new ParticlesPage(), new AnimationPage(), new TimelinePage(), new QueuePage(), new FightersPage(), new SoundsPage(),
+        new CamerasPage(), new DepthPage(),
         new MapPage(), new TimePage(),
         new CrowdPage(),
         new PausePage(), new HudPage(), new CollectionPage(), new DialoguePage(),

@@ -1,0 +1,120 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>A queue to fill: stories take turns, rewards finish what they began, an alarm goes first.</summary>
+sealed class QueuePage : GalleryPage
+{
+    sealed record Kind(string Name, string Icon, KitColor Color, float Seconds, QueueSegmentInfo Info, string About);
+
+    static readonly Kind[] kinds =
+    [
+        new("Story", "document", KitColor.Violet, 3, new(Interruptable: true, CheckPoint: false, Disposable: false, Priority: 0), "gives way, plays again"),
+        new("Hint", "info", KitColor.Teal, 3, new(Interruptable: true, CheckPoint: false, Disposable: true, Priority: 0), "gives way and is gone"),
+        new("Reward", "gift", KitColor.Amber, 3, new(Interruptable: false, CheckPoint: false, Disposable: false, Priority: 1), "never gives way"),
+        new("Alarm", "energy", KitColor.Coral, 1.5f, new(Interruptable: false, CheckPoint: true, Disposable: true, Priority: 2), "goes before all others"),
+    ];
+
+    public override string Name => "Queue";
+
+    public override void Build(TemplateNode page)
+    {
+        var queue = new QueueSystem(autoPlay: true);
+        var stage = page.Child("Stage").At(42, 210, 1041, 380).Panel();
+        var icon = stage.Child("Icon").At(92, 270, 260, 260).Picture("kit/icons/timer");
+        var name = stage.Child("Name").At(390, 290, 640, 100).Text("", TextStyles.Section, TextAlign.Left);
+        var bar = stage.Child("Bar").At(390, 420, 640, 64).Bar(KitPanels.BarColor.Xp, 0);
+
+        page.Child("Waiting").Area(42, 610, 1041, 770).Well();
+        page.Child("Title").At(82, 626, 961, 64).Text("Waiting", TextStyles.Label, TextAlign.Left);
+        var rows = page.Child("Rows").Area(66, 700, 993, 660).ScrollRows(10, out var content);
+        var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 993, 120);
+        row.LightPanel();
+        row.Child("Icon").Rect(Anchor.Left, 30, 4, 84, 84).Picture("kit/icons/timer");
+        row.Child("Name").Fill(150, 0, 40, 8).Text("", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
+        rows.Row = row.Object;
+
+        page.Add<Player>(player => (player.Queue, player.Bar) = (queue, bar));
+        queue.OnQueueSegmentAdded += _ => Show();
+        queue.OnQueueSegmentRemoved += _ => Show();
+        queue.OnQueueSegmentInterrupted += Show;
+        queue.IsRunningAnySegments.OnValueChanged += Show;
+
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            var kind = kinds[i];
+            var (x, y) = (42 + i % 2 * 532, 1400 + i / 2 * 250);
+            page.Child(kind.Name).At(x, y, 509, 164).Button(kind.Color, kind.Name, "kit/icons/" + kind.Icon, 48).OnClick += () => queue.AddQueueSegment(new Turn(kind, Show), false);
+            page.Child("About").At(x, y + 168, 509, 56).Text(kind.About, TextStyles.Small);
+        }
+        page.Child("Panel").At(42, 1900, 509, 150).LightPanel();
+        page.Child("Name").At(92, 1925, 200, 92).Text("Runs", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
+        page.Child("Runs").At(350, 1925, 156, 92).Toggle(isOn: true).OnChanged += runs =>
+        {
+            if (runs) queue.Run();
+            else queue.Stop();
+            Show();
+        };
+        page.Child("Clear").At(574, 1900, 509, 150).Button(KitColor.Violet, "Clear", "kit/icons/close", 48).OnClick += () =>
+        {
+            queue.Clear();
+            Show();
+        };
+        Show();
+
+        void Show()
+        {
+            var current = (queue.CurrentQueueSegment as Turn)?.Kind;
+            icon.Sprite = page.Sprite("kit/icons/" + (current?.Icon ?? "timer"));
+            icon.Color = Color.White.WithAlpha(current == null ? .3f : 1);
+            name.Text = current?.Name ?? "Nothing to play";
+            var waiting = queue.RemainingSegments.Cast<Turn>().Where(turn => turn.Kind != current || turn != queue.CurrentQueueSegment).ToList();
+            rows.Show(waiting.Count, (row, i) =>
+            {
+                row.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = page.Sprite("kit/icons/" + waiting[i].Kind.Icon);
+                row.Transform.Find("Name")!.Object.Get<Label>()!.Text = waiting[i].Kind.Name;
+            });
+        }
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        foreach (string kind in (ReadOnlySpan<string>)["Story", "Hint", "Reward", "Story", "Alarm"])
+            page.Transform.Find(kind)!.Object.Get<Button>()!.Click();
+    }
+
+    /// <summary>Lasts its seconds; interrupted, it begins again.</summary>
+    sealed class Turn(Kind kind, Action started) : BaseSegment(kind.Info)
+    {
+        readonly Deferred finished = new();
+        float played;
+
+        public Kind Kind => kind;
+        public float Progress => Math.Min(1, played / kind.Seconds);
+        public override string SegmentName => kind.Name;
+        public override IPromise SegmentFinished => finished;
+
+        public override void StartSegment() => started();
+        public override void StopSegment() => played = 0;
+
+        public void Play(float seconds)
+        {
+            played += seconds;
+            if (played >= kind.Seconds) finished.Resolve();
+        }
+    }
+
+    /// <summary>Lets time pass for the one whose turn it is.</summary>
+    sealed class Player : Component
+    {
+        public QueueSystem Queue = null!;
+        public Bar Bar = null!;
+
+        protected override void Frame()
+        {
+            (Queue.CurrentQueueSegment as Turn)?.Play(World.Time.UnscaledDelta);
+            Bar.Value = (Queue.CurrentQueueSegment as Turn)?.Progress ?? 0;
+        }
+    }
+}
