@@ -26,6 +26,12 @@ public sealed class CameraFraming : Component
     [Authored] public float MinDistance = 10;
     [Authored] public float MaxDistance = 100;
 
+    /// <summary>
+    /// How far it may go to each side of the virtual camera's own place when it is closest; from the farthest it looks straight ahead, where
+    /// all the scenery fits in.
+    /// </summary>
+    [Authored] public float SideRoom = float.PositiveInfinity;
+
     /// <summary>Limits of an orthographic view, which fits groups by its size.</summary>
     [Authored] public float MinOrthographicSize = 1;
     [Authored] public float MaxOrthographicSize = 100;
@@ -63,9 +69,17 @@ public sealed class CameraFraming : Component
             halfHeight = distance * slope;
         }
         var aside = new Vector3((.5f - ScreenX) * 2 * halfHeight * aspect, (.5f - ScreenY) * 2 * halfHeight, -distance);
+        var place = center + Vector3.Transform(aside, pose.Rotation);
+        if (float.IsFinite(SideRoom))
+        {
+            var right = Vector3.Transform(Vector3.UnitX, pose.Rotation);
+            float away = Vector3.Dot(place - pose.Position, right);
+            float room = SideRoom * (MaxDistance - distance) / Math.Max(MaxDistance - MinDistance, .01f);
+            place += right * (Math.Clamp(away, -room, room) - away);
+        }
         return pose with
         {
-            Position = center + Vector3.Transform(aside, pose.Rotation),
+            Position = place,
             OrthographicSize = camera.IsOrthographic ? halfHeight : pose.OrthographicSize,
         };
     }

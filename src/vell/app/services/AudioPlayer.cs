@@ -47,10 +47,11 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
     public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
     public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
 
-    public void PlayClip(AudioClip? clip, CVXAudioClipType type, float volume)
+    /// <param name="pitch">2 is an octave up, in half the time.</param>
+    public void PlayClip(AudioClip? clip, CVXAudioClipType type, float volume, float pitch = 1)
     {
         Initialize();
-        SourceOf(type)?.PlayOneShot(clip, volume);
+        SourceOf(type)?.PlayOneShot(clip, volume, pitch);
     }
 
     public void PlayClipWithGroup(AudioClip? clip, AudioMixerGroup? audioMixerGroup, float volume)

@@ -11,7 +11,7 @@ public sealed partial class VellCharacterBattleController
     const float easeMax = .1f, easeDistance = 5, easeModifier = .5f;
     const float NoSpeed = .0001f;
 
-    BattleState state = BattleState.Intro;
+    BattleState state;
     Vector3 neutralPosition, lastPosition;
     int direction = 1;
     float moveSpeed = .15f, returnSpeed = 1;

@@ -61,7 +61,7 @@ public sealed class SparkFlights : Component
     Spark Make()
     {
         var made = Object.CreateChild("Spark");
-        made.Layer = Layers.Tile;
+        made.Layer = Layers.Sparks;
         made.SetActive(false);
         var picture = made.Add<SpriteRenderer>(picture =>
             (picture.Sprite, picture.PixelsPerUnit, picture.SortingLayer, picture.SortingOrder) =

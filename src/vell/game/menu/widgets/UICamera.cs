@@ -10,7 +10,8 @@ public sealed class UICamera : Component
     [Template(Template)]
     static void Build(TemplateNode node)
     {
-        var camera = node.Add<Camera>(camera => (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 100, Layers.Mask(Layers.UI)));
+        var camera = node.Add<Camera>(camera =>
+            (camera.IsMain, camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, true, 100, Layers.Mask(Layers.UI)));
         node.Add<UICamera>(marker => marker.Camera = camera);
     }
 }

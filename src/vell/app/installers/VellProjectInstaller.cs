@@ -1,0 +1,14 @@
+namespace Vell.App;
+
+/// <summary>What all scenes share, from before the first one to the end of the run.</summary>
+public sealed class VellProjectInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        World.Current.Time.TargetFrameRate = 60;
+        bool isDebugBuild = PlatformSettings.Current.isDebugBuild;
+        Snitch.SetSnitchLevel(isDebugBuild ? SnitchLevel.LooseLips : SnitchLevel.TightLips);
+        Snitch.SetLoggingLevel(isDebugBuild ? LogType.Log : LogType.Warning);
+        Container.Install<FlumewayBuildServicesInstaller>();
+    }
+}

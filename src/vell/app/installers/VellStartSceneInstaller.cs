@@ -1,0 +1,24 @@
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+
+namespace Vell.App;
+
+/// <summary>What lives for the whole run: the screen, the loading of scenes, the player's language.</summary>
+public sealed class VellStartSceneInstaller : InstallerComponent
+{
+    [Authored] public LoadingPanel loadingPanel = null!;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<RegionSetDatabase>().Single();
+        Container.Install<DeviceLocaleInstaller>();
+        Container.Bind<LocalizationLanguageProvider>().Single();
+        Container.Bind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
+        Container.Bind<CultureCodeService>().Single();
+        Container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<LoadingPanel>().ToInstance(loadingPanel);
+        Container.Bind<ILoadingScreen>().ToAlias<LoadingPanel>();
+        Container.Bind<UICamera>().ToComponentOfTemplate(UICamera.Template).Single().Eager();
+        Container.Install<DispatcherInstaller>();
+    }
+}

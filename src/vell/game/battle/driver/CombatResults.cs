@@ -1,0 +1,10 @@
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.Battle;
+
+/// <summary>How a battle ended, for what comes after it.</summary>
+/// <param name="teamResults">The player's team first.</param>
+public readonly record struct CombatResults(EncounterOutcome outcome, IEncounterInstance encounterInstance, CombatTeamResult[] teamResults);
+
+public readonly record struct CombatTeamResult(TeamType teamType, EncounterTeam team, bool? didWin);

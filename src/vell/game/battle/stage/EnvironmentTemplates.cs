@@ -1,0 +1,110 @@
+namespace Vell.Game.Battle;
+
+/// <summary>The arenas: five drawn layers each, the farther the slower, and something in the air.</summary>
+static class EnvironmentTemplates
+{
+    const float ArtHeight = 1000, Feet = 890;
+
+    static readonly (string Name, float Parallax)[] layers = [("0_sky", .05f), ("1_far", .2f), ("2_mid", .5f), ("3_ground", 1), ("4_front", 1.3f)];
+
+    [Template("Templates/Environments/Canyon")]
+    static void Canyon(TemplateNode place)
+    {
+        Layers(place, "canyon");
+        Air(place, "kit/fx/puff", 2.5f, "#FFC98A", .16f, size: (60, 150), wind: (50, 110));
+    }
+
+    [Template("Templates/Environments/Lagoon")]
+    static void Lagoon(TemplateNode place)
+    {
+        Layers(place, "lagoon");
+        Air(place, "kit/fx/glow_white", 5, "#BFFBFF", .5f, size: (8, 22), wind: (10, 30), rise: 30);
+    }
+
+    [Template("Templates/Environments/Caldera")]
+    static void Caldera(TemplateNode place)
+    {
+        Layers(place, "caldera");
+        Air(place, "kit/fx/glow_amber", 9, "#FFB36B", .9f, size: (10, 26), wind: (10, 50), rise: 90);
+    }
+
+    [Template("Templates/Environments/Iceshelf")]
+    static void Iceshelf(TemplateNode place)
+    {
+        Layers(place, "iceshelf");
+        Air(place, "kit/fx/glow_white", 14, "#FFFFFF", .85f, size: (10, 24), wind: (20, 60), rise: -55);
+    }
+
+    [Template("Templates/Environments/Market")]
+    static void Market(TemplateNode place)
+    {
+        Layers(place, "market");
+        Air(place, "kit/fx/glow_amber", 4, "#FFE0A0", .6f, size: (14, 34), wind: (6, 24), rise: 24);
+    }
+
+    [Template("Templates/Environments/Garden")]
+    static void Garden(TemplateNode place)
+    {
+        Layers(place, "garden");
+        Air(place, "kit/fx/glow_teal", 6, "#E6FF9C", .8f, size: (12, 28), wind: (8, 30), rise: 16);
+    }
+
+    [Template("Templates/Environments/Veil")]
+    static void Veil(TemplateNode place)
+    {
+        Layers(place, "veil");
+        Air(place, "kit/fx/sparkle", 5, "#E3C8FF", .7f, size: (14, 36), wind: (-20, 20), rise: 30);
+    }
+
+    static void Layers(TemplateNode place, string name)
+    {
+        place.Layer(Engine.Layers.Battle);
+        for (int i = 0; i < layers.Length; i++)
+        {
+            var layer = place.Child(layers[i].Name).Layer(Engine.Layers.Battle);
+            int order = i;
+            var picture = layer.Add<SpriteRenderer>(picture =>
+            {
+                picture.Sprite = place.Resources.Load<Sprite>($"kit/backgrounds/{name}_{layers[order].Name}");
+                picture.PixelsPerUnit = BattleLine.PixelsPerUnit;
+                (picture.SortingLayer, picture.SortingOrder) = order < 4 ? (SortingLayers.Background, order) : (SortingLayers.Foreground, 0);
+            });
+            var pivot = picture.Sprite!.Pivot;
+            layer.Transform.PlaceAt(layers[i].Parallax, new(0, BattleLine.Units(Feet - ArtHeight * (1 - pivot.Y))));
+        }
+        place.Object.Transform.Find(layers[0].Name)!.Object.Add<TallSky>(sky => sky.drawnHeight = BattleLine.Units(ArtHeight));
+    }
+
+    /// <summary>Sizes and speeds in units of the art kit.</summary>
+    static void Air(
+        TemplateNode place, string sprite, float rate, string color, float opacity, (float, float) size, (float From, float To) wind, float rise = 0)
+    {
+        var air = place.Child("Air").Layer(Engine.Layers.Battle);
+        air.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);
+        air.Transform.LocalPosition = new(0, BattleLine.Units(420), 12);
+        air.Add<ParticleSystem>(particles =>
+        {
+            (particles.SortingLayer, particles.SortingOrder) = (SortingLayers.Background, 10);
+            var tint = Color.FromHex(color);
+            particles.Style = new()
+            {
+                Sprite = place.Resources.Load<Sprite>(sprite),
+                Rate = rate,
+                Lifetime = (5, 9),
+                Speed = (wind.From, wind.To),
+                Direction = (-12, 12),
+                Gravity = new(0, rise / 3),
+                Drag = .2f,
+                Size = size,
+                Growth = (1, .8f),
+                Spin = (-30, 30),
+                Area = new(700, 430),
+                StartColor = tint.WithAlpha(opacity),
+                EndColor = tint.WithAlpha(0),
+                FadeFrom = .4f,
+                InWorldSpace = false,
+                Capacity = 120,
+            };
+        });
+    }
+}

@@ -1,0 +1,42 @@
+namespace Vell.Game.Battle;
+
+/// <summary>
+/// Beside the camera of the fight: as high or low as its picture is on this screen, it always shows the same width of the stage, and the
+/// ground at its lower edge. All virtual cameras look through this lens.
+/// </summary>
+[CallbackOrder(Late = 250)]
+public sealed class StageLens : Component
+{
+    /// <summary>The part of the way to the fighters' middle that the camera goes along.</summary>
+    const float Following = .12f, FollowTime = .5f;
+
+    [Authored] internal VirtualCamera intro = null!, combat = null!, outro = null!;
+    [InjectOptional] readonly VellCharacterBattleManager? fighters;
+    float aside, height;
+
+    protected override void LateFrame()
+    {
+        if (Get<Camera>() is not { Aspect: > 0 } camera) return;
+        float seen = StageView.Width / camera.Aspect;
+        if (seen != height) Fit(seen);
+        if (World.Time.Delta > 0) aside += (Following * Middle() - aside) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
+        combat.Transform.LocalPosition = new(aside, height / 2 - StageView.Ground, -StageView.Distance);
+    }
+
+    void Fit(float seen)
+    {
+        height = seen;
+        float angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
+        intro.FieldOfView = combat.FieldOfView = outro.FieldOfView = angle;
+        intro.Framing!.ScreenY = outro.Framing!.ScreenY = StageView.Ground / height;
+    }
+
+    float Middle()
+    {
+        if (fighters == null || !fighters.LeftActive) return 0;
+        return (PlaceOf(VellCombatSystem.Side.Left) + PlaceOf(VellCombatSystem.Side.Right)) / 2;
+    }
+
+    float PlaceOf(VellCombatSystem.Side side) =>
+        fighters!.GetActiveForSide(side)?.Get<FighterPicture>() is { } picture ? Math.Clamp(picture.Feet.X, -StageView.Width / 2, StageView.Width / 2) : 0;
+}

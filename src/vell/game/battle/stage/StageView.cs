@@ -1,0 +1,29 @@
+namespace Vell.Game.Battle;
+
+/// <summary>
+/// From where the battle is seen while nothing moves. All art is drawn for this view; the origin is the ground between the fighters.
+/// </summary>
+static class StageView
+{
+    /// <summary>The ground below the fighters' feet that is still seen, and the width of the picture, in units of the art kit.</summary>
+    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = 985;
+
+    public const float Distance = 100;
+
+    /// <summary>How high the camera stands, for a picture of the height that the art is drawn for.</summary>
+    public static readonly float Eye = BattleLine.Units(PictureHeight / 2 - GroundBelowFeet);
+    public static readonly float Width = BattleLine.Units(PictureWidth);
+    public static readonly float Ground = BattleLine.Units(GroundBelowFeet);
+
+    /// <summary>
+    /// Puts something at a depth so that it looks as if it stood in the plane of the fighters.
+    /// </summary>
+    /// <param name="parallax">How much of the camera's way it moves: 1 with the fighters, less behind them, more before them.</param>
+    /// <param name="place">In the plane of the fighters.</param>
+    public static void PlaceAt(this Transform thing, float parallax, Vector2 place)
+    {
+        float far = 1 / parallax;
+        thing.LocalPosition = new(place.X * far, Eye + (place.Y - Eye) * far, Distance * (far - 1));
+        thing.LocalScale = new(far, far, 1);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vell.Game.BattleUi;
+
+public enum HUDHideMode
+{
+    HidingAll = 0,
+    HidingGrid = 1,
+}

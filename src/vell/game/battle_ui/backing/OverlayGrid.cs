@@ -1,0 +1,99 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Darkens the whole screen but for the cells that somebody points at.</summary>
+public sealed class OverlayGrid : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/OverlayGrid";
+
+    [Inject] readonly IGridInfo gridInfo = null!;
+    [Inject] readonly UICamera uiCamera = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+
+    [Authored] public UIRect topMask = null!, bottomMask = null!, leftMask = null!, rightMask = null!;
+    [Authored] public CanvasGroup canvasGroup = null!;
+    [Authored] public OverlayGridSingleCell singleCellTemplate = null!;
+
+    readonly LensManager<OverlayGridLens> lensManager = new();
+    OverlayGridSingleCell[,] gridRepresentation = new OverlayGridSingleCell[0, 0];
+    bool hasSetupInitial;
+
+    /// <summary>The rectangle of cells stays in the light until the lens is finished. What lies beyond the board does not count.</summary>
+    public Lens RequestLens(GridCoordinate bottomLeft, GridCoordinate topRight)
+    {
+        Initialize();
+        if (!hasSetupInitial) Setup();
+        var lens = lensManager.CreateLens();
+        lens.LoadLens(bottomLeft, topRight);
+        lens.Always(UpdateState);
+        UpdateState();
+        return lens;
+    }
+
+    protected override void Initialized()
+    {
+        Object.Get<Canvas>()!.Camera = uiCamera.Camera;
+        canvasGroup.Alpha = 0;
+    }
+
+    void Setup()
+    {
+        hasSetupInitial = true;
+        var (width, height) = (gridInfo.GridWidth, gridInfo.GridHeight);
+        var screen = new Vector2(World.Screen.Width, World.Screen.Height);
+        var topLeft = Corner(0, height - 1, CellScreenPositionLocation.TopLeft);
+        var topRight = Corner(width - 1, height - 1, CellScreenPositionLocation.TopRight);
+        var bottomLeft = Corner(0, 0, CellScreenPositionLocation.BottomLeft);
+        var bottomRight = Corner(width - 1, 0, CellScreenPositionLocation.BottomRight);
+        Place(topMask, new(0, topLeft.Y), screen);
+        Place(bottomMask, Vector2.Zero, new(screen.X, bottomRight.Y));
+        Place(leftMask, new(0, bottomLeft.Y), topLeft);
+        Place(rightMask, bottomRight, new(screen.X, topRight.Y));
+
+        gridRepresentation = new OverlayGridSingleCell[width, height];
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++)
+            {
+                var cell = gridRepresentation[x, y] = instantiator.Copy(singleCellTemplate, singleCellTemplate.Transform.Parent);
+                Place(cell.rectTransform, Corner(x, y, CellScreenPositionLocation.BottomLeft), Corner(x, y, CellScreenPositionLocation.TopRight));
+            }
+        singleCellTemplate.Object.Destroy();
+    }
+
+    Vector2 Corner(int x, int y, CellScreenPositionLocation corner)
+    {
+        var pixel = gridInfo.GetCellScreenLocation(new(x, y), corner);
+        return new(pixel.X, pixel.Y);
+    }
+
+    /// <summary>From one pixel of the screen to another.</summary>
+    void Place(UIRect rect, Vector2 bottomLeft, Vector2 topRight)
+    {
+        var parent = (UIRect)rect.Parent!;
+        if (parent.LocalPoint(bottomLeft, uiCamera.Camera) is not { } from || parent.LocalPoint(topRight, uiCamera.Camera) is not { } to) return;
+        (rect.AnchoredPosition, rect.SizeDelta) = ((from + to) / 2, to - from);
+    }
+
+    void UpdateState()
+    {
+        if (!this.IsAlive()) return;
+        var lenses = lensManager.TypedLenses;
+        canvasGroup.Alpha = lenses.Count > 0 ? 1 : 0;
+        for (int x = 0; x < gridRepresentation.GetLength(0); x++)
+            for (int y = 0; y < gridRepresentation.GetLength(1); y++) gridRepresentation[x, y].SetState(covers: !IsRevealed(x, y));
+    }
+
+    bool IsRevealed(int x, int y)
+    {
+        foreach (var lens in lensManager.TypedLenses)
+        {
+            var (from, to) = (lens.BottomLeftGrid, lens.TopRightGrid);
+            if (from.x <= x && x <= to.x && from.y <= y && y <= to.y) return true;
+        }
+        return false;
+    }
+}

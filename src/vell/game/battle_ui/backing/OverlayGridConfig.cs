@@ -1,0 +1,15 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Points at some cells while it is enabled: all else is dark.</summary>
+public sealed class OverlayGridConfig : LensConfig
+{
+    [Inject] readonly OverlayGrid overlayGrid = null!;
+
+    [Authored] public GridCoordinate bottomLeftGrid, topRightGrid;
+
+    protected override Lens Request() => overlayGrid.RequestLens(bottomLeftGrid, topRightGrid);
+}

@@ -1,0 +1,11 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>The piece of the overlay over one cell.</summary>
+public sealed class OverlayGridSingleCell : Component
+{
+    [Authored] public CanvasGroup canvasGroup = null!;
+
+    public UIRect rectTransform => Object.MakeRect();
+
+    public void SetState(bool covers) => canvasGroup.Alpha = covers ? 1 : 0;
+}

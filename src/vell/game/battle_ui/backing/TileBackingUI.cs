@@ -1,0 +1,101 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.AnimParameters;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>
+/// What lies behind the board. It knows how much of the screen is left for the fight, and slides away while somebody wants to see more.
+/// </summary>
+public sealed class TileBackingUI : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/TileBacking";
+    const float GridHidden = .575f, Arrived = .005f;
+
+    /// <summary>Held by whoever wants the controls out of the way.</summary>
+    public sealed class HideHUDLens : Lens
+    {
+        public HUDHideMode HidingState { get; internal set; }
+    }
+
+    /// <summary>They get how far the upper and the lower controls are away: 0 is here, 1 is gone.</summary>
+    [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
+    [Authored] public Canvas Canvas = null!;
+    [Authored] public UIRect tileArea = null!;
+
+    /// <summary>Seconds, roughly.</summary>
+    [Authored] public float TransitionSmoothTime = .2f;
+
+    [Inject] readonly MatchCameraProvider cameraProvider = null!;
+
+    readonly LensManager<HideHUDLens> hideHUDManager = new();
+    readonly DiscernibleNullableStruct<HUDHideMode> hideState = new();
+    readonly DiscernibleStruct<float> hideTop = new(), hideBottom = new();
+    float hideTopVelocity, hideBottomVelocity;
+    UIRect thisRect = null!;
+
+    /// <summary>None while all is to be seen.</summary>
+    public IDiscernible<HUDHideMode> HideState => hideState;
+    public IDiscernibleValue<float> HideTop => hideTop;
+    public IDiscernibleValue<float> HideBottom => hideBottom;
+
+    /// <summary>Where the fight is to be seen, in fractions of the screen from its lower left corner.</summary>
+    public Rect NormalizedBattleArea
+    {
+        get
+        {
+            Initialize();
+            var all = thisRect.Rect;
+            if (all.Width <= 0 || all.Height <= 0) return new(0, 0, 1, 1);
+            float top = thisRect.ToLocal(tileArea.ToWorld(new(tileArea.Rect.Max, 0))).Y, bottom = Math.Clamp(top, all.Y, all.Top);
+            return new(0, (bottom - all.Y) / all.Height, 1, (all.Top - bottom) / all.Height);
+        }
+    }
+
+    public Lens RequestHideHUD(HUDHideMode mode)
+    {
+        var lens = hideHUDManager.CreateLens();
+        lens.HidingState = mode;
+        lens.Always(Combine);
+        Combine();
+        return lens;
+    }
+
+    protected override void Initialized()
+    {
+        thisRect = Object.MakeRect();
+        Canvas.Camera = cameraProvider.TileCamera;
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => Combine();
+
+    protected override void Frame()
+    {
+        var (top, bottom) = (hideState.TryGetCurrentValue(out var mode) ? mode : null as HUDHideMode?) switch
+        {
+            HUDHideMode.HidingAll => (1f, 1f),
+            HUDHideMode.HidingGrid => (0, GridHidden),
+            _ => (0, 0),
+        };
+        Slide(hideTop, top, ref hideTopVelocity);
+        Slide(hideBottom, bottom, ref hideBottomVelocity);
+        BottomHUDOut.ApplyFloat(hideBottom.Current);
+        TopHUDOut.ApplyFloat(hideTop.Current);
+    }
+
+    void Slide(DiscernibleStruct<float> value, float target, ref float velocity)
+    {
+        if (value.Current == target) return;
+        float next = SpringDamping.SmoothFloat(value.Current, target, ref velocity, TransitionSmoothTime, 0, World.Time.Delta);
+        value.UpdateValue(MathF.Abs(next - target) < Arrived ? target : next);
+    }
+
+    void Combine()
+    {
+        HUDHideMode? wanted = null;
+        foreach (var lens in hideHUDManager.TypedLenses)
+            if (wanted != HUDHideMode.HidingAll) wanted = lens.HidingState;
+        hideState.UpdateValue(wanted);
+    }
+}

@@ -1,0 +1,56 @@
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Victory or defeat, with the hero and the alien that fought last; one button leads on.</summary>
+public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/BattleOutcomePanel", IsShown = "Active", IsWon = "Won";
+    const float PassiveSilence = -80;
+
+    [Authored] internal Animator animator = null!;
+    [Authored] internal SkeletonGraphic hero = null!, alien = null!;
+    [Authored] internal SceneObject victory = null!, defeat = null!;
+    [Authored] internal Button again = null!;
+    [Authored] internal AudioClip won = null!, lost = null!;
+    [Inject] readonly MatchSoundManager matchSoundManager = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+
+    readonly Deferred finished = new();
+    FloatLens? quiet;
+
+    /// <summary>Everything has arrived.</summary>
+    public bool IsReady => animator.IsInState("Shown") && finished.IsPending();
+
+    /// <summary>Resolves when the player goes on.</summary>
+    public IPromise Show(bool hasWon, AlienInstanceRecipe fighter)
+    {
+        victory.SetActive(hasWon);
+        defeat.SetActive(!hasWon);
+        alien.Data = World.Resources.Load<SkeletonData>("fighters/" + fighter.Representation.AlienBase.BaseID);
+        foreach (var figure in new[] { hero, alien }) Pose(figure, hasWon);
+        animator.SetBool(IsShown, true);
+
+        quiet = audioPlayer.RequestGameplayPassiveVolLens();
+        quiet.Value = PassiveSilence;
+        audioPlayer.PlayClip(hasWon ? won : lost, CVXAudioClipType.Stinger, 1);
+        if (hasWon) matchSoundManager.PlayVictoryMusic();
+        else matchSoundManager.PlayDefeatMusic();
+        return finished;
+    }
+
+    public void GoOn()
+    {
+        if (finished.IsPending()) finished.Resolve();
+    }
+
+    protected override void Destroyed() => LensUtilities.FlushLens(ref quiet);
+
+    static void Pose(SkeletonGraphic figure, bool hasWon) => figure.Player.Play(hasWon ? "win" : "lose", loop: hasWon);
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public BattleOutcomePanel Create() => instantiator.Copy<BattleOutcomePanel>(Template);
+    }
+}

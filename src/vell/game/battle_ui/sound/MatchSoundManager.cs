@@ -1,0 +1,131 @@
+using System.Collections;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Board;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>The battle's sounds and music. Without an audio player, as in simulated battles, it is silent.</summary>
+public sealed class MatchSoundManager : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/BattleSounds";
+
+    /// <summary>Decibels; the board's sounds stay behind those of the fight.</summary>
+    const float PassiveVolume = -5;
+
+    /// <summary>Decibels by which the music makes way for the heartbeat, and for what ends a battle.</summary>
+    const float MusicUnderHeartbeat = -6;
+
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+    [Inject] readonly IGridInfo gridInfo = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [InjectOptional] readonly AudioPlayer? audioPlayer;
+    [InjectOptional] readonly BoardSounds? boardSounds;
+
+    [Authored] public List<TileIDAudioClipPair> matchResolveSoundsByTile = [];
+    [Authored] public List<AudioGroupSets> AudioGroupPairs = [];
+    [Authored] public AudioClip? match3Clip, match4Clip, match5Clip, tileSwapClip;
+    [Authored] public AudioClip? transformClip, doorOpenClip, doorCloseClip, timerBeepClip, timerBeepClip2;
+    [Authored] public AudioClip? techniqueUseClip, knockbackFailClip, knockbackSuccessClip;
+    [Authored] public AudioClip? rushForwardClip, rushForwardClipHard, rushBackClip, rushBackClipHard;
+    [Authored] public AudioClip? gaugeFilled, matchScoreIncreaseClip, hpAlarm, normalEnemyIntro, bossEnemyIntro;
+    [Authored] public WeakAssetReference weakDefeatMusic = new(), weakVictoryMusic = new(), weakBoostMusic = new(), weakVsMusic = new();
+
+    IMusicTrackData? musicTrackData;
+
+    public void PlayTransform() => Play(transformClip, CVXAudioClipType.Gameplay);
+    public void RushForward() => Play(rushForwardClip, CVXAudioClipType.Gameplay, .5f);
+    public void RushForwardHard() => Play(rushForwardClipHard, CVXAudioClipType.Gameplay, .5f);
+    public void RushBack() => Play(rushBackClip, CVXAudioClipType.Gameplay, .5f);
+    public void RushBackHard() => Play(rushBackClipHard, CVXAudioClipType.Gameplay, .5f);
+    public void GaugeFilled() => Play(gaugeFilled, CVXAudioClipType.Gameplay, .5f);
+    public void PlayMetalDoorOpen() => Play(doorOpenClip, CVXAudioClipType.GameplayPassive);
+    public void PlayMetalDoorClose() => Play(doorCloseClip, CVXAudioClipType.GameplayPassive);
+    public void PlayTimerBeep() => Play(timerBeepClip, CVXAudioClipType.GameplayPassive);
+    public void PlayTimerBeep2() => Play(timerBeepClip2, CVXAudioClipType.GameplayPassive);
+    public void PlayKnockbackFail() => Play(knockbackFailClip, CVXAudioClipType.GameplayPassive);
+    public void PlayKnockbackSuccess() => Play(knockbackSuccessClip, CVXAudioClipType.Gameplay);
+    public void PlayMatchScoreIncrease() => Play(matchScoreIncreaseClip, CVXAudioClipType.Gameplay);
+    public void PlayUseTechniqueClip() => Play(techniqueUseClip, CVXAudioClipType.Gameplay);
+    public void PlayNormalEnemyIntro() => Play(normalEnemyIntro, CVXAudioClipType.Gameplay);
+    public void PlayBossEnemyIntro() => Play(bossEnemyIntro, CVXAudioClipType.Gameplay);
+
+    /// <summary>Sounds until the lens is finished; the music steps back for it.</summary>
+    public Lens CreateLowHpLoop()
+    {
+        if (audioPlayer == null) return new();
+        var loop = audioPlayer.PlayLoopingClip(hpAlarm, CVXAudioClipType.GameplayPassive, .4f);
+        var quiet = audioPlayer.RequestBackgroudMusicVolLens();
+        quiet.Value = MusicUnderHeartbeat;
+        loop.Always(quiet.Finish);
+        return loop;
+    }
+
+    /// <summary>That of the battlefield, unless the battle has its own.</summary>
+    public void PlayBackgroundMusic()
+    {
+        Initialize();
+        if (musicTrackData != null) PlayMusic(musicTrackData, looping: true);
+    }
+
+    public void PlayVictoryMusic() => PlayMusic(weakVictoryMusic, looping: false);
+    public void PlayDefeatMusic() => PlayMusic(weakDefeatMusic, looping: false);
+    public void PlayVSMusic() => PlayMusic(weakVsMusic, looping: false);
+    public void PlayLaunchMusic() => PlayMusic(weakBoostMusic, looping: true);
+
+    /// <summary>Any sound of the group; of an unknown group none.</summary>
+    public void PlayFromClipGroupID(AudioGroupID groupID, CVXAudioClipType type)
+    {
+        if (AudioGroupPairs.Find(set => set.groupID == groupID) is { possibleAudioClips: { Count: > 0 } clips })
+            Play(clips[World.Random.Range(0, clips.Count)], type);
+    }
+
+    protected override void Initialized()
+    {
+        if (audioPlayer == null) return;
+        gridInfo.GridEvents.OnMatchHandler += PlayMatch;
+        gridInfo.GridEvents.OnTileMovedHandler += _ => Play(tileSwapClip, CVXAudioClipType.GameplayPassive);
+        // Never let go of: what follows the battle asks for something of its own.
+        audioPlayer.RequestGameplayPassiveVolLens().Value = PassiveVolume;
+        musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
+    }
+
+    IMusicTrackData? ChooseTrack(IEncounterEnvironment? environment) =>
+        environment?.BackgroundMusicWeakReferences is { Count: > 0 } tracks ? tracks[World.Random.Range(0, tracks.Count)] : null;
+
+    void PlayMatch(IReadOnlyList<Cell> cells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> kinds)
+    {
+        int largest = 0;
+        foreach (var tiles in kinds.Values) largest = Math.Max(largest, tiles.Count);
+        var clip = largest < 4 ? match3Clip : largest == 4 ? match4Clip : match5Clip;
+        // Each match of a cascade is higher than the one before.
+        Play(clip, CVXAudioClipType.GameplayPassive, pitch: boardSounds?.MatchPitch ?? 1);
+        foreach (var kind in kinds.Keys)
+            if (matchResolveSoundsByTile.Find(pair => pair.tileID == kind) is { } pair) Play(pair.audioClip, CVXAudioClipType.Gameplay, pair.vol);
+    }
+
+    void PlayMusic(WeakAssetReference loop, bool looping) => PlayMusic(new MusicTrackData(new(), loop), looping);
+
+    void PlayMusic(IMusicTrackData track, bool looping)
+    {
+        if (audioPlayer != null) StartRoutine(LoadAndPlay(track, looping));
+    }
+
+    IEnumerator LoadAndPlay(IMusicTrackData track, bool looping)
+    {
+        var intro = Begin(track.IntroClip);
+        var loop = Begin(track.LoopClip);
+        if (intro != null) yield return intro;
+        if (loop != null) yield return loop;
+        audioPlayer!.PlayMusic(intro?.Asset as AudioClip, loop?.Asset as AudioClip, looping);
+    }
+
+    AssetAsyncLoadRequest? Begin(WeakAssetReference clip) =>
+        clip.HasAssetPath ? assetRetrievalService.LoadAssetFromWeakReferenceAsync<AudioClip>(clip) : null;
+
+    void Play(AudioClip? clip, CVXAudioClipType group, float volume = 1, float pitch = 1)
+    {
+        if (clip != null) audioPlayer?.PlayClip(clip, group, volume, pitch);
+    }
+}
