@@ -161,7 +161,6 @@ public sealed partial class World : IDisposable
     }
 
     internal void DestroyLater(EngineObject thing) => doomed.Add(thing);
-    internal void Forget(EngineObject thing) => doomed.Remove(thing);
     internal void RectMoved(UIRect rect) => movedRects.Add(rect);
 
     void RunStarts()
@@ -189,7 +188,7 @@ public sealed partial class World : IDisposable
     {
         for (int i = 0; i < doomed.Count; i++)
         {
-            if (doomed[i] is SceneObject sceneObject) sceneObject.DestroyNow(forget: false);
+            if (doomed[i] is SceneObject sceneObject) sceneObject.DestroyNow();
             else ((Component)doomed[i]).DestroyNow();
         }
         doomed.Clear();

@@ -23,9 +23,6 @@ public readonly struct AuthoredValue
     /// <summary>Reads it as another type would be read.</summary>
     public T Read<T>() => (T)ValueReaders.Of(typeof(T))(this)!;
 
-    /// <summary>Fills the authored fields of something already made.</summary>
-    public void ReadInto(object target) => File.Fill(target, Json);
-
     /// <summary>The value under a name of a record.</summary>
     public bool TryGet(string name, out AuthoredValue value)
     {

@@ -184,17 +184,13 @@ public sealed class SceneObject : EngineObject
         World.DestroyLater(this);
     }
 
-    public void DestroyNow() => DestroyNow(forget: true);
-
-    internal void DestroyNow(bool forget)
+    public void DestroyNow()
     {
         MarkDestroyed();
-        var world = World;
         End();
         MarkLayout();
         Transform.Detach();
         Scene?.RemoveRoot(this);
-        if (forget) world.Forget(this);
     }
 
     public override string ToString() => Name;
@@ -264,7 +260,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>A layout around this object makes room for it, or closes the gap.</summary>
-    void MarkLayout()
+    internal void MarkLayout()
     {
         if (Scene != null && Transform.Parent is UIRect) World.Layouts.Mark(this);
     }

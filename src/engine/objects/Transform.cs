@@ -122,6 +122,7 @@ public class Transform : Component
 
         var (place, turn, size) = keepWorldPlace ? (Position, Rotation, LossyScale) : default;
         var oldScene = Object.Scene;
+        Object.MarkLayout();
         if (Parent != null) Parent.Children.Remove(this);
         else oldScene?.RemoveRoot(Object);
         Parent = parent;
@@ -129,15 +130,17 @@ public class Transform : Component
         if (newScene != oldScene) Object.SetScene(newScene);
         if (parent != null) parent.Children.Add(this);
         else newScene?.AddRoot(Object);
+        Invalidate();
+        ParentWasChanged();
         if (keepWorldPlace)
         {
             var above = parent?.LossyScale ?? Vector3.One;
             scale = new(Divide(size.X, above.X), Divide(size.Y, above.Y), Divide(size.Z, above.Z));
             Rotation = turn;
             Position = place;
+            Invalidate();
         }
-        Invalidate();
-        ParentWasChanged();
+        Object.MarkLayout();
         if (Object.IsActiveInHierarchy) TellParentChanged();
         Object.RefreshActive();
         // What leaves a destroyed parent goes with it all the same.
@@ -156,7 +159,7 @@ public class Transform : Component
             }
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
-            Parent!.ChildOrderChanged();
+            Object.MarkLayout();
         }
     }
 
@@ -220,7 +223,6 @@ public class Transform : Component
     }
 
     private protected virtual void ParentWasChanged() { }
-    private protected virtual void ChildOrderChanged() { }
 
     void TellParentChanged()
     {

@@ -12,9 +12,6 @@ public sealed class ParticleSystem : Renderer
     public int LiveCount => cloud.Count;
     public bool IsEmitting => cloud.IsEmitting;
 
-    /// <summary>Something is still to be seen or to come.</summary>
-    public bool IsAliveOrEmitting => cloud.IsEmitting || cloud.Count > 0;
-
     public void Play() => cloud.Play(Style, World.Random, Transform.LocalToWorld);
     public void Stop() => cloud.Stop();
     public void Clear() => cloud.Clear();

@@ -37,9 +37,6 @@ public sealed class Sound : IDisposable
     /// <summary>A clip's file turned out to be broken; told once, on the game's thread.</summary>
     public event Action<AudioClip, Exception>? OnClipFailed;
 
-    /// <summary>Those whose snapshots move with this sound's time.</summary>
-    public IReadOnlyList<AudioMixer> Mixers => mixers;
-
     /// <summary>False while somebody pulls the mix: then its samples are the clock.</summary>
     public bool MovesWithFrames { get; set; } = true;
 

@@ -36,7 +36,6 @@ public sealed class GlyphAtlas
 
     /// <summary>Changes whenever the texture is another one.</summary>
     public int Generation { get; private set; }
-    public int GlyphCount => masks.Count;
 
     /// <summary>A spot that is white all around, for lines.</summary>
     internal static Vector2 WhitePixel => new(2, 2);

@@ -78,6 +78,34 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void Destroying_again_from_a_last_callback_spares_nobody()
+    {
+        var first = test.Scene.Create("First");
+        first.Destroy();
+        test.Add<Spy>("Second", s => (s.Calls, s.OnDestroyed) = (calls, first.DestroyNow)).Object.Destroy();
+        test.Scene.Create("Third").Destroy();
+        test.Step();
+        Assert.Empty(test.Scene.Roots);
+    }
+
+    [Fact]
+    public void A_rectangle_keeps_its_place_on_the_screen_under_another_parent()
+    {
+        var parents = new[] { 300f, 900f }.Select(size =>
+        {
+            var rect = test.Scene.Create("Parent").MakeRect();
+            rect.SizeDelta = new(size);
+            return rect;
+        }).ToArray();
+        var child = (UIRect)parents[0].Object.CreateChild("Child", isRect: true).Transform;
+        child.AnchorMin = child.AnchorMax = Vector2.Zero;
+        var place = child.Position;
+        child.SetParent(parents[1]);
+        Assert.Equal(place, child.Position);
+        Assert.Equal(new(300), child.AnchoredPosition);
+    }
+
+    [Fact]
     public void Nothing_comes_to_life_in_a_scene_that_is_gone()
     {
         var gone = test.World.Scenes.CreateEmpty("Gone");
@@ -389,7 +417,7 @@ public sealed class LifeCycleTests : IDisposable
     sealed class Spy : Component
     {
         public List<string> Calls = null!;
-        public Action? OnFrame, OnLate;
+        public Action? OnFrame, OnLate, OnDestroyed;
 
         protected override void Created() => Calls.Add("created");
         protected override void Activated() => Calls.Add("activated");
@@ -408,6 +436,10 @@ public sealed class LifeCycleTests : IDisposable
 
         protected override void FixedFrame() => Calls.Add("fixed");
         protected override void Deactivated() => Calls.Add("deactivated");
-        protected override void Destroyed() => Calls.Add("destroyed");
+        protected override void Destroyed()
+        {
+            Calls.Add("destroyed");
+            OnDestroyed?.Invoke();
+        }
     }
 }

@@ -47,6 +47,17 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Each_finger_presses_for_itself()
+    {
+        Button("left", 100, 100, 100);
+        Button("right", 600, 100, 100);
+        input.Touches.AddRange([new(0, TouchPhase.Began, new(150)), new(1, TouchPhase.Began, new(650, 150))]);
+        test.World.Frame(1 / 60d, input);
+        Touch(TouchPhase.Ended, 150, 150);
+        Assert.Equal(["left enter", "left down", "right enter", "right down", "left up", "left click", "left exit"], calls);
+    }
+
+    [Fact]
     public void Every_drag_ends_even_when_the_event_system_goes_away()
     {
         Button("slider", 100, 100, 100);
