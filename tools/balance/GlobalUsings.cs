@@ -1,3 +1,4 @@
+global using Vell.App.Debug;
 global using Vell.Engine;
 global using Vell.Framework.AssetBundles;
 global using Vell.Framework.Core;

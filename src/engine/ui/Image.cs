@@ -33,6 +33,9 @@ public sealed class Image : Graphic
     /// <summary>The part that shows, kept within 0 and 1 when drawn; only for <see cref="ImageType.Filled"/>.</summary>
     [Authored] public float FillAmount = 1;
 
+    /// <summary>Where amounts 0 and 1 lie in the rectangle, for art with a margin around what fills.</summary>
+    [Authored] public Vector2 FillRange = new(0, 1);
+
     public override Vector2 PreferredSize => sprite?.Size ?? Vector2.Zero;
 
     public void SetNativeSize()
@@ -40,6 +43,8 @@ public sealed class Image : Graphic
         float scale = (Object.GetInParents<Canvas>(includeInactive: true)?.Root.ReferencePixelsPerUnit ?? 100) / 100;
         if (sprite != null) Rect.SizeDelta = sprite.Size * scale;
     }
+
+    float ShownPart => FillAmount <= 0 ? 0 : FillAmount >= 1 ? 1 : FillRange.X + (FillRange.Y - FillRange.X) * FillAmount;
 
     protected internal override void DrawGraphic(GraphicContext context)
     {
@@ -55,7 +60,7 @@ public sealed class Image : Graphic
         switch (Type)
         {
             case ImageType.Sliced when shown.Border != default: DrawSliced(context.List, shown, rect, color); break;
-            case ImageType.Filled when FillAmount < 1: DrawFilled(context.List, shown, rect, color); break;
+            case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, shown, rect, color); break;
             default:
                 context.List.Rect(shown.Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size, shown.UvMin, shown.UvMax, color);
                 break;
@@ -92,7 +97,7 @@ public sealed class Image : Graphic
 
     void DrawFilled(DrawList list, Sprite sprite, Rect rect, uint color)
     {
-        float amount = Math.Clamp(FillAmount, 0, 1);
+        float amount = ShownPart;
         if (amount <= 0) return;
         if (FillDirection == FillDirection.Clockwise)
         {

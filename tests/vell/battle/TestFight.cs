@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
+using Vell.App.Debug;
 using Vell.Balance;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;

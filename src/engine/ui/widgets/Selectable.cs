@@ -9,8 +9,6 @@ public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
 public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
     IPointerClickHandler, ISelectHandler, IDeselectHandler
 {
-    static readonly Color dimmed = new(.45f, .45f, .45f);
-
     TouchMotion? motion;
     bool isInside, isSelected, isDropped;
     int? finger;
@@ -21,8 +19,9 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     [Authored] public Sprite? PressedSprite;
     [Authored] public Sprite? SelectedSprite;
 
-    /// <summary>Without one, everything is shown darker.</summary>
+    /// <summary>Without one, everything is tinted with <see cref="DisabledTint"/>.</summary>
     [Authored] public Sprite? DisabledSprite;
+    [Authored] public Color DisabledTint = new(.45f, .45f, .45f);
 
     /// <summary>What lies on the picture: it moves down while the pressed sprite is shown.</summary>
     [Authored] public UIRect? Content;
@@ -128,7 +127,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
                 SelectableState.Selected => SelectedSprite,
                 _ => null,
             };
-        Object.Tint = disabled && DisabledSprite == null ? dimmed : null;
+        Object.Tint = disabled && DisabledSprite == null ? DisabledTint : null;
         DropContent(pressed && PressedSprite != null);
         if (!Moves) return;
         if (pressed) motion?.Press();

@@ -1,9 +1,66 @@
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
 namespace Vell.Game.BattleUi;
 
-/// <summary>The door of one of the player's abilities.</summary>
-public sealed class AbilityBarUI : VantrelInitializableBehaviour
+/// <summary>The door of one of the player's abilities: it shows how far the ability is charged and fires it.</summary>
+public sealed class AbilityBarUI : BattleDoorUI
 {
     [Authored] public Image abilityIcon = null!;
 
+    /// <summary>Which ability of the active alien; 0 is the first.</summary>
+    [Authored] public int abilityIndex;
+
+    Meter? cachedAbilityMeter;
+
     public void Setup(Sprite sprite) => abilityIcon.Sprite = sprite;
+
+    public void ActivateAbility()
+    {
+        if (targetAmount < 1 || !isOpen || forceCloseDoor)
+        {
+            Animator.SetTrigger(Refuses);
+            return;
+        }
+        cachedAbilityMeter!.SetValue(0);
+        vellAbilityManager.ActivateAbility(Side.Left, abilityIndex);
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        activationButton.OnClick += ActivateAbility;
+        vellAbilityManager.AddDoor(this);
+        vellAbilityManager.LeftIndex.OnValueChanged += FollowMeter;
+        FollowMeter();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        base.Destroyed();
+        vellAbilityManager.LeftIndex.OnValueChanged -= FollowMeter;
+        if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
+    }
+
+    protected override void UpdateArrangement()
+    {
+        Arrange(battleHUD.GetAbilityHidden(abilityIndex), battleHUD.GetAbilityDisabled(abilityIndex), battleHUD.GetHighlightAbilityDoor(abilityIndex + 2));
+        UpdateGlow();
+    }
+
+    void FollowMeter()
+    {
+        if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
+        var meters = vellAbilityManager.AbilityMeters;
+        isOpen = abilityIndex < meters.Count;
+        UpdateDoor();
+        if (isOpen)
+        {
+            cachedAbilityMeter = meters[abilityIndex];
+            cachedAbilityMeter.CurrentValue.OnValueChanged += MeterChanged;
+        }
+        MeterChanged();
+    }
+
+    void MeterChanged() => MoveBar(cachedAbilityMeter?.PercentageValue.Current ?? 0, jumpTo: cachedAbilityMeter == null);
 }

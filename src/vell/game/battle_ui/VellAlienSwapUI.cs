@@ -1,4 +1,38 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.WorldMap;
+
 namespace Vell.Game.BattleUi;
 
-/// <summary>The door through which the player changes the alien.</summary>
-public sealed class VellAlienSwapUI : VantrelInitializableBehaviour;
+/// <summary>The door through which the player changes the alien. Opening it costs nothing; only a choice empties it.</summary>
+public sealed class VellAlienSwapUI : BattleDoorUI
+{
+    [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+
+    public void ActivateSwap()
+    {
+        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1) return;
+        selectionPool.Spawn(new(encounterInstance.LeftTeam.Aliens, null, new Deferred(), isSwap: true, canCancel: true));
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        activationButton.OnClick += ActivateSwap;
+        vellAbilityManager.SwapUI = this;
+        vellAbilityManager.SwapMeter.CurrentValue.OnValueChanged += MeterChanged;
+        MeterChanged();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        base.Destroyed();
+        vellAbilityManager.SwapMeter.CurrentValue.OnValueChanged -= MeterChanged;
+    }
+
+    protected override void UpdateArrangement() =>
+        Arrange(battleHUD.GetAlienSwitchDoorHidden(), battleHUD.GetAlienSwitchDoorDisabled(), battleHUD.GetHighlightAbilityDoor(1));
+
+    void MeterChanged() => MoveBar(vellAbilityManager.SwapMeter.PercentageValue.Current, jumpTo: false);
+}

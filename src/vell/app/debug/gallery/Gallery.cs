@@ -15,6 +15,7 @@ public sealed class Gallery : Component
         new MapPage(), new TimePage(),
         new CrowdPage(),
         new PausePage(), new HudPage(), new CollectionPage(), new DialoguePage(),
+        new BattlePage(), new BattleStartPage(), new FirstAlienPage(), new SwapPage(),
     ];
 
     TemplateNode index = null!;

@@ -55,9 +55,15 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         if (side == Side.Right) rightIndex.UpdateValue(index);
         if (side != Side.Left) return;
         leftIndex.UpdateValue(index);
-        var assets = left.Assets[index];
-        for (int door = 0; door < assets.Count && door < AbilityUIs.Count; door++)
-            if (assets[door].Visual is { } icon) AbilityUIs[door].Setup(icon);
+        ShowAbilities();
+    }
+
+    /// <summary>Doors come in the order of the abilities.</summary>
+    public void AddDoor(AbilityBarUI door)
+    {
+        Initialize();
+        AbilityUIs.Add(door);
+        if (left.Assets.Count > 0) ShowAbilities();
     }
 
     public void ActivateAbility(Side side, int abilityIndex)
@@ -109,6 +115,13 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         right = SetUp(Side.Right, encounterInstance.RightTeam);
         foreach (var abilities in left.Examples) abilityMeters.Add(abilities.ConvertAll(CreateMeter));
         if (left.Assets.Count > 0) SetupAbilitiesForSide(Side.Left, 0);
+    }
+
+    void ShowAbilities()
+    {
+        var assets = left.Assets[leftIndex.Current];
+        for (int door = 0; door < assets.Count && door < AbilityUIs.Count; door++)
+            if (assets[door].Visual is { } icon) AbilityUIs[door].Setup(icon);
     }
 
     SideAbilities SetUp(Side side, EncounterTeam team)

@@ -32,6 +32,16 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     IAlienTypeProvider? typeProvider;
     Color cachedDarken = Color.White;
 
+    /// <summary>Off where the type is told beside the signs; each new use begins with it.</summary>
+    public bool ShowsType
+    {
+        set
+        {
+            typeImage.Object.SetActive(value);
+            typeImageBox.Object.SetActive(value);
+        }
+    }
+
     public void Configure(ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider)
     {
         (this.tierProvider, this.levelProvider, this.typeProvider) = (tierProvider, levelProvider, typeProvider);
@@ -42,6 +52,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
         UpdateLevel(levelProvider.CurrentLevel);
         UpdateType(typeProvider.CurrentType);
         SetDarken(1);
+        ShowsType = true;
     }
 
     public void UpdateTier(int tier)

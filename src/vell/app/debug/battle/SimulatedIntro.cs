@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
-namespace Vell.Balance;
+namespace Vell.App.Debug;
 
 /// <summary>The first aliens enter at once.</summary>
 public sealed class SimulatedIntro(

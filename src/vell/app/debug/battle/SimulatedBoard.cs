@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Board;
 
-namespace Vell.Balance;
+namespace Vell.App.Debug;
 
 /// <summary>A board without cells: its player says what matches.</summary>
 public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridManipulation

@@ -1,0 +1,97 @@
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.App.Debug;
+
+/// <summary>A duel in which nobody plays, so that everything its controls show can be done by hand.</summary>
+sealed class BattleDesk(
+    VellCombatSystem combatSystem, VellAbilityManager abilityManager, VellCharacterBattleManager fighters, IBattleIntro intro,
+    IEncounterInstance encounter, AlienSelectionPanel.Pool selection, BattleHUD hud)
+{
+    readonly List<VellBasicAIAbilityItem> plans = [];
+    Lens? slow, silence;
+
+    public BattleHUD HUD => hud;
+    public Meter SwapMeter => abilityManager.SwapMeter;
+
+    /// <summary>All four doors are away, as before and after a fight.</summary>
+    public static BattleHUDPieceInfo NoDoors { get; } = new()
+    {
+        hideAlienSwitchDoor = true,
+        hideAbilityDoor01 = true,
+        hideAbilityDoor02 = true,
+        hideAbilityDoor03 = true,
+    };
+
+    /// <summary>Both sides have an alien on the field.</summary>
+    public void Fight()
+    {
+        hud.Initialize();
+        intro.SetupCharacterAssets();
+        fighters.StartActiveCharacter(Side.Right);
+        fighters.StartActiveCharacter(Side.Left);
+    }
+
+    /// <summary>Names the fighters as while they enter.</summary>
+    public void Introduce()
+    {
+        hud.Initialize();
+        hud.GetInChildren<VersusPlates>()!.animator.SetBool(VersusPlates.IsShown, true);
+    }
+
+    public void Hit(Side side) => combatSystem.TakeDamage(side, Health(side).WholeValue / 7, animate: false);
+    public void Heal(Side side) => combatSystem.RecoverHealth(side, Health(side).WholeValue / 5);
+
+    public void SetHealth(Side side, float part) => Health(side).SetValue((int)(Health(side).WholeValue * part));
+
+    public void Charge(int ability, float part)
+    {
+        var meter = abilityManager.AbilityMeters[ability];
+        meter.AddValue((int)MathF.Ceiling(meter.WholeValue * part));
+    }
+
+    public void ChargeAll(float part)
+    {
+        for (int i = 0; i < abilityManager.AbilityMeters.Count; i++) Charge(i, part);
+    }
+
+    /// <summary>The enemy charges another ability, which goes off when it is used up.</summary>
+    public VellBasicAIAbilityItem Plan(float part)
+    {
+        var item = new VellBasicAIAbilityItem(plans.Count % abilityManager.CurrentRightAbilities.Count, 0, 1);
+        plans.Add(item);
+        hud.GetInChildren<EnemyAbilityQueue>()!.OnAbilityItemAdded(item);
+        item.UpdateTimeElapsed(part);
+        return item;
+    }
+
+    /// <summary>All plans come nearer by a part; the ripe ones are carried out.</summary>
+    public void GoOn(float part)
+    {
+        for (int i = plans.Count - 1; i >= 0; i--)
+        {
+            plans[i].UpdateTimeElapsed(part);
+            if (plans[i].CurrentPercent < 1) continue;
+            if (plans[i].IsPending()) plans[i].Resolve();
+            plans.RemoveAt(i);
+        }
+    }
+
+    public void Slow() => Switch(ref slow, () => combatSystem.EnemyCharacterBattleController.RequestEnergyModificationLens(-.5f));
+    public void Silence() => Switch(ref silence, combatSystem.EnemyCharacterBattleController.SilenceLensManager.CreateLens);
+
+    public void Choose(bool isSwap) =>
+        selection.Spawn(new(encounter.LeftTeam.Aliens, isSwap ? null : encounter.RightTeam.Aliens[0], new Deferred(), isSwap, canCancel: true));
+
+    public static void Switch<T>(ref T? lens, Func<T> request) where T : class, ILens
+    {
+        if (lens == null) lens = request();
+        else LensUtilities.FlushLens(ref lens);
+    }
+
+    Meter Health(Side side) => combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
+}

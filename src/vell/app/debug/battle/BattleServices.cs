@@ -1,0 +1,62 @@
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>A whole duel without board and intro, for those who want to see its controls at work.</summary>
+static class BattleServices
+{
+    /// <summary>The player's three and the enemy's two, as the drawn screens show them.</summary>
+    static readonly (string Alien, int Level, int Stars)[] players = [("quillix", 22, 4), ("lumbell", 14, 3), ("bolgrum", 9, 2)];
+    static readonly (string Alien, int Level, int Stars)[] enemies = [("rhamok", 18, 3), ("noctuvo", 16, 3)];
+
+    /// <summary>Puts a duel into a scene that has the game's services; it lives as long as the object that carries its context.</summary>
+    public static ObjectContext Open(Scene scene)
+    {
+        var line = scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine");
+        return scene.Container.Instantiator.CopyWithContext<BattleHUD>(line, null, Install).GetInParents<ObjectContext>()!;
+    }
+
+    static void Install(Container container)
+    {
+        var resources = World.Current.Resources;
+        var board = new SimulatedBoard();
+        container.Bind<SimulatedBoard>().ToInstance(board);
+        container.Bind<IGridInfo>().ToInstance(board);
+        container.Bind<IGridAction>().ToInstance(board);
+        container.Bind<TileManager>().ToInstance(new());
+        container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
+        container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
+        container.Bind<BoostDescriptionService>().Single();
+        container.Bind<IBattleIntro>().To<SimulatedIntro>().Single();
+        container.Bind<IEncounterInstance>().ToMethod(static context => Encounter(context.Container, World.Current.Resources)).Single();
+        container.Install<BattleRulesInstaller>();
+
+        container.Bind<LoadingPanel>().ToComponentOfTemplate("Prefabs/UI/LoadingPanel").Single();
+        container.Bind<PausePanel>().ToComponentOfTemplate("Prefabs/UI/PausePanel").Single();
+        container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        container.Install<BattleHudInstaller>();
+    }
+
+    static MutableEncounterInstance Encounter(Container container, Resources resources)
+    {
+        var aliens = resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork");
+        var heroes = resources.LoadAll<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter");
+        var hero = container.Instantiator.Create<CharacterInstanceRecipe.FactoryFromBase>(container.Instantiator.Create<CharacterStats.Factory>())
+            .Create(heroes.First(hero => hero.BaseID == "vell"), 3, 5, null);
+        var profile = resources.Load<AIProfile>("ScriptableObjects/AI/ProfileSteady");
+        var recipes = container.Instantiator.Create<AlienInstanceRecipe.FactoryFromBase>(container.Instantiator.Create<AlienStats.Factory>());
+        return new()
+        {
+            EncounterSource = new EncounterSourceAdHoc(null!, null!),
+            LeftTeam = new(0, [new(hero, null, null)], Team(players)),
+            RightTeam = new(0, [new(hero, [profile, profile], null)], Team(enemies)),
+        };
+
+        IEnumerable<AlienInstanceRecipe> Team((string Alien, int Level, int Stars)[] team) => team.Select(member =>
+            recipes.Create(aliens.First(alien => alien.BaseID == member.Alien), "0", member.Stars, member.Level));
+    }
+}

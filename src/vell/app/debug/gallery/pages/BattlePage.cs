@@ -1,0 +1,133 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.App.Debug;
+
+/// <summary>The battle's controls over a duel in which nothing happens but what the buttons in place of the board say.</summary>
+class BattlePage : GalleryPage
+{
+    BattleDesk desk = null!;
+
+    public override string Name => "Battle";
+
+    public override void Build(TemplateNode page)
+    {
+        var arena = page.Child("Arena").At(-137, 0, 1400, 1000);
+        foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_far", "2_mid", "3_ground", "4_front"])
+            arena.Child(layer).Fill().Picture("kit/backgrounds/canyon_" + layer);
+        page.Child("Console").At(0, 985, 1125, 1217).Add<Gradient>(console => (console.Top, console.Bottom) = (Color.FromHex("#33248A"), Color.FromHex("#150D3C")));
+        page.Child("Edge").At(0, 985, 1125, 8).Flat(TextStyles.Ink);
+        page.Child("Rim").At(0, 993, 1125, 5).Flat(Color.FromHex("#8E78F2"));
+        page.Child("Well").Area(26, 1258, 1073, 922).Well();
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var back = (UIRect)page.Transform.Find("Back")!;
+        (back.AnchorMin, back.AnchorMax, back.AnchoredPosition) = (default, default, new(120, 90));
+        // Its screens can't hang on the gallery's.
+        var duel = BattleServices.Open(page.Scene!);
+        page.Add<Companion>(companion => companion.Other = duel.Object);
+        desk = duel.Container!.Instantiator.Create<BattleDesk>();
+        Begin(desk);
+        AddButtons(page, desk);
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        desk.SetHealth(Side.Left, .25f);
+        desk.Hit(Side.Left);
+        desk.Heal(Side.Right);
+        desk.GoOn(.15f);
+        desk.Plan(.3f);
+        desk.Slow();
+        desk.Silence();
+        desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue);
+        foreach (var door in desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) door.ActivateAbility();
+    }
+
+    protected virtual void Begin(BattleDesk desk)
+    {
+        desk.Fight();
+        desk.Charge(0, 1);
+        desk.Charge(1, .45f);
+        desk.SwapMeter.SetValue((int)(desk.SwapMeter.WholeValue * .6f));
+        desk.Plan(.8f);
+        desk.Plan(.4f);
+    }
+
+    static void AddButtons(SceneObject page, BattleDesk desk)
+    {
+        Lens? shutter = null;
+        BattleHUDPieceLens? hidden = null, disabled = null, pointed = null;
+        (string Name, Action Do)[] actions =
+        [
+            ("Hit us", () => desk.Hit(Side.Left)), ("Hit them", () => desk.Hit(Side.Right)), ("Heal us", () => desk.Heal(Side.Left)),
+            ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
+            ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.GoOn(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
+            ("Shutter", () => BattleDesk.Switch(ref shutter, desk.HUD.RequestTileDoor)),
+            ("Hide", () => BattleDesk.Switch(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors))),
+            ("Disable", () => BattleDesk.Switch(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
+            ("Point out", () => BattleDesk.Switch(ref pointed, () => desk.HUD.RequestBattleHUDPieceLens(
+                new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }))),
+            ("First alien", () => desk.Choose(isSwap: false)), ("Swap", () => desk.Choose(isSwap: true)),
+        ];
+        var node = new TemplateNode(new("Buttons", isRect: true), "gallery/battle", page.World.Resources).Layer(Layers.UI);
+        for (int i = 0; i < actions.Length; i++)
+            node.Child(actions[i].Name).Rect(Anchor.Center, (i % 3 - 1) * 340, 330 - i / 3 * 150, 320, 130)
+                .Button(KitColor.Violet, actions[i].Name, size: 38).OnClick += actions[i].Do;
+        node.Transform.SetParent(page.Transform.Find("Well"), keepWorldPlace: false);
+    }
+
+    /// <summary>Takes another object along when it goes.</summary>
+    sealed class Companion : Component
+    {
+        public SceneObject Other = null!;
+
+        protected override void Destroyed() => Other.Destroy();
+    }
+}
+
+/// <summary>Names of the fighters, behind a closed shutter.</summary>
+sealed class BattleStartPage : BattlePage
+{
+    public override string Name => "Battle start";
+
+    public override void Poke(SceneObject page) { }
+
+    protected override void Begin(BattleDesk desk)
+    {
+        desk.HUD.RequestTileDoor();
+        desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors);
+        desk.Introduce();
+    }
+}
+
+sealed class FirstAlienPage : BattlePage
+{
+    public override string Name => "First alien";
+
+    public override void Poke(SceneObject page) { }
+
+    protected override void Begin(BattleDesk desk)
+    {
+        desk.HUD.RequestTileDoor();
+        desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors);
+        desk.Choose(isSwap: false);
+    }
+}
+
+sealed class SwapPage : BattlePage
+{
+    public override string Name => "Swap";
+
+    public override void Poke(SceneObject page) { }
+
+    protected override void Begin(BattleDesk desk)
+    {
+        base.Begin(desk);
+        desk.Choose(isSwap: true);
+    }
+}

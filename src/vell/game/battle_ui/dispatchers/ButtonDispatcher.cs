@@ -1,0 +1,30 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>Responds to taps on one of the battle's buttons while it is enabled.</summary>
+public abstract class ButtonDispatcher : VantrelInitializableBehaviour
+{
+    [Inject] readonly ActionResponseEmitter emitter = null!;
+
+    Button? button;
+
+    protected abstract Button? FindButton();
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        button = FindButton();
+        if (button != null) button.OnClick += Emit;
+    }
+
+    protected override void Deactivated()
+    {
+        if (button != null) button.OnClick -= Emit;
+        button = null;
+    }
+
+    void Emit() => emitter.EmitResponse(null, null, false);
+}

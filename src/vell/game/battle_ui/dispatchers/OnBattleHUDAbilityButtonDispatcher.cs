@@ -1,0 +1,13 @@
+using Vell.Game.Battle;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Responds to every tap on the door of one ability.</summary>
+public sealed class OnBattleHUDAbilityButtonDispatcher : ButtonDispatcher
+{
+    [Inject] readonly VellAbilityManager _abilityManager = null!;
+
+    [Authored] public int abilityIndex;
+
+    protected override Button? FindButton() => _abilityManager.AbilityUIs.Find(door => door.abilityIndex == abilityIndex)?.ActivationButton;
+}

@@ -1,0 +1,11 @@
+using Vell.Game.Battle;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Responds to every tap on the door for changing aliens.</summary>
+public sealed class OnBattleHUDAlienSwapDispatcher : ButtonDispatcher
+{
+    [Inject] readonly VellAbilityManager _abilityManager = null!;
+
+    protected override Button? FindButton() => _abilityManager.SwapUI?.ActivationButton;
+}

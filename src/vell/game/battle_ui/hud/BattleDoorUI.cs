@@ -1,0 +1,122 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>
+/// A door that fills up, glows when it is full and does something when it is tapped then. It counts as full as soon as its meter is,
+/// though the fill still glides there.
+/// </summary>
+public abstract class BattleDoorUI : VantrelInitializableBehaviour
+{
+    internal const string IsActive = "Active", Glows = "Glow", Refuses = "FailActivation", IsPointedOut = "Highlight";
+    internal const string GlowOverlay = "AbilityCompGlowActive";
+    const float Arrived = .01f, FingerTurn = -100;
+
+    [Authored] public Image abilityBar = null!;
+    [Authored] public AudioClip? abilityFillAudioClip;
+    [Authored] public Button activationButton = null!;
+
+    /// <summary>Lies over the door while it can't be used.</summary>
+    [Authored] public Button invisibleDisable = null!;
+
+    /// <summary>Seconds in which the fill follows, roughly.</summary>
+    [Authored] public float visualChargeSpeed = .1f;
+    [Authored] public Animator Animator = null!;
+    [Authored] public UIRect pointyFingerLocation = null!;
+    [Authored] public List<Animator> glowverlayAnimators = [];
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+    [Authored] public Canvas parentCanvas = null!;
+
+    [Inject] protected readonly BattleHUD battleHUD = null!;
+    [Inject] protected readonly Battle.VellAbilityManager vellAbilityManager = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
+
+    protected float targetAmount;
+    protected bool forceCloseDoor, isOpen = true;
+    float currentAmount;
+    bool isHighlight;
+    Routine? moveBarRoutine;
+    PointyFinger? pointyFinger;
+
+    public Button ActivationButton => activationButton;
+
+    protected override void Initialized()
+    {
+        battleHUD.OnPiecesChange += UpdateArrangement;
+        UpdateArrangement();
+        StartOverlays();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        Show(targetAmount);
+        StartOverlays();
+    }
+
+    protected override void Destroyed()
+    {
+        battleHUD.OnPiecesChange -= UpdateArrangement;
+        PointOut(false);
+    }
+
+    protected abstract void UpdateArrangement();
+
+    protected void Arrange(bool isHidden, bool isDisabled, bool isHighlighted)
+    {
+        forceCloseDoor = isHidden;
+        UpdateDoor();
+        invisibleDisable.Object.SetActive(isDisabled);
+        PointOut(isHighlighted);
+    }
+
+    protected void UpdateDoor() => Animator.SetBool(IsActive, isOpen && !forceCloseDoor);
+    protected void UpdateGlow() => Animator.SetBool(Glows, targetAmount >= 1 && isOpen && !forceCloseDoor);
+
+    /// <summary>A door that is not to be seen fills at once.</summary>
+    protected void MoveBar(float target, bool jumpTo)
+    {
+        StopRoutine(moveBarRoutine);
+        targetAmount = target;
+        if (jumpTo || !IsActiveAndEnabled) Show(target);
+        else StartRoutine(ref moveBarRoutine, MoveBarTo(target));
+        UpdateGlow();
+    }
+
+    IEnumerator MoveBarTo(float target)
+    {
+        float velocity = 0;
+        if (target > currentAmount) audioPlayer.PlayClip(abilityFillAudioClip, CVXAudioClipType.Gameplay, 1);
+        while (MathF.Abs(currentAmount - target) > Arrived)
+        {
+            Show(SpringDamping.SmoothFloat(currentAmount, target, ref velocity, visualChargeSpeed, 0, World.Time.Delta));
+            yield return null;
+        }
+        Show(target);
+    }
+
+    void Show(float amount) => abilityBar.FillAmount = currentAmount = amount;
+
+    void PointOut(bool on)
+    {
+        isHighlight = on;
+        Animator.SetBool(IsPointedOut, on);
+        if (!isHighlight)
+        {
+            if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
+            pointyFinger = null;
+            return;
+        }
+        if (pointyFinger.IsAlive()) return;
+        pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.Camera!, pointyFingerLocation, depthHandler.Layer + 1);
+        pointyFinger.OverrideRotationAndScale(FingerTurn, new(-1, 1, 1));
+    }
+
+    /// <summary>One after the other, so that the glow never rests.</summary>
+    void StartOverlays()
+    {
+        for (int i = 0; i < glowverlayAnimators.Count; i++)
+            glowverlayAnimators[i].Play(GlowOverlay, normalizedTime: i / (float)glowverlayAnimators.Count);
+    }
+}

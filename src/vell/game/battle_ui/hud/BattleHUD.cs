@@ -1,0 +1,148 @@
+using System.Collections;
+using Kestra.Vantrel.Util.AnimParameters;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>
+/// The frame of the battle's controls. Whoever wants them arranged in some way holds a lens; a flag counts while any lens sets it. The
+/// controls ask here how they are to look whenever <see cref="OnPiecesChange"/> is raised.
+/// </summary>
+public sealed partial class BattleHUD : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/BattleHUD";
+    internal const string Dives = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
+    internal const string IsTileDoorClosed = "TileDoor", TileDoorClosed = "BattleHUDTileAreaDoorActive", TileDoorOpen = "BattleHUDTileAreaDoorInactive";
+    const int TileDoorLayer = 1;
+
+    [Authored] public Animator PanelAnimator = null!;
+
+    /// <summary>For others: send the upper or the lower controls off the screen.</summary>
+    [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
+    [Authored] public SceneObject[] blackOutTop = [];
+    [Authored] public SceneObject blackOutBottom = null!;
+    [Authored] public SceneObject? debugVersionTextContainer;
+    [Authored] public Animator tileDoorAnimator = null!;
+    [Authored] public CanvasGroup pauseGroup = null!;
+
+    [Inject] readonly PausePanel pausePanel = null!;
+    [Inject] readonly LoadingPanel _loadingPanel = null!;
+    [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
+    [InjectOptional] readonly IVersionPathProvider? versionPathProvider;
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly LensManager<Lens> blackOutTopLenses = new(), blackOutBottomLenses = new();
+    readonly LensManager<BattleHUDPieceLens> battleHUDPieceLenses = new();
+    readonly LensManager<Lens> requestTileDoor = new();
+    bool pauseOpen;
+
+    /// <summary>The arrangement may have changed.</summary>
+    public event Action OnPiecesChange = () => { };
+
+    public BattleHUDPieceLens RequestBattleHUDPieceLens(BattleHUDPieceInfo info)
+    {
+        var lens = battleHUDPieceLenses.CreateLens();
+        lens.battleHUDPieceInfo = info;
+        lens.Always(UpdatePieces);
+        UpdatePieces();
+        return lens;
+    }
+
+    /// <summary>The shutter over the board stays closed while the lens is held.</summary>
+    public Lens RequestTileDoor()
+    {
+        var lens = requestTileDoor.CreateLens();
+        lens.Always(UpdateTileDoor);
+        UpdateTileDoor();
+        return lens;
+    }
+
+    /// <summary>Resolves once the shutter has come to rest like that.</summary>
+    public IPromise GetTileDoor(bool closed)
+    {
+        var settled = new Deferred();
+        StartRoutine(WaitForTileDoor(closed ? TileDoorClosed : TileDoorOpen, settled));
+        return settled;
+    }
+
+    public Lens RequestBlackOutTop() => RequestBlackOut(blackOutTopLenses, blackOutTop);
+    public Lens RequestBlackOutBottom() => RequestBlackOut(blackOutBottomLenses, [blackOutBottom]);
+
+    public void OpenPausePanel()
+    {
+        PanelAnimator.SetBool(Dives, true);
+        pausePanel.OpenModal();
+        pauseOpen = true;
+    }
+
+    protected override void Initialized()
+    {
+        blackOutBottom.SetActive(false);
+        foreach (var cover in blackOutTop) cover.SetActive(false);
+        Object.InitializeChildren(includeInactive: true);
+        ShowVersion();
+        UpdateTileDoor();
+        UpdatePieces();
+        pausePanel.ModalFullyClosed.OnValueChanged += PauseChanged;
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape) && CanPause) OpenPausePanel();
+    }
+
+    protected override void Destroyed()
+    {
+        if (IsInitialized && pausePanel.IsAlive()) pausePanel.ModalFullyClosed.OnValueChanged -= PauseChanged;
+    }
+
+    bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
+
+    void PauseChanged()
+    {
+        if (!pauseOpen || !pausePanel.ModalFullyClosed.Current) return;
+        pauseOpen = false;
+        PanelAnimator.SetBool(Dives, false);
+    }
+
+    void UpdatePieces()
+    {
+        OnPiecesChange();
+        bool isPauseHidden = GetPauseHidden();
+        (pauseGroup.Alpha, pauseGroup.Interactable) = (isPauseHidden ? 0 : 1, !isPauseHidden);
+        PanelAnimator.SetBool(IsShaded, GetShadeShown());
+        PanelAnimator.SetBool(DoorsAreAway, GetAlienSwitchDoorHidden() && GetAbilityHidden(0) && GetAbilityHidden(1) && GetAbilityHidden(2));
+    }
+
+    void UpdateTileDoor() => tileDoorAnimator.SetBool(IsTileDoorClosed, requestTileDoor.AnyLensesExist());
+
+    IEnumerator WaitForTileDoor(string state, Deferred settled)
+    {
+        do yield return null;
+        while (!tileDoorAnimator.IsInState(state, TileDoorLayer) || tileDoorAnimator.IsInTransition(TileDoorLayer));
+        settled.Resolve();
+    }
+
+    static Lens RequestBlackOut(LensManager<Lens> lenses, SceneObject[] covers)
+    {
+        var lens = lenses.CreateLens();
+        lens.Always(Show);
+        Show();
+        return lens;
+
+        void Show()
+        {
+            foreach (var cover in covers)
+                if (cover.IsAlive()) cover.SetActive(lenses.AnyLensesExist());
+        }
+    }
+
+    void ShowVersion()
+    {
+        if (releaseBuildService is not { IsReleaseBuild: false } || versionPathProvider == null || !debugVersionTextContainer.IsAlive()) return;
+        if (World.Resources.TryLoad<SceneObject>(versionPathProvider.TemplatePath) is { } version)
+            instantiator.Copy(version, debugVersionTextContainer.Transform);
+    }
+}

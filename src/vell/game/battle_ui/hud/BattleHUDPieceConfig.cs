@@ -1,0 +1,14 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Arranges the battle's controls while it is enabled.</summary>
+public sealed class BattleHUDPieceConfig : LensConfig
+{
+    [Inject] readonly BattleHUD battleHud = null!;
+
+    [Authored] public BattleHUDPieceInfo battleHUDPieceInfo = new();
+
+    protected override Lens Request() => battleHud.RequestBattleHUDPieceLens(battleHUDPieceInfo);
+}

@@ -1,0 +1,80 @@
+using Vell.Game.Battle;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Shows what the enemy prepares, and whether something keeps it from doing so.</summary>
+public sealed class EnemyAbilityQueue : VantrelInitializableBehaviour
+{
+    [Authored] public EnemyAbilityQueueVisualization enemyAbilityQueueVisualizationTemplate = null!;
+    [Authored] public CanvasGroup canvasGroup = null!;
+
+    /// <summary>Seen while the enemy charges more slowly.</summary>
+    [Authored] public SceneObject chargeRateDecreaseParticle = null!;
+    [Authored] public SceneObject silenceParticle = null!;
+
+    [Inject] readonly BattleHUD battleHud = null!;
+    [Inject] readonly VellCombatSystem vellCombatSystem = null!;
+    [Inject] readonly EnemyAbilityQueueVisualization.Pool visualizationPool = null!;
+    [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
+
+    Transform visulzationHolder = null!;
+    VellCharacterBattleController? watched;
+
+    protected override void Initialized()
+    {
+        chargeRateDecreaseParticle.SetActive(false);
+        silenceParticle.SetActive(false);
+        vellCombatSystem.GetAIForSide(Side.Right)!.onAbilityItemAdded += OnAbilityItemAdded;
+        characterBattleManager.OnCharacterSwitch += CharacterBattleManagerOnOnCharacterSwitch;
+        visulzationHolder = enemyAbilityQueueVisualizationTemplate.Transform.Parent!;
+        visualizationPool.Despawn(enemyAbilityQueueVisualizationTemplate);
+        battleHud.OnPiecesChange += BattleHudOnOnPiecesChange;
+        BattleHudOnOnPiecesChange();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        if (vellCombatSystem.IsAlive()) vellCombatSystem.GetAIForSide(Side.Right)!.onAbilityItemAdded -= OnAbilityItemAdded;
+        characterBattleManager.OnCharacterSwitch -= CharacterBattleManagerOnOnCharacterSwitch;
+        battleHud.OnPiecesChange -= BattleHudOnOnPiecesChange;
+        Watch(null);
+    }
+
+    void BattleHudOnOnPiecesChange() => canvasGroup.Alpha = battleHud.GetEnemyAbilityQueueHidden() ? 0 : 1;
+
+    public void OnAbilityItemAdded(VellBasicAIAbilityItem item)
+    {
+        var icon = visualizationPool.Spawn(new(item, abilityManager.CurrentRightAbilities[item.AbilityIndex].AbilitySprite)).Transform;
+        icon.SetParent(visulzationHolder, keepWorldPlace: false);
+        icon.SetAsLastSibling();
+        (icon.LocalPosition, icon.LocalRotation, icon.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    void CharacterBattleManagerOnOnCharacterSwitch(Side side, int index)
+    {
+        if (side == Side.Right) Watch(vellCombatSystem.EnemyCharacterBattleController);
+    }
+
+    void Watch(VellCharacterBattleController? fighter)
+    {
+        if (watched != null)
+        {
+            watched.PassiveEnergyModification.OnValueChanged -= ShowState;
+            watched.Silence.OnValueChanged -= ShowState;
+        }
+        watched = fighter;
+        if (fighter == null) return;
+        fighter.PassiveEnergyModification.OnValueChanged += ShowState;
+        fighter.Silence.OnValueChanged += ShowState;
+        ShowState();
+    }
+
+    void ShowState()
+    {
+        chargeRateDecreaseParticle.SetActive(watched!.PassiveEnergyModification.Current < 0);
+        silenceParticle.SetActive(watched.Silence.Current);
+    }
+}

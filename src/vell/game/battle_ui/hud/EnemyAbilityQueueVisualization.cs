@@ -1,0 +1,57 @@
+using System.Collections;
+using Vell.Game.Battle;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>An ability that the enemy charges. It fills up and leaves with a burst when the ability is used or dropped.</summary>
+public sealed class EnemyAbilityQueueVisualization : VantrelInitializableBehaviour
+{
+    internal const string Charging = "EnemyAbilityQueueVisualizationLoop", Ended = "EnemyAbilityQueueVisualizationEnd", IsComplete = "Complete";
+
+    public readonly record struct Config(VellBasicAIAbilityItem abilityItem, Sprite? abilitySprite);
+
+    [Authored] public Animator animator = null!;
+    [Authored] public Image spriteImage = null!;
+
+    [Inject] readonly Pool pool = null!;
+
+    Config cachedConfig;
+    Routine? completeAndDestroy;
+
+    public void Configure(VellBasicAIAbilityItem item, Sprite? sprite)
+    {
+        cachedConfig = new(item, sprite);
+        animator.SetBool(IsComplete, false);
+        spriteImage.Sprite = sprite;
+        item.OnCurrentPercent += UpdatePosition;
+        UpdatePosition();
+        item.Done(() => OnComplete(item));
+    }
+
+    public void UpdatePosition() => UpdatePosition(cachedConfig.abilityItem.CurrentPercent);
+
+    public void OnComplete() => OnComplete(cachedConfig.abilityItem);
+
+    void UpdatePosition(float percent) => animator.Play(Charging, normalizedTime: percent);
+
+    void OnComplete(VellBasicAIAbilityItem item)
+    {
+        item.OnCurrentPercent -= UpdatePosition;
+        // The battle may have gone, and the icon with it.
+        if (this.IsAlive() && item == cachedConfig.abilityItem && completeAndDestroy == null) StartRoutine(ref completeAndDestroy, Leave());
+    }
+
+    IEnumerator Leave()
+    {
+        animator.SetBool(IsComplete, true);
+        while (!animator.IsInState(Ended) || animator.NormalizedTime() < 1) yield return null;
+        completeAndDestroy = null;
+        pool.Despawn(this);
+    }
+
+    public sealed class Pool : MemoryPool<Config, EnemyAbilityQueueVisualization>
+    {
+        protected override void Spawned(Config config, EnemyAbilityQueueVisualization item) =>
+            item.Configure(config.abilityItem, config.abilitySprite);
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>A line on top of what fills a picture from below; gone when it is empty or full.</summary>
+[CallbackOrder(Late = 100)]
+public sealed class FillSurface : Component
+{
+    [Authored] public Image Fill = null!;
+
+    const float Sunk = 3;
+
+    float shown = float.NaN;
+
+    protected override void LateFrame()
+    {
+        float amount = Fill.FillAmount;
+        if (amount == shown) return;
+        shown = amount;
+        Get<Graphic>()!.Enabled = amount is > 0 and < 1;
+        var rect = Object.MakeRect();
+        float part = Fill.FillRange.X + (Fill.FillRange.Y - Fill.FillRange.X) * amount;
+        rect.AnchoredPosition = new(rect.AnchoredPosition.X, Fill.Rect.Rect.Height * part - Sunk);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Collections;
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using Vell.Game.Battle;
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>
+/// A team's health. The main fill shows it at once, a late one follows with the number; so a hit leaves what was lost to be seen, and
+/// healing leads the way. The animator's layers are set to the fraction of health that is lost.
+/// </summary>
+public sealed class HealthBar : VantrelInitializableBehaviour
+{
+    internal const string Main = "BattleHUDBurstBar", Catchup = "BattleHUDBurstBarCatchup", Damage = "BattleHUDBurstBarDamage";
+    internal const string BlinksRed = "BlinkRed", IsDire = "Dire", IsPointedOut = "Highlight";
+    const int MainLayer = 0, CatchupLayer = 1, DamageLayer = 3;
+    const float DireBelow = .2f, CatchupTime = .2f, Arrived = .01f;
+
+    [Authored] public Side side;
+    [Authored] public Animator burstAnimator = null!;
+    [Authored] public CanvasGroup? burstDisableHandle;
+    [Authored] public Transform burstParticleLocation = null!;
+    [Authored] public Image burstBarImageMain = null!, burstBarImageCatchup = null!, burstBarImageDamage = null!;
+    [Authored] public Sprite burstBarSpriteMain = null!, burstBarSpriteIncrease = null!, burstBarSpriteDecrease = null!;
+    [Authored] public ParticleEffectScriptable burstHealParticle = null!;
+    [Authored] public Label burstHealth = null!;
+
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly ParticleEffectLibrary effectLibrary = null!;
+    [Inject] readonly BattleHUD battleHUD = null!;
+
+    ParticleEffect.Factory burstHealParticleFactory = null!;
+    Meter meter = null!;
+    float cachedBurstCatchup, cachedBurstValue, stopBurstUnderbarPercentDamaged;
+    int shownHealth = -1;
+    Routine? burstCatchupAnimation;
+
+    public void UpdateHealth()
+    {
+        float lost = 1 - meter.PercentageValue.Current;
+        burstAnimator.Play(Main, MainLayer, lost);
+        React(lost);
+        cachedBurstValue = lost;
+        burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, lost));
+        burstAnimator.SetBool(IsDire, meter.PercentageValue.Current < DireBelow);
+
+        if (burstCatchupAnimation is { IsRunning: true }) StopRoutine(burstCatchupAnimation);
+        else if (lost < stopBurstUnderbarPercentDamaged) LookRising();
+        else LookFalling();
+        StartRoutine(ref burstCatchupAnimation, CatchUp(lost));
+    }
+
+    public void UpdateBattleHUDPieceConfiguration()
+    {
+        if (burstDisableHandle.IsAlive()) burstDisableHandle.Alpha = battleHUD.GetBurstHidden(side) ? 0 : 1;
+        bool highlight = battleHUD.GetHighlightBurst(side);
+        if (highlight) burstBarImageDamage.Sprite = burstBarSpriteIncrease;
+        burstAnimator.SetBool(IsPointedOut, highlight);
+    }
+
+    protected override void Initialized()
+    {
+        meter = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
+        burstHealParticleFactory = effectLibrary.GetFactoryForProfile(burstHealParticle);
+        meter.CurrentValue.OnValueChanged += UpdateHealth;
+        UpdateHealth();
+        battleHUD.OnPiecesChange += UpdateBattleHUDPieceConfiguration;
+        UpdateBattleHUDPieceConfiguration();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        meter.CurrentValue.OnValueChanged -= UpdateHealth;
+        battleHUD.OnPiecesChange -= UpdateBattleHUDPieceConfiguration;
+    }
+
+    void React(float lost)
+    {
+        if (lost > cachedBurstValue)
+        {
+            burstBarImageDamage.Sprite = burstBarSpriteDecrease;
+            burstAnimator.SetTrigger(BlinksRed);
+        }
+        if (lost < cachedBurstValue) burstHealParticleFactory.Create(burstParticleLocation, 0, Layers.UI);
+    }
+
+    void LookRising()
+    {
+        (burstBarImageMain.Sprite, burstBarImageCatchup.Sprite) = (burstBarSpriteIncrease, burstBarSpriteMain);
+        burstBarImageMain.Transform.SiblingIndex = 1;
+    }
+
+    void LookFalling()
+    {
+        (burstBarImageMain.Sprite, burstBarImageCatchup.Sprite) = (burstBarSpriteMain, burstBarSpriteDecrease);
+        burstBarImageCatchup.Transform.SiblingIndex = 1;
+    }
+
+    IEnumerator CatchUp(float lost)
+    {
+        float velocity = 0;
+        while (MathF.Abs(lost - cachedBurstCatchup) > Arrived)
+        {
+            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lost, ref velocity, CatchupTime, 0, World.Time.Delta);
+            ShowCatchup();
+            yield return null;
+        }
+        cachedBurstCatchup = stopBurstUnderbarPercentDamaged = lost;
+        LookFalling();
+        ShowCatchup();
+    }
+
+    void ShowCatchup()
+    {
+        burstAnimator.Play(Catchup, CatchupLayer, cachedBurstCatchup);
+        burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, cachedBurstValue));
+        int health = (int)MathF.Round((1 - cachedBurstCatchup) * meter.WholeValue);
+        if (health == shownHealth) return;
+        shownHealth = health;
+        burstHealth.Text = health.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,45 @@
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>The face beside a team's health: the alien that fights, and the hero until the player's first one does.</summary>
+public sealed class TeamPortrait : VantrelInitializableBehaviour
+{
+    [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+
+    [Authored] public Side side;
+    [Authored] public RawImage picture = null!;
+
+    protected override void Initialized()
+    {
+        characterBattleManager.OnCharacterSwitch += ShowFighter;
+        var team = side == Side.Left ? encounterInstance.LeftTeam : encounterInstance.RightTeam;
+        if (side == Side.Left && team.Characters is [var hero, ..]) Show(hero.CharacterRecipe.Representation.CharacterBase.ComplexWeakAsset);
+        else if (team.Aliens.Count > 0) Show(team.Aliens[0]);
+    }
+
+    protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= ShowFighter;
+
+    void ShowFighter(Side switched, int index)
+    {
+        if (switched != side) return;
+        bool isOut = side == Side.Left && !characterBattleManager.LeftActive;
+        if (!isOut) Show((side == Side.Left ? encounterInstance.LeftTeam : encounterInstance.RightTeam).Aliens[index]);
+    }
+
+    void Show(AlienInstanceRecipe alien) =>
+        Show(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!));
+
+    void Show(IWeakAssetReference? figure)
+    {
+        if (figure?.AbsoluteAssetPath["Resources/".Length..] is not { } path) return;
+        if ((World.Resources.TryLoad<Sprite>(path + "/portrait") ?? World.Resources.TryLoad<Sprite>(path)) is not { } face) return;
+        var (min, max) = (face.UvMin, face.UvMax);
+        // Figures look to the right; the enemy's faces the player.
+        if (side == Side.Right) (min.X, max.X) = (max.X, min.X);
+        (picture.Texture, picture.UvRect) = (face.Texture, new(min.X, 1 - max.Y, max.X - min.X, max.Y - min.Y));
+    }
+}

@@ -1,0 +1,28 @@
+using Vell.Game.Battle;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>A plain bar: its fill is the team's remaining share of health, from the first change on.</summary>
+public sealed class VellHealthBarUI : Component
+{
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+
+    [Authored] public Image healthBar = null!;
+    [Authored] public Side side;
+
+    Meter? meter;
+
+    protected override void Start()
+    {
+        meter = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
+        meter.CurrentValue.OnValueChanged += ShowHealth;
+    }
+
+    protected override void Destroyed()
+    {
+        if (meter != null) meter.CurrentValue.OnValueChanged -= ShowHealth;
+    }
+
+    void ShowHealth() => healthBar.FillAmount = meter!.PercentageValue.Current;
+}

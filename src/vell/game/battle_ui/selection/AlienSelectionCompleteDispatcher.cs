@@ -1,0 +1,16 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>Dispatches each time the player is through with choosing an alien.</summary>
+public sealed class AlienSelectionCompleteDispatcher : BaseDispatcher
+{
+    [Inject] readonly AlienSelectionPanel.Pool _alienSelectionPool = null!;
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => _alienSelectionPool.OnSelectionCompleted += Dispatch;
+
+    protected override void Deactivated() => _alienSelectionPool.OnSelectionCompleted -= Dispatch;
+}

@@ -1,0 +1,24 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>While it is enabled, the player's choice of aliens is left out or has only one answer.</summary>
+public sealed class AlienSelectionConfig : LensConfig
+{
+    public enum AlienSelectionConfigType
+    {
+        SKIP = 0,
+        FORCE_SELECTION = 1,
+    }
+
+    [Inject] readonly AlienSelectionPanel.Pool pool = null!;
+
+    [Authored] public AlienSelectionConfigType _configType;
+
+    /// <summary>Beyond the team, its last alien.</summary>
+    [Authored] public int forceSelectionIndex;
+
+    protected override Lens Request() =>
+        _configType == AlienSelectionConfigType.SKIP ? pool.RequestSkipLens() : pool.RequestForceSelectionLens(forceSelectionIndex);
+}

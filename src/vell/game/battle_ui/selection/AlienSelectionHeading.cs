@@ -1,0 +1,25 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Says what the choice of aliens is about.</summary>
+public sealed class AlienSelectionHeading : VantrelInitializableBehaviour
+{
+    [Authored] public Label title = null!;
+    [Authored] public SceneObject startParts = null!, swapParts = null!;
+    [Authored] public Label enemyName = null!;
+    [Authored] public Image enemyType = null!;
+
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+
+    public void Show(AlienSelectionPanel.Config config)
+    {
+        startParts.SetActive(!config.isSwap);
+        swapParts.SetActive(config.isSwap);
+        title.Text = localizationHelper.GetLocalizedString(config.isSwap ? "selection_swap_title" : "selection_title", nameof(LocalizedTextCategory.combat));
+        if (config.opponent is not { } enemy) return;
+        enemyName.Text = enemy.Representation.LocalizedName;
+        enemyType.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(enemy.Representation.AlienBase.AlienTypeSprite);
+    }
+}

@@ -1,0 +1,182 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
+using Vell.Game.Battle;
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>One alien that can be chosen: who it is, what it does when it enters, and how it stands against the enemy.</summary>
+public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, ITierProvider, ILevelProvider, IAlienTypeProvider
+{
+    internal const string IsShown = "Active", IsChosen = "Chosen";
+    const float Pressed = .5f;
+
+    public sealed record Config(
+        AlienSelectionPanel alienSelectionPanel, AlienInstanceRecipe alienInstance, AlienInstanceRecipe? opponent, int index,
+        Deferred onSelection, bool isForceLocked, bool isForceSelected, CameraDepthSorterCanvas depthSorter, bool hideBattleCry, bool isSwap);
+
+    [Authored] public Label nameText = null!;
+    [Authored] public ObservableButton button = null!;
+    [Authored] public ButtonListener touches = null!;
+    [Authored] public UIRect highlightTransform = null!;
+    [Authored] public UIRect spriteHolder = null!, infoHolder = null!;
+    [Authored] public Image advantageImage = null!;
+    [Authored] public Sprite advantageSprite = null!, disadvantageSprite = null!, neutralSprite = null!;
+    [Authored] public CanvasGroup battleCryUI = null!;
+    [Authored] public Image battleCrySprite = null!;
+    [Authored] public Label battleCryTitle = null!, battleCryDescription = null!;
+
+    /// <summary>Lies over the alien that fights already.</summary>
+    [Authored] public SceneObject fightingSign = null!;
+    [Authored] public Animator _animator = null!;
+
+    [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
+    [Inject] readonly SelectionButtonInfoAlien.Factory selectionButtonInfoFactory = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly VellCharacterBattleManager _characterBattleManager = null!;
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
+
+    FillableSlotAvatarSprite? activeSprite;
+    ISelectionButtonInfo? activeInfo;
+    CameraDepthSorterCanvas _depthSorter = null!;
+    AlienSelectionPanel alienSelectionPanel = null!;
+    Deferred onSelection = null!;
+    PointyFinger? pointyFinger;
+    int index;
+    bool isHighlight, looksIdle;
+
+    public event Action<int>? OnTierUpdate;
+    public event Action<int>? OnLevelUpdate;
+    public event Action<AlienTypeScriptable?>? OnTypeUpdate;
+
+    public int CurrentTier { get; private set; }
+    public int CurrentLevel { get; private set; }
+    public AlienTypeScriptable? CurrentType { get; private set; }
+
+    public void Configure(Config config)
+    {
+        Initialize();
+        var alien = config.alienInstance;
+        (index, onSelection, alienSelectionPanel, _depthSorter) = (config.index, config.onSelection, config.alienSelectionPanel, config.depthSorter);
+        ShowAlien(alien);
+        ShowAdvantage(alien, config.opponent);
+        ShowBattleCry(alien, config.hideBattleCry);
+        activeSprite = spriteFactory.Create(alien.Representation.AlienBase.HighResAsset.SpriteWeakAsset, spriteHolder, true);
+        activeInfo = selectionButtonInfoFactory.Create(this, this, this, infoHolder, _depthSorter);
+        ((SelectionButtonInfoAlien)activeInfo).ShowsType = false;
+
+        bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;
+        fightingSign.SetActive(isFighting);
+        button.Interactable = !config.isForceLocked && !isFighting;
+        looksIdle = true;
+        _animator.SetBool(IsChosen, false);
+        UpdateHighlight(config.isForceSelected);
+    }
+
+    public void SetActive(bool active) => _animator.SetBool(IsShown, active);
+    public void UpdateForceLocked(bool isLocked) => button.Interactable = !isLocked;
+
+    /// <summary>A finger points at the alien that has to be chosen, while it can be.</summary>
+    public void UpdateHighlight(bool highlight)
+    {
+        isHighlight = highlight;
+        UpdateFinger();
+    }
+
+    public void SelectAlien() => alienSelectionPanel.Choose(index, onSelection);
+
+    public void SelectionButtonPressed()
+    {
+        if (!looksIdle) return;
+        looksIdle = false;
+        Darken(Pressed);
+    }
+
+    public void SelectionButtonIdle()
+    {
+        if (looksIdle) return;
+        looksIdle = true;
+        Darken(1);
+    }
+
+    /// <summary>It leaves in another way than those that were not chosen.</summary>
+    internal void ShowChosen() => _animator.SetBool(IsChosen, true);
+
+    protected override void Initialized()
+    {
+        button.OnClick += SelectAlien;
+        button.CurrentInteractionState.OnValueChanged += UpdateFinger;
+        button.SelectionState.OnValueChanged += UpdateFinger;
+        touches.OnPressed += pressed =>
+        {
+            if (pressed && button.IsInteractable) SelectionButtonPressed();
+            else SelectionButtonIdle();
+        };
+    }
+
+    void ShowAlien(AlienInstanceRecipe alien)
+    {
+        nameText.Text = alien.Representation.LocalizedName;
+        (CurrentLevel, CurrentTier) = (alien.Progress.Level.Current, alien.Progress.StarTier.Current);
+        CurrentType = alien.Representation.AlienBase.AlienType;
+        OnLevelUpdate?.Invoke(CurrentLevel);
+        OnTierUpdate?.Invoke(CurrentTier);
+        OnTypeUpdate?.Invoke(CurrentType);
+    }
+
+    void ShowAdvantage(AlienInstanceRecipe alien, AlienInstanceRecipe? opponent)
+    {
+        advantageImage.Object.SetActive(opponent != null);
+        if (opponent?.Representation.AlienBase.AlienType is not { } type) return;
+        advantageImage.Sprite = alien.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId) switch
+        {
+            AlienTypeRelationship.ADVANTAGE => advantageSprite,
+            AlienTypeRelationship.DISADVANTAGE => disadvantageSprite,
+            _ => neutralSprite,
+        };
+    }
+
+    void ShowBattleCry(AlienInstanceRecipe alien, bool hide)
+    {
+        var cry = alien.Representation.AlienBase.GetTransformationAbilityForTier(alien.Progress.ArchetypeId.Current!);
+        battleCryUI.Alpha = hide || cry == null ? 0 : 1;
+        if (cry == null) return;
+        int tier = alien.Progress.StarTier.Current;
+        battleCrySprite.Sprite = cry.Visual;
+        battleCryTitle.Text = localizationHelper.GetContent(cry.GetNameLocalizationIdForTier(tier));
+        battleCryDescription.Text = localizationHelper.GetContent(cry.GetDescriptionLocalizationIdForTier(tier));
+    }
+
+    void Darken(float brightness)
+    {
+        activeSprite?.SetSpriteColor(new(brightness, brightness, brightness));
+        activeInfo?.SetDarken(brightness);
+    }
+
+    void UpdateFinger()
+    {
+        bool canBeTapped = button.CurrentInteractionState.Current
+            && button.SelectionState.Current is ObservableButtonSelectionState.Normal or ObservableButtonSelectionState.Highlighted;
+        if (!isHighlight || !canBeTapped)
+        {
+            if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
+            pointyFinger = null;
+        }
+        else if (!pointyFinger.IsAlive())
+            pointyFinger = pointyFingerFactory.Create(_depthSorter.Canvas.Camera!, highlightTransform, _depthSorter.Layer + 1);
+    }
+
+    void CleanUp()
+    {
+        activeSprite?.ReturnToPool();
+        activeInfo?.ReturnToPool();
+        (activeSprite, activeInfo) = (null, null);
+        UpdateHighlight(false);
+    }
+
+    public sealed class Pool : MemoryPool<Config, AlienSelectionPanelButton>
+    {
+        protected override void Spawned(Config config, AlienSelectionPanelButton item) => item.Configure(config);
+        protected override void Despawned(AlienSelectionPanelButton item) => item.CleanUp();
+    }
+}

@@ -1,0 +1,145 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+static class AlienSelectionTemplate
+{
+    const float RowHeight = 430;
+
+    static readonly Color night = Color.FromHex("#120B30"), dusk = Color.FromHex("#1A0F45");
+
+    static readonly StateMachine portal = new StateMachine("Alien selection")
+        .Bool(AlienSelectionPanel.IsFinished)
+        .State("ZoomPortalIn", new Clip(.3f).Fade("", (0, 0), (.15f, 1)).Scale("Rays", (0, .6f), (.3f, 1, Ease.Out))
+            .Scale("Title", (0, .6f), (.3f, 1, Ease.Back)).Move("Title", (0, new Vector2(0, 60)), (.3f, 0)))
+        .State("ZoomPortalIdle", new Clip(30, loops: true).Fade("", (0, 1)).Turn("Rays", (0, 0), (30, -360, Ease.Linear)))
+        .State(AlienSelectionPanel.Out, new Clip(.25f).Fade("", (0, 1), (.25f, 0)).Scale("Rays", (0, 1), (.25f, 1.6f, Ease.In))
+            .Move("Title", (0, 0), (.25f, new Vector2(0, 200), Ease.In)))
+        .Transition("ZoomPortalIn", "ZoomPortalIdle", 0, Condition.Played())
+        .Transition("ZoomPortalIn", AlienSelectionPanel.Out, 0, Condition.True(AlienSelectionPanel.IsFinished))
+        .Transition("ZoomPortalIdle", AlienSelectionPanel.Out, 0, Condition.True(AlienSelectionPanel.IsFinished))
+        .Transition(AlienSelectionPanel.Out, "ZoomPortalIn", 0, Condition.False(AlienSelectionPanel.IsFinished));
+
+    static readonly StateMachine row = new StateMachine("Alien to choose")
+        .Bool(AlienSelectionPanelButton.IsShown).Bool(AlienSelectionPanelButton.IsChosen)
+        .State("AlienAway", new Clip(1).Show("Body", (0, 0)))
+        .State("AlienPopsIn", new Clip(.28f).Show("Body", (0, 1)).Fade("Body", (0, 0), (.12f, 1)).Scale("Body", (0, .6f), (.28f, 1, Ease.Back))
+            .Move("Body", (0, new Vector2(0, -60)), (.28f, 0)).Turn("Body", (0, 0)))
+        .State("AlienHere", new Clip(1).Show("Body", (0, 1)).Fade("Body", (0, 1)).Scale("Body", (0, 1)).Move("Body", (0, 0)))
+        .State("AlienFalls", new Clip(.34f).Fade("Body", (0, 1), (.2f, 1), (.34f, 0)).Turn("Body", (0, 0), (.34f, -7, Ease.In))
+            .Move("Body", (0, 0), (.08f, new Vector2(0, 24), Ease.Out), (.34f, new Vector2(0, -900), Ease.In)))
+        .State("AlienSwells", new Clip(.4f).Scale("Body", (0, 1), (.12f, 1.1f, Ease.Out), (.4f, 1.22f)).Fade("Body", (0, 1), (.25f, 1), (.4f, 0)))
+        .Transition("AlienAway", "AlienPopsIn", 0, Condition.True(AlienSelectionPanelButton.IsShown))
+        .Transition("AlienPopsIn", "AlienHere", 0, Condition.Played())
+        .Transition("AlienHere", "AlienSwells", 0, Condition.False(AlienSelectionPanelButton.IsShown), Condition.True(AlienSelectionPanelButton.IsChosen))
+        .Transition("AlienHere", "AlienFalls", 0, Condition.False(AlienSelectionPanelButton.IsShown))
+        .Transition("AlienSwells", "AlienAway", 0, Condition.Played())
+        .Transition("AlienFalls", "AlienAway", 0, Condition.Played());
+
+    [Template(AlienSelectionPanel.Template)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas();
+        var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
+        var content = node.Child("Content").Fill();
+        content.Add<CanvasGroup>();
+        content.Child("Night").Fill(-2, -2, -2, -2).Flat(night.WithAlpha(.89f));
+        content.Child("Dusk").At(0, 0, 1125, 480).Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
+        content.Child("Rays").At(-240, -330, 1600, 1600).Picture("kit/fx/rays").Color = Color.White.WithAlpha(.35f);
+        content.Child("Glow").At(-40, -180, 1200, 900).Picture("kit/fx/glow_violet", keepsShape: false).Color = Color.White.WithAlpha(.5f);
+        var title = content.Child("Title").At(62, 135, 1000, 110).Text("", TextStyles.ScreenTitle);
+        title.UpperCase = true;
+
+        var rows = content.Child("Rows").Area(42, 350, 1041, 3 * RowHeight + 64);
+        rows.Column(32, Alignment.UpperCenter);
+        var group = rows.Add<CanvasGroup>();
+        var template = Row(rows.Child("Alien").Wish(1041, RowHeight));
+        var (start, enemy, enemyType) = Start(content);
+        var (swap, keep) = Swap(content);
+
+        var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (portal, true));
+        var panel = node.Add<AlienSelectionPanel>(panel =>
+            (panel.templateButton, panel._depthSorter, panel._zoomPortalAnimator, panel._buttonGroup) = (template, depth, animator, group));
+        keep.Calls.Add(panel.Cancel);
+        panel.heading = node.Add<AlienSelectionHeading>(heading =>
+            (heading.title, heading.startParts, heading.swapParts, heading.enemyName, heading.enemyType) = (title, start, swap, enemy, enemyType));
+    }
+
+    /// <summary>Before the fight: whom the player's alien will meet, and what the signs mean.</summary>
+    static (SceneObject Parts, Label Name, Image Type) Start(TemplateNode content)
+    {
+        var parts = content.Child("Start").Fill();
+        var enemy = parts.Child("Enemy").At(62, 252, 1000, 64);
+        enemy.Row(18);
+        enemy.Child("Word").Text(Words.Combat("selection_first_enemy"), new() { Size = 42, Fill = Color.FromHex("#FF9DB0") });
+        var name = enemy.Child("Name").Text("", TextStyles.Number);
+        name.UpperCase = true;
+        var type = enemy.Child("Type").Wish(64, 64).Picture("kit/icons/type_ember");
+        var legend = parts.Child("Legend").At(62, 1798, 1000, 64);
+        legend.Row(16);
+        foreach (var (icon, word) in (ReadOnlySpan<(string, string)>)[("advantage", "strong"), ("neutral", "even"), ("disadvantage", "weak")])
+        {
+            legend.Child(icon).Wish(64, 64).Picture("kit/icons/" + icon);
+            legend.Child(word).Text(Words.Combat("selection_" + word), TextStyles.Body);
+        }
+        return (parts.Object, name, type);
+    }
+
+    /// <summary>During the fight: there is a way back.</summary>
+    static (SceneObject Parts, Button Keep) Swap(TemplateNode content)
+    {
+        var parts = content.Child("Swap").Fill();
+        parts.Child("Subtitle").At(62, 246, 1000, 64).Text(Words.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
+        var keep = parts.Child("Keep").At(332, 1790, 460, 146).Button(KitColor.Violet, Words.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
+        return (parts.Object, keep);
+    }
+
+    static AlienSelectionPanelButton Row(TemplateNode node)
+    {
+        var body = node.Child("Body").Fill();
+        body.Add<CanvasGroup>();
+        var panel = body.Child("Panel").Fill();
+        var frame = panel.Frame("kit/frames/panel_light");
+        var button = panel.Add<ObservableButton>(button => (button.Image, button.DisabledTint) = (frame, Color.FromHex("#5A5480")));
+        var touches = panel.Add<ButtonListener>();
+
+        var card = panel.Child("Card").Rect(Anchor.TopLeft, 20, -20, 382, 382);
+        var cardFrame = card.Frame("kit/frames/card_tier1");
+        cardFrame.RaycastTarget = false;
+        card.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (cardFrame,
+            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
+        var window = card.Child("Window").Rect(Anchor.TopLeft, 19, -19, 344, 286);
+        window.Add<RectMask>();
+        var figure = window.Child("Figure").Rect(Anchor.TopLeft, 0, 29, 344, 344);
+        var info = card.Child("Info").Fill();
+
+        var heading = panel.Child("Heading").Rect(Anchor.TopLeft, 434, -26, 480, 80);
+        heading.Row(14, Alignment.MiddleLeft);
+        var type = heading.Child("Type").Wish(68, 68).Picture("kit/icons/type_gale");
+        heading.Add<TypeSign>(sign => sign.picture = type);
+        var name = heading.Child("Name").Text("", TextStyles.Display(58), TextAlign.Left);
+        name.UpperCase = true;
+        var advantage = panel.Child("Advantage").Rect(Anchor.TopLeft, 920, -22, 92, 92).Picture("kit/icons/neutral");
+
+        var cry = panel.Child("BattleCry").Rect(Anchor.TopLeft, 428, -126, 586, 274).Well();
+        cry.Object.Get<Image>()!.RaycastTarget = false;
+        var group = cry.Add<CanvasGroup>();
+        var icon = cry.Child("Icon").Rect(Anchor.TopLeft, 24, -60, 150, 150).Picture("kit/tiles/base_ability1");
+        var title = cry.Child("Title").Rect(Anchor.TopLeft, 198, -36, 366, 68).Text("", TextStyles.Number, TextAlign.Left);
+        var description = cry.Child("Description").Rect(Anchor.TopLeft, 198, -110, 366, 160).Paragraph("", TextStyles.Body, TextAlign.Left);
+
+        var fighting = body.Child("Fighting", active: false).Rect(Anchor.TopLeft, 30, -226, 362, 104);
+        fighting.Frame("kit/frames/button_teal", .65f).RaycastTarget = false;
+        fighting.Child("Words").Fill(16, 0, 16, 12).IconAndText(Words.Combat("selection_fighting"), "kit/icons/tab_play", 42, 66);
+
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (row, true));
+        return node.Add<AlienSelectionPanelButton>(alien =>
+        {
+            (alien.nameText, alien.button, alien.touches, alien.highlightTransform, alien._animator) = (name, button, touches, card.UIRect, animator);
+            (alien.spriteHolder, alien.infoHolder, alien.fightingSign) = (figure.UIRect, info.UIRect, fighting.Object);
+            (alien.advantageImage, alien.advantageSprite) = (advantage, node.Sprite("kit/icons/advantage"));
+            (alien.disadvantageSprite, alien.neutralSprite) = (node.Sprite("kit/icons/disadvantage"), node.Sprite("kit/icons/neutral"));
+            (alien.battleCryUI, alien.battleCrySprite, alien.battleCryTitle, alien.battleCryDescription) = (group, icon, title, description);
+        });
+    }
+}

@@ -1,0 +1,145 @@
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+static class BattleHudTemplate
+{
+    const string TopOut = "TopOut", BottomOut = "BottomOut";
+
+    static readonly Color night = Color.FromHex("#120B30");
+
+    static readonly StateMachine panel = new StateMachine("Battle HUD")
+        .Bool(BattleHUD.Dives).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
+        .State("BattleHUDActive", new Clip(1).Scale("", (0, 1)))
+        .State("BattleHUDDive", new Clip(1).Scale("", (0, .96f)))
+        .Transition("BattleHUDActive", "BattleHUDDive", .28f, Condition.True(BattleHUD.Dives))
+        .Transition("BattleHUDDive", "BattleHUDActive", .16f, Condition.False(BattleHUD.Dives))
+        .NextLayer()
+        .State("BattleHUDLight", new Clip(1).Show("Shade", (0, 0)).FadeGraphic("Shade", (0, 0)))
+        .State("BattleHUDShade", new Clip(1).Show("Shade", (0, 1000)).FadeGraphic("Shade", (0, .7f)))
+        .Transition("BattleHUDLight", "BattleHUDShade", .3f, Condition.True(BattleHUD.IsShaded))
+        .Transition("BattleHUDShade", "BattleHUDLight", .3f, Condition.False(BattleHUD.IsShaded))
+        .NextLayer()
+        .State("BattleHUDTopIn", new Clip(1).Move("Top", (0, 0)))
+        .State("BattleHUDTopOut", new Clip(1).Move("Top", (0, new Vector2(0, 360))))
+        .Transition("BattleHUDTopIn", "BattleHUDTopOut", .25f, Condition.True(TopOut))
+        .Transition("BattleHUDTopOut", "BattleHUDTopIn", .25f, Condition.False(TopOut))
+        .NextLayer()
+        .State("BattleHUDDoorsIn", Doors(1, static _ => [(0, 1)]))
+        .State("BattleHUDDoorsSinking", Doors(.2f, static _ => [(0, 1), (.2f, 0, Ease.In)]))
+        .State("BattleHUDDoorsOut", Doors(1, static _ => [(0, 0)]).Show("Doors", (0, 0)))
+        .State("BattleHUDDoorsRising", Doors(.5f, static door => [(0, 0), (door * .05f, 0), (door * .05f + .3f, 1, Ease.Back)]))
+        .Transition("BattleHUDDoorsIn", "BattleHUDDoorsSinking", 0, Condition.True(BattleHUD.DoorsAreAway))
+        .Transition("BattleHUDDoorsIn", "BattleHUDDoorsSinking", 0, Condition.True(BottomOut))
+        .Transition("BattleHUDDoorsSinking", "BattleHUDDoorsOut", 0, Condition.Played())
+        .Transition("BattleHUDDoorsOut", "BattleHUDDoorsRising", 0, Condition.False(BattleHUD.DoorsAreAway), Condition.False(BottomOut))
+        .Transition("BattleHUDDoorsRising", "BattleHUDDoorsIn", 0, Condition.Played());
+
+    static readonly StateMachine tileDoor = new StateMachine("Tile door")
+        .Bool(BattleHUD.IsTileDoorClosed)
+        .State("BattleHUDLockGlow", new Clip(2, loops: true).FadeGraphic("Glow", (0, .3f), (1, .55f), (2, .3f)))
+        .NextLayer()
+        .State(BattleHUD.TileDoorOpen, new Clip(1).Show("Shutter", (0, 0)).Show("Lock", (0, 0)).Show("Glow", (0, 0)))
+        .State("BattleHUDTileAreaDoorClosing", Shutter(.5f, (0, 1, Ease.Step), (.28f, 0, Ease.In)).FadeGraphic("Shutter/Night", (0, 0), (.2f, 1))
+            .Show("Lock", (0, 0), (.26f, 1, Ease.Step)).Show("Glow", (0, 0)).Scale("Lock", (0, 1.6f), (.26f, 1.6f), (.42f, 1, Ease.In)).Turn("Lock", (0, 0)))
+        .State(BattleHUD.TileDoorClosed, Shutter(1, (0, 0, Ease.Step)).FadeGraphic("Shutter/Night", (0, 1)).Show("Lock", (0, 1)).Show("Glow", (0, 1))
+            .Scale("Lock", (0, 1)).Turn("Lock", (0, 0)))
+        .State("BattleHUDTileAreaDoorOpening", Shutter(.75f, (0, 0, Ease.Step), (.4f, 0, Ease.Step), (.75f, 1, Ease.In))
+            .FadeGraphic("Shutter/Night", (0, 1), (.4f, 1), (.6f, 0)).Show("Lock", (0, 1), (.42f, 0, Ease.Step)).Show("Glow", (0, 0))
+            .Scale("Lock", (0, 1), (.25f, 1.05f), (.42f, 0, Ease.In)).Turn("Lock", (0, 0), (.25f, -60, Ease.Back)))
+        .Transition(BattleHUD.TileDoorOpen, "BattleHUDTileAreaDoorClosing", 0, Condition.True(BattleHUD.IsTileDoorClosed))
+        .Transition("BattleHUDTileAreaDoorClosing", BattleHUD.TileDoorClosed, 0, Condition.Played())
+        .Transition(BattleHUD.TileDoorClosed, "BattleHUDTileAreaDoorOpening", 0, Condition.False(BattleHUD.IsTileDoorClosed))
+        .Transition("BattleHUDTileAreaDoorOpening", BattleHUD.TileDoorOpen, 0, Condition.Played());
+
+    [Template(BattleHUD.Template)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas();
+        var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 2);
+        var content = node.Child("Content").Fill();
+        var shade = content.Child("Shade", active: false).Fill(-40, -40, -40, -40).Flat(night);
+        shade.RaycastTarget = false;
+
+        var top = content.Child("Top").Fill();
+        HealthBarTemplate.Build(top.Child("Player").At(18, 62, 520, 130), Side.Left);
+        HealthBarTemplate.Build(top.Child("Enemy").At(587, 62, 520, 130), Side.Right);
+        EnemyQueueTemplate.Build(top.Child("Queue").At(525, 206, 575, 196));
+        var pause = top.Child("Pause").At(22, 206, 112, 112);
+        var pauseGroup = pause.Add<CanvasGroup>();
+
+        var doors = content.Child("Doors").Fill();
+        DoorTemplate.Door<VellAlienSwapUI>(Place("Swap", 0), "swap", "kit/tiles/base_relic", "kit/icons/swap", "#FFE9A8", depth);
+        Ability(1, "#E3C8FF", "kit/tiles/base_ability1");
+        Ability(2, "#FFD0E8", "kit/tiles/base_ability2");
+        // No tile is its own: it lives on the one that charges all.
+        Ability(3, "#E4F8BE", "kit/tiles/base_speed");
+        VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
+        var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
+
+        var coverTop = content.Child("CoverTop", active: false).Area(0, 0, 1125, 985);
+        coverTop.Flat(night);
+        var coverBottom = content.Child("CoverBottom", active: false).Area(0, 985, 1125, 1217);
+        coverBottom.Flat(night);
+        var version = content.Child("Version").At(0, 0, 1125, 40);
+
+        var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
+        var hud = node.Add<BattleHUD>(hud =>
+        {
+            (hud.PanelAnimator, hud.tileDoorAnimator, hud.pauseGroup) = (animator, tileDoor, pauseGroup);
+            hud.TopHUDOut = new() { Parent = animator, Name = TopOut };
+            hud.BottomHUDOut = new() { Parent = animator, Name = BottomOut };
+            (hud.blackOutTop, hud.blackOutBottom, hud.debugVersionTextContainer) = ([coverTop.Object], coverBottom.Object, version.Object);
+        });
+        pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
+
+        TemplateNode Place(string name, int door) => doors.Child(name).At(46 + 267 * door, 1008, DoorTemplate.Size, DoorTemplate.Size);
+
+        void Ability(int number, string light, string tile) =>
+            DoorTemplate.Door<AbilityBarUI>(Place("Ability" + number, number), "ability" + number, tile, tile, light, depth).Is(number - 1);
+    }
+
+    static void Is(this AbilityBarUI door, int index)
+    {
+        door.abilityIndex = index;
+        door.abilityIcon = door.Transform.Find("Body/Icon")!.Object.Get<Image>()!;
+    }
+
+    static Animator TileDoor(TemplateNode node)
+    {
+        var shutter = node.Child("Shutter", active: false).Fill();
+        shutter.Add<RectMask>();
+        shutter.Child("Night").Fill().Flat(night);
+        var bottom = shutter.Child("Bottom");
+        (bottom.UIRect.AnchorMin, bottom.UIRect.AnchorMax) = (Vector2.Zero, new(1, .5f));
+        bottom.Fit().Picture("kit/frames/shutter_bottom", keepsShape: false);
+        var top = shutter.Child("Top");
+        // Its lower edge hangs over the other leaf.
+        (top.UIRect.AnchorMin, top.UIRect.AnchorMax) = (new(0, 1 - 503 / 902f), Vector2.One);
+        top.Fit().Picture("kit/frames/shutter_top", keepsShape: false);
+        var glow = node.Child("Glow", active: false).Rect(Anchor.Center, 0, 5, 480, 480).Picture("kit/fx/glow_amber");
+        (glow.Material, glow.Color) = (Material.Additive, Color.White.WithAlpha(.45f));
+        node.Child("Lock", active: false).Rect(Anchor.Center, 0, 0, 260, 260).Picture("kit/frames/shutter_lock");
+        return node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tileDoor, true));
+    }
+
+    /// <summary>Exactly as large as its anchors say.</summary>
+    static TemplateNode Fit(this TemplateNode node)
+    {
+        (node.UIRect.SizeDelta, node.UIRect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        return node;
+    }
+
+    static Clip Shutter(float length, params (float Time, float Open, Ease Ease)[] keys) => new Clip(length).Show("Shutter", (0, 1))
+        .Move("Shutter/Top", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, key.Open * 540, 0, 0), key.Ease)))
+        .Move("Shutter/Bottom", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, key.Open * -500, 0, 0), key.Ease)));
+
+    static Clip Doors(float length, Func<int, ClipKey[]> keysOf)
+    {
+        var clip = new Clip(length).Show("Doors", (0, 1));
+        string[] doors = ["Swap", "Ability1", "Ability2", "Ability3"];
+        for (int i = 0; i < doors.Length; i++) clip.Scale("Doors/" + doors[i], keysOf(i));
+        return clip;
+    }
+}

@@ -1,0 +1,118 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>The look that all doors share: leaves, a fill with a surface, a glow, and a badge of the tile that charges it.</summary>
+static class DoorTemplate
+{
+    public const float Size = 232;
+    const float Slide = 90, Margin = 27 / 200f;
+
+    static readonly Color refusal = Color.FromHex("#FF4F6D");
+
+    // A part is shown above a half: so it is there from the first moment of a clip to the last.
+    static readonly StateMachine door = new StateMachine("Battle door")
+        .Bool(BattleDoorUI.IsActive).Bool(BattleDoorUI.Glows).Bool(BattleDoorUI.IsPointedOut).Trigger(BattleDoorUI.Refuses)
+        .State("AbilityCompInactive", Leaves(1, (0, 0, Ease.Step)))
+        .State("AbilityCompOpening", Leaves(.35f, (0, 0, Ease.Step), (.35f, Slide, Ease.In)))
+        .State("AbilityCompActive", new Clip(1).Show("Body/Leaves", (0, 0)))
+        .State("AbilityCompClosing", Leaves(.3f, (0, Slide, Ease.Step), (.18f, -3, Ease.In), (.3f, 0, Ease.Out)))
+        .Transition("AbilityCompInactive", "AbilityCompOpening", 0, Condition.True(BattleDoorUI.IsActive))
+        .Transition("AbilityCompOpening", "AbilityCompActive", 0, Condition.Played())
+        .Transition("AbilityCompActive", "AbilityCompClosing", 0, Condition.False(BattleDoorUI.IsActive))
+        .Transition("AbilityCompClosing", "AbilityCompInactive", 0, Condition.Played())
+        .NextLayer()
+        .State("AbilityCompCharging", Ready(1, 0, 0).Show("Body/Tile", (0, 1)).Move("Body/Icon", (0, 0)))
+        .State("AbilityCompReady", Ready(.28f, 0, 1).Show("Body/Tile", (0, 0)))
+        .State("AbilityCompGlowing", Ready(1.6f, 1, 1, loops: true).Show("Body/Tile", (0, 0))
+            .Move("Body/Icon", (0, 0), (.4f, new Vector2(0, 5)), (1.2f, new Vector2(0, -5)), (1.6f, 0)))
+        .Transition("AbilityCompCharging", "AbilityCompReady", 0, Condition.True(BattleDoorUI.Glows))
+        .Transition("AbilityCompReady", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.Glows))
+        .Transition("AbilityCompReady", "AbilityCompGlowing", 0, Condition.Played())
+        .Transition("AbilityCompGlowing", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.Glows))
+        .NextLayer()
+        .State("AbilityCompWaiting", new Clip(1).Show("Refusal", (0, 0)))
+        .State("AbilityCompRefusing", new Clip(.36f).Show("Refusal", (0, 1)).FadeGraphic("Refusal", (0, 1), (.12f, 1), (.36f, 0))
+            .Move("Body", (0, 0), (.05f, -12), (.12f, 12), (.19f, -9), (.26f, 6), (.36f, 0)))
+        .FromAny("AbilityCompRefusing", 0, Condition.Triggered(BattleDoorUI.Refuses))
+        .Transition("AbilityCompRefusing", "AbilityCompWaiting", 0, Condition.Played())
+        .NextLayer()
+        .State("AbilityCompPlain", new Clip(1).Show("Highlight", (0, 0)))
+        .State("AbilityCompPointedOut", new Clip(1).Show("Highlight", (0, 1)))
+        .Transition("AbilityCompPlain", "AbilityCompPointedOut", 0, Condition.True(BattleDoorUI.IsPointedOut))
+        .Transition("AbilityCompPointedOut", "AbilityCompPlain", 0, Condition.False(BattleDoorUI.IsPointedOut));
+
+    static readonly StateMachine overlay = new StateMachine("Door glow")
+        .State(BattleDoorUI.GlowOverlay, new Clip(1.6f, loops: true)
+            .FadeGraphic("", (0, 0), (.8f, 1), (1.6f, 0)).Scale("", (0, .9f), (1.6f, 1.06f, Ease.Linear)));
+
+    /// <summary>Builds the door; the caller adds what it does.</summary>
+    /// <param name="name">As the drawings of its colour are called.</param>
+    /// <param name="tile">The tile that charges it.</param>
+    public static T Door<T>(TemplateNode node, string name, string tile, string icon, string lightColor, CameraDepthSorterCanvas depth)
+        where T : BattleDoorUI, new()
+    {
+        string art = "kit/frames/door_" + name;
+        var body = node.Child("Body").Fill();
+        var overlays = Glow(body.Child("Glow", active: false).Fill(-54, -54, -54, -54), art + "_glow");
+        body.Child("Back").Fill().Picture(art + "_back").RaycastTarget = true;
+        var fill = body.Child("Fill").Fill().Picture(art + "_fill");
+        (fill.Type, fill.FillDirection, fill.FillRange, fill.FillAmount) = (ImageType.Filled, FillDirection.BottomToTop, new(.13f, .87f), 0);
+        var line = body.Child("Surface").Rect(Anchor.Bottom, 0, 0, Size * .72f, 5);
+        line.Flat(Color.White.WithAlpha(.8f)).RaycastTarget = false;
+        line.Add<FillSurface>(surface => surface.Fill = fill);
+        body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128).Picture(icon);
+        AddLeaves(body.Child("Leaves").Fill(Size * Margin, Size * Margin, Size * Margin, Size * Margin));
+        body.Child("Frame").Fill().Picture(art + "_frame");
+        body.Child("Tile").Rect(Anchor.Bottom, 0, -8, 66, 66).Picture(tile);
+        var ready = TextStyles.Display(42) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex(lightColor)) };
+        var label = body.Child("Ready", active: false).Rect(Anchor.Bottom, 0, -8, 260, 50).Text(Words.Combat("message_ready"), ready);
+        label.UpperCase = true;
+        var button = body.Add<Button>();
+        var refused = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");
+        (refused.Color, refused.RaycastTarget) = (refusal, false);
+        node.Highlight(active: false);
+        var blocker = node.Child("Disabled", active: false).Fill();
+        blocker.Add<TouchArea>();
+        var finger = node.Child("Finger").Rect(Anchor.Center);
+
+        var animator = node.Add<Animator>(animator => animator.Machine = door);
+        return node.Add<T>(made =>
+        {
+            (made.abilityBar, made.activationButton, made.Animator) = (fill, button, animator);
+            made.invisibleDisable = blocker.Add<Button>(button => button.Moves = false);
+            made.abilityFillAudioClip = node.Resources.Load<AudioClip>("audio/effects/ability_fill");
+            (made.pointyFingerLocation, made.glowverlayAnimators) = (finger.UIRect, overlays);
+            (made.depthHandler, made.parentCanvas) = (depth, depth.Object.Get<Canvas>()!);
+        });
+    }
+
+    static List<Animator> Glow(TemplateNode node, string art)
+    {
+        var animators = new List<Animator>();
+        for (int i = 0; i < 2; i++)
+        {
+            var glow = node.Child("Overlay").Fill();
+            glow.Picture(art);
+            animators.Add(glow.Add<Animator>(animator => animator.Machine = overlay));
+        }
+        return animators;
+    }
+
+    /// <summary>Seen only inside of the frame, whose art has a margin.</summary>
+    static void AddLeaves(TemplateNode leaves)
+    {
+        leaves.Add<RectMask>();
+        float margin = -Size * Margin;
+        leaves.Child("Bottom").Fill(margin, margin, margin, margin).Picture("kit/frames/door_leaf_bottom");
+        leaves.Child("Top").Fill(margin, margin, margin, margin).Picture("kit/frames/door_leaf_top");
+    }
+
+    static Clip Leaves(float length, params (float Time, float Apart, Ease Ease)[] keys) => new Clip(length).Show("Body/Leaves", (0, 1))
+        .Move("Body/Leaves/Top", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, key.Apart, 0, 0), key.Ease)))
+        .Move("Body/Leaves/Bottom", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, -key.Apart, 0, 0), key.Ease)));
+
+    static Clip Ready(float length, float from, float to, bool loops = false) => new Clip(length, loops)
+        .Show("Body/Glow", (0, to)).Show("Body/Ready", (0, to))
+        .Scale("Body/Ready", (0, from), (length, to, Ease.Back)).Scale("Body/Glow", (0, from), (length, to, Ease.Out));
+}

@@ -1,0 +1,55 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+static class EnemyQueueTemplate
+{
+    /// <summary>The nearer it is to going off, the larger it is and the more it trembles.</summary>
+    static readonly StateMachine icon = new StateMachine("Enemy ability")
+        .Bool(EnemyAbilityQueueVisualization.IsComplete)
+        .State(EnemyAbilityQueueVisualization.Charging, new Clip(1)
+            .Set<Image>("Body/Shade", static (shade, left) => shade.FillAmount = left, (0, 1), (1, 0, Ease.Linear))
+            .Scale("Body", (0, .3f), (.04f, 1, Ease.Back), (.75f, 1), (1, 1.16f))
+            .Turn("Body", (.8f, 0), (.83f, -5), (.86f, 5), (.89f, -6), (.92f, 6), (.95f, -7), (.98f, 7), (1, 0))
+            .FadeGraphic("Body/Alarm", (.7f, 0), (1, .9f)).Fade("Body", (0, 1)), speed: 0)
+        .State(EnemyAbilityQueueVisualization.Ended, new Clip(.3f)
+            .Scale("Body", (0, 1.16f), (.1f, 1.45f, Ease.Out), (.3f, .2f, Ease.In)).Fade("Body", (0, 1), (.15f, 1), (.3f, 0))
+            .Turn("Body", (0, 0)))
+        .Transition(EnemyAbilityQueueVisualization.Charging, EnemyAbilityQueueVisualization.Ended, 0,
+            Condition.True(EnemyAbilityQueueVisualization.IsComplete));
+
+    /// <summary>Icons come in from the right edge; what holds the enemy back stands below them.</summary>
+    public static void Build(TemplateNode node)
+    {
+        var group = node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
+        var icons = node.Child("Icons").Strip(Anchor.Top, 110);
+        var line = icons.Row(8, Alignment.MiddleRight);
+        line.IsReversed = true;
+        var template = Icon(icons.Child("Ability").Wish(110, 110));
+        var slow = Sign("Slow", 0, "kit/icons/slow");
+        var silence = Sign("Silence", 84, "kit/icons/silence");
+        node.Add<EnemyAbilityQueue>(queue => (queue.enemyAbilityQueueVisualizationTemplate, queue.canvasGroup,
+            queue.chargeRateDecreaseParticle, queue.silenceParticle) = (template, group, slow, silence));
+
+        SceneObject Sign(string name, float x, string picture)
+        {
+            var sign = node.Child(name, active: false).Rect(Anchor.TopRight, -18 - x, -122, 74, 74);
+            sign.Picture(picture);
+            sign.Add<Bob>();
+            return sign.Object;
+        }
+    }
+
+    static EnemyAbilityQueueVisualization Icon(TemplateNode node)
+    {
+        var body = node.Child("Body").Fill();
+        body.Add<CanvasGroup>();
+        body.Child("Alarm").Fill(-44, -44, -44, -44).Picture("kit/fx/glow_coral");
+        body.Child("Slot").Fill().Picture("kit/frames/queue_slot");
+        var picture = body.Child("Picture").Fill(21, 21, 21, 21).Picture("kit/tiles/base_ability1");
+        var shade = body.Child("Shade").Fill(16, 16, 16, 16).Picture("kit/frames/queue_shade");
+        (shade.Type, shade.FillDirection) = (ImageType.Filled, FillDirection.TopToBottom);
+        var animator = node.Add<Animator>(animator => animator.Machine = icon);
+        return node.Add<EnemyAbilityQueueVisualization>(shown => (shown.animator, shown.spriteImage) = (animator, picture));
+    }
+}

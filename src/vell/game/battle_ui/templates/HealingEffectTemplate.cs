@@ -1,0 +1,34 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+static class HealingEffectTemplate
+{
+    /// <summary>Small lights that rise from a health bar.</summary>
+    [Template("Prefabs/Effects/Healing")]
+    static void Healing(TemplateNode node)
+    {
+        node.Add<ParticleEffect>();
+        node.Child("Lights").Add<ParticleSystem>(lights =>
+        {
+            (lights.SortingLayer, lights.PlaysOnActivation) = (SortingLayers.Overlay, false);
+            lights.Style = new()
+            {
+                Sprite = node.Sprite("kit/fx/sparkle"),
+                Material = Material.Additive,
+                StartColor = Color.FromHex("#A8FFE9"),
+                EndColor = Color.FromHex("#20D3B8").WithAlpha(0),
+                Rate = 0,
+                Burst = 14,
+                Duration = .1f,
+                Lifetime = (.5f, .9f),
+                Speed = (60, 200),
+                Direction = (70, 110),
+                Size = (24, 60),
+                Spin = (-90, 90),
+                Area = new(150, 20),
+                InWorldSpace = false,
+            };
+        });
+    }
+}

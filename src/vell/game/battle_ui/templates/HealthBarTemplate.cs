@@ -1,0 +1,80 @@
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>The bar grows from the portrait, which sits at the outer end.</summary>
+static class HealthBarTemplate
+{
+    static readonly Color coral = Color.FromHex("#FF4F6D");
+
+    static readonly StateMachine machine = new StateMachine("Health bar")
+        .Trigger(HealthBar.BlinksRed).Bool(HealthBar.IsDire).Bool(HealthBar.IsPointedOut)
+        .State(HealthBar.Main, Lost("Main"), speed: 0)
+        .NextLayer()
+        .State(HealthBar.Catchup, Lost("Catchup"), speed: 0)
+        .NextLayer()
+        .State("BattleHUDBurstCalm", Alarm(1, (0, 0)))
+        .State("BattleHUDBurstBlink", Alarm(.3f, (0, 0), (.05f, 1), (.3f, 0)).Scale("Number", (0, 1), (.07f, 1.25f), (.3f, 1))
+            .Move("Bars", (0, 0), (.05f, -8), (.12f, 7), (.2f, -4), (.3f, 0)))
+        .State("BattleHUDBurstDire", Alarm(.8f, loops: true, (0, .2f), (.4f, 1), (.8f, .2f)))
+        .FromAny("BattleHUDBurstBlink", 0, Condition.Triggered(HealthBar.BlinksRed))
+        .Transition("BattleHUDBurstBlink", "BattleHUDBurstDire", 0, Condition.Played(), Condition.True(HealthBar.IsDire))
+        .Transition("BattleHUDBurstBlink", "BattleHUDBurstCalm", 0, Condition.Played())
+        .Transition("BattleHUDBurstCalm", "BattleHUDBurstDire", .2f, Condition.True(HealthBar.IsDire))
+        .Transition("BattleHUDBurstDire", "BattleHUDBurstCalm", .3f, Condition.False(HealthBar.IsDire))
+        .NextLayer()
+        .State(HealthBar.Damage, Lost("Damage"), speed: 0)
+        .NextLayer()
+        .State("BattleHUDBurstPlain", new Clip(1).Show("Highlight", (0, 0)))
+        .State("BattleHUDBurstHighlight", new Clip(1).Show("Highlight", (0, 1)))
+        .Transition("BattleHUDBurstPlain", "BattleHUDBurstHighlight", 0, Condition.True(HealthBar.IsPointedOut))
+        .Transition("BattleHUDBurstHighlight", "BattleHUDBurstPlain", 0, Condition.False(HealthBar.IsPointedOut));
+
+    public static void Build(TemplateNode node, Side side)
+    {
+        bool isPlayer = side == Side.Left;
+        string team = isPlayer ? "player" : "enemy";
+        var group = node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
+        node.Child("Frame").Fill().Picture("kit/frames/health_" + team);
+        var face = node.Child("Portrait").Rect(isPlayer ? Anchor.TopLeft : Anchor.TopRight, isPlayer ? 24 : -24, -23, 84, 84)
+            .Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (42, false));
+        node.Add<TeamPortrait>(portrait => (portrait.side, portrait.picture) = (side, face));
+
+        var bars = node.Child("Bars").Rect(Anchor.TopLeft, isPlayer ? 106 : 34, -45, 380, 41);
+        var damage = Fill("Damage", "damage");
+        var catchup = Fill("Catchup", "damage");
+        var main = Fill("Main", team);
+        var number = node.Child("Number").Rect(Anchor.TopLeft, isPlayer ? 106 : 34, -40, 380, 50)
+            .Text("", TextStyles.Display(42) with { Outline = 5, Shadow = 2 });
+        var healing = node.Child("Healing").Rect(Anchor.TopLeft, isPlayer ? 200 : 320, -65);
+        node.Highlight(active: false);
+
+        var animator = node.Add<Animator>(animator => animator.Machine = machine);
+        node.Add<HealthBar>(bar =>
+        {
+            (bar.side, bar.burstAnimator, bar.burstDisableHandle, bar.burstParticleLocation) = (side, animator, group, healing.Transform);
+            (bar.burstBarImageMain, bar.burstBarImageCatchup, bar.burstBarImageDamage, bar.burstHealth) = (main, catchup, damage, number);
+            bar.burstBarSpriteMain = node.Sprite("kit/frames/bar_fill_" + team);
+            bar.burstBarSpriteIncrease = node.Sprite("kit/frames/bar_fill_heal");
+            bar.burstBarSpriteDecrease = node.Sprite("kit/frames/bar_fill_damage");
+            bar.burstHealParticle = node.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Effects/Healing");
+        });
+
+        // The one who sets the width stands apart, since an empty fill is switched off.
+        Image Fill(string name, string color)
+        {
+            var fill = bars.Child(name).Fill().Frame("kit/frames/bar_fill_" + color);
+            fill.RaycastTarget = false;
+            node.Child(name).Add<Bar>(bar => (bar.Fill, bar.FromRight) = (fill, !isPlayer));
+            return fill;
+        }
+    }
+
+    static Clip Lost(string bar) => new Clip(1).Set<Bar>(bar, static (bar, health) => bar.Value = health, (0, 1), (1, 0, Ease.Linear));
+
+    static Clip Alarm(float length, params ClipKey[] keys) => Alarm(length, false, keys);
+
+    static Clip Alarm(float length, bool loops, params ClipKey[] keys) => new Clip(length, loops)
+        .Set<Image>("Frame", static (frame, amount) => frame.Color = Color.Lerp(Color.White, coral, amount), keys);
+}

@@ -1,0 +1,52 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+static class VersusTemplate
+{
+    static readonly TextStyle versus = TextStyles.Display(88) with
+    {
+        Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFD36B")),
+        OutlineColor = Color.FromHex("#7A1736"),
+        Outline = 10,
+    };
+
+    static readonly StateMachine machine = new StateMachine("Versus")
+        .Bool(VersusPlates.IsShown)
+        .State("VersusHidden", new Clip(1).Show("Content", (0, 0)))
+        .State("VersusEnters", new Clip(.75f).Show("Content", (0, 1))
+            .Move("Content/Player", (0, -620), (.35f, 0, Ease.Back)).Move("Content/Enemy", (0, 620), (.35f, 0, Ease.Back))
+            .Scale("Content/Sign", (0, 0), (.34f, 0), (.35f, 1.6f, Ease.Step), (.5f, 1, Ease.In))
+            .Turn("Content/Sign", (.5f, 0), (.55f, -6), (.62f, 5), (.68f, -3), (.75f, 0)))
+        .State("VersusShown", new Clip(1).Show("Content", (0, 1)).Scale("Content/Sign", (0, 1)))
+        .State("VersusLeaves", new Clip(.3f).Move("Content/Player", (0, 0), (.3f, -620, Ease.In)).Move("Content/Enemy", (0, 0), (.3f, 620, Ease.In))
+            .Scale("Content/Sign", (0, 1), (.2f, 0, Ease.In)))
+        .Transition("VersusHidden", "VersusEnters", 0, Condition.True(VersusPlates.IsShown))
+        .Transition("VersusEnters", "VersusShown", 0, Condition.Played())
+        .Transition("VersusShown", "VersusLeaves", 0, Condition.False(VersusPlates.IsShown))
+        .Transition("VersusLeaves", "VersusHidden", 0, Condition.Played());
+
+    public static void Build(TemplateNode node)
+    {
+        var content = node.Child("Content", active: false).Fill();
+        var (player, playerLevel) = Plate("Player", 28, 250, "amber");
+        var (enemy, enemyLevel) = Plate("Enemy", 603, 875, "coral");
+        var sign = content.Child("Sign").At(432, 992, 260, 260);
+        var star = sign.Child("Star").Fill();
+        star.Transform.LocalEulerAngles = new(0, 0, 8);
+        star.Picture("kit/fx/impact");
+        sign.Child("Text").Fill().Text("VS", versus);
+        var animator = node.Add<Animator>(animator => animator.Machine = machine);
+        node.Add<VersusPlates>(plates => (plates.animator, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
+            (animator, player, playerLevel, enemy, enemyLevel));
+
+        (Label Name, Label Level) Plate(string side, float x, float middle, string color)
+        {
+            var plate = content.Child(side).At(x, 1046, 494, 150);
+            plate.Frame("kit/frames/button_" + color).RaycastTarget = false;
+            var name = plate.Child("Name").At(middle - 165, 1059, 330, 70).Text("", TextStyles.Display(56));
+            name.UpperCase = true;
+            return (name, plate.Child("Level").At(middle - 165, 1125, 330, 50).Text("", TextStyles.Display(38)));
+        }
+    }
+}

@@ -1,0 +1,83 @@
+using Vell.Game.BattleUi;
+
+namespace Vell.Tests.BattleUi;
+
+public sealed class AlienSelectionTests : IDisposable
+{
+    readonly HudFight fight = new();
+
+    public void Dispose() => fight.Dispose();
+
+    bool[] Choices => [.. fight.All<AlienSelectionPanelButton>().Select(alien => alien.button.Interactable)];
+
+    [Fact]
+    public void A_full_door_stops_the_fight_until_it_is_left_or_an_alien_is_chosen()
+    {
+        var door = fight.All<VellAlienSwapUI>()[0];
+        fight.Tap(door);
+        Assert.Empty(fight.All<AlienSelectionPanel>());
+
+        var meter = fight.Abilities.SwapMeter;
+        meter.AddValue(meter.WholeValue * 2);
+        fight.Tap(door);
+        fight.Seconds(1);
+        Assert.Equal(0, fight.World.Time.Scale);
+        Assert.Equal([false, true, true], Choices);
+
+        fight.Panel.Cancel();
+        fight.Panel.Cancel();
+        fight.Seconds(1.5f);
+        Assert.Empty(fight.All<AlienSelectionPanel>());
+        Assert.Equal((1, 0, true), (fight.World.Time.Scale, fight.Fighters.LeftIndex, fight.Glows(door)));
+
+        fight.Tap(door);
+        fight.Seconds(1);
+        Choose(1);
+        fight.Seconds(1.5f);
+        Assert.Empty(fight.All<AlienSelectionPanel>());
+        Assert.Equal((1, 1, 0, false),
+            (fight.World.Time.Scale, fight.Fighters.LeftIndex, meter.CurrentValue.Current, fight.Glows(door)));
+        Assert.Equal(1, fight.Abilities.LeftIndex.Current);
+    }
+
+    [Fact]
+    public void The_first_choice_counts()
+    {
+        fight.Desk.Choose(isSwap: true);
+        fight.Seconds(1);
+        Choose(2);
+        fight.Seconds(.1f);
+        Choose(1);
+        fight.Panel.Cancel();
+        fight.Seconds(1.5f);
+        Assert.Equal(2, fight.Fighters.LeftIndex);
+    }
+
+    [Fact]
+    public void Scripting_leaves_one_alien_to_choose()
+    {
+        var pool = fight.Resolve<AlienSelectionPanel.Pool>();
+        // Beyond the team is its last one.
+        var forced = pool.RequestForceSelectionLens(5);
+        fight.Desk.Choose(isSwap: true);
+        Assert.Equal([false, false, true], Choices);
+        fight.Panel.Cancel();
+        fight.Seconds(1);
+        Assert.Equal(0, fight.World.Time.Scale);
+
+        forced.Finish();
+        Assert.Equal([true, true, true], Choices);
+    }
+
+    [Fact]
+    public void Before_the_fight_each_alien_tells_how_it_stands_against_the_enemy()
+    {
+        fight.Desk.Choose(isSwap: false);
+        fight.Seconds(1);
+        Assert.Equal(["kit/icons/neutral", "kit/icons/advantage", "kit/icons/disadvantage"],
+            fight.All<AlienSelectionPanelButton>().Select(alien => alien.advantageImage.Sprite!.Name));
+        Assert.Equal(1, fight.World.Time.Scale);
+    }
+
+    void Choose(int index) => fight.Tap(fight.All<AlienSelectionPanelButton>()[index]);
+}

@@ -1,0 +1,158 @@
+using Kestra.Vantrel;
+using Vell.App.Debug;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.BattleUi;
+
+public sealed class BattleHudTests : IDisposable
+{
+    readonly HudFight fight = new();
+
+    public void Dispose() => fight.Dispose();
+
+    [Fact]
+    public void Arrangements_add_up_and_end_one_by_one()
+    {
+        var hidden = fight.HUD.RequestBattleHUDPieceLens(new() { hideAbilityDoor01 = true, hideHealthBarAI = true });
+        using var pointedOut = fight.HUD.RequestBattleHUDPieceLens(new() { highlightAbilityDoor2 = true, disableAbilityDoor01 = true });
+        var door = fight.Door(0);
+        Assert.Equal((false, true, 0, 1), (fight.IsOpen(door), door.invisibleDisable.Object.IsActive,
+            fight.Health(Side.Right).burstDisableHandle!.Alpha, fight.Health(Side.Left).burstDisableHandle!.Alpha));
+        Assert.True(fight.IsOpen(fight.Door(1)));
+
+        hidden.Finish();
+        Assert.True(fight.IsOpen(door));
+        Assert.Single(fight.All<PointyFinger>());
+    }
+
+    [Fact]
+    public void The_back_key_pauses_unless_pausing_is_taken_away()
+    {
+        var pause = fight.Resolve<PausePanel>();
+        using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
+        {
+            fight.Press(Key.Escape);
+            Assert.Equal((true, 0f, false), (pause.ModalFullyClosed.Current, fight.HUD.pauseGroup.Alpha, fight.HUD.pauseGroup.Interactable));
+        }
+        fight.Press(Key.Escape);
+        Assert.False(pause.ModalFullyClosed.Current);
+
+        fight.Seconds(1);
+        fight.Press(Key.Escape);
+        fight.Seconds(1);
+        Assert.Equal((true, false), (pause.ModalFullyClosed.Current, fight.HUD.PanelAnimator.GetBool(BattleHUD.Dives)));
+    }
+
+    [Fact]
+    public void The_shutter_tells_when_it_has_come_to_rest()
+    {
+        var shutter = fight.HUD.RequestTileDoor();
+        var closed = fight.HUD.GetTileDoor(closed: true);
+        fight.Seconds(.1f);
+        Assert.True(closed.IsPending());
+        fight.Seconds(1);
+        Assert.True(closed.IsResolved());
+
+        shutter.Finish();
+        var open = fight.HUD.GetTileDoor(closed: false);
+        fight.Seconds(1.5f);
+        Assert.True(open.IsResolved());
+    }
+
+    [Fact]
+    public void An_ability_fires_as_soon_as_its_meter_is_full_and_only_then()
+    {
+        var (used, door, meter) = (0, fight.Door(0), fight.Abilities.AbilityMeters[0]);
+        fight.Abilities.OnAbilityUse += (side, _, ability) => used += side == Side.Left && ability == 0 ? 1 : 100;
+        meter.SetValue(meter.WholeValue - 1);
+        fight.Tap(door);
+        Assert.Equal((0, meter.WholeValue - 1), (used, meter.CurrentValue.Current));
+
+        meter.AddValue(1);
+        Assert.True(fight.Glows(door));
+        Assert.True(door.abilityBar.FillAmount < 1);
+        fight.Tap(door);
+        Assert.Equal((1, 0, false), (used, meter.CurrentValue.Current, fight.Glows(door)));
+
+        meter.AddValue(meter.WholeValue);
+        using (fight.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true })) fight.Tap(door);
+        Assert.Equal((1, true), (used, fight.Glows(door)));
+    }
+
+    [Fact]
+    public void Doors_follow_the_alien_that_fights()
+    {
+        fight.Desk.Charge(2, 1);
+        var third = fight.Door(2);
+        Assert.True(fight.IsOpen(third));
+
+        // With two stars, the last ability is still to be learnt.
+        fight.Abilities.SetupAbilitiesForSide(Side.Left, 2);
+        Assert.Equal((false, false), (fight.IsOpen(third), fight.Glows(third)));
+        fight.Abilities.SetupAbilitiesForSide(Side.Left, 0);
+        Assert.Equal((true, true), (fight.IsOpen(third), fight.Glows(third)));
+    }
+
+    [Fact]
+    public void Doors_fill_also_while_they_are_away()
+    {
+        var door = fight.Door(0);
+        using (fight.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors))
+        {
+            fight.Seconds(1);
+            Assert.False(door.IsActiveAndEnabled);
+            fight.Desk.Charge(0, 1);
+        }
+        fight.Seconds(1);
+        Assert.Equal((true, 1, true), (door.IsActiveAndEnabled, door.abilityBar.FillAmount, fight.Glows(door)));
+    }
+
+    [Fact]
+    public void Lost_health_shows_at_once_and_the_number_follows()
+    {
+        var bar = fight.Health(Side.Left);
+        string full = bar.burstHealth.Text;
+        fight.Desk.SetHealth(Side.Left, .6f);
+        fight.Seconds(.05f);
+        Assert.Equal(.4f, bar.burstAnimator.NormalizedTime(0), .01f);
+        Assert.InRange(int.Parse(bar.burstHealth.Text), int.Parse(full) * .62f, int.Parse(full) - 1);
+        fight.Seconds(2);
+        Assert.Equal(int.Parse(full) * .6f, int.Parse(bar.burstHealth.Text), 1f);
+
+        fight.Desk.SetHealth(Side.Left, .8f);
+        Assert.Same(bar.burstBarSpriteIncrease, bar.burstBarImageMain.Sprite);
+        fight.Seconds(2);
+        Assert.Same(bar.burstBarSpriteMain, bar.burstBarImageMain.Sprite);
+    }
+
+    [Theory]
+    [InlineData(.19f, true)]
+    [InlineData(.21f, false)]
+    public void Low_health_alarms(float health, bool alarms)
+    {
+        fight.Desk.SetHealth(Side.Right, health);
+        Assert.Equal(alarms, fight.Health(Side.Right).burstAnimator.GetBool(HealthBar.IsDire));
+    }
+
+    [Fact]
+    public void What_the_enemy_plans_leaves_when_it_is_done_and_the_rest_stays()
+    {
+        var (older, newer) = (fight.Desk.Plan(.2f), fight.Desk.Plan(.5f));
+        Assert.Equal(2, fight.All<EnemyAbilityQueueVisualization>().Count);
+        newer.Resolve();
+        fight.Seconds(1);
+        var left = Assert.Single(fight.All<EnemyAbilityQueueVisualization>());
+        Assert.Equal(.2f, left.animator.NormalizedTime());
+
+        // The icon is used again, and what it showed before no longer moves it.
+        var next = fight.Desk.Plan(.3f);
+        newer.UpdateTimeElapsed(.4f);
+        Assert.Equal([.2f, .3f], fight.All<EnemyAbilityQueueVisualization>().Select(icon => icon.animator.NormalizedTime()));
+        next.Resolve();
+        older.Resolve();
+        fight.Seconds(1);
+        Assert.Empty(fight.All<EnemyAbilityQueueVisualization>());
+    }
+}

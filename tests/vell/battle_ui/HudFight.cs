@@ -1,0 +1,69 @@
+using Vell.App.Debug;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.BattleUi;
+
+/// <summary>The battle's controls over fighters that stand still.</summary>
+sealed class HudFight : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly InputState input = new();
+    readonly Container services;
+
+    public HudFight()
+    {
+        test.World.Screen = new(TestScreen.Width, TestScreen.Height);
+        test.World.Scenes.Register(Gallery.Scene);
+        services = BattleServices.Open(test.World.Scenes.Load(Gallery.SceneName)).Container!;
+        Desk = services.Instantiator.Create<BattleDesk>();
+        Desk.Fight();
+        Seconds(4);
+    }
+
+    public BattleDesk Desk { get; }
+    public BattleHUD HUD => Desk.HUD;
+    public World World => test.World;
+    public VellAbilityManager Abilities => Resolve<VellAbilityManager>();
+    public VellCharacterBattleManager Fighters => Resolve<VellCharacterBattleManager>();
+    public AlienSelectionPanel Panel => Assert.Single(All<AlienSelectionPanel>());
+
+    public T Resolve<T>() where T : class => services.Resolve<T>();
+
+    /// <summary>All that are active, in the order of the scene.</summary>
+    public List<T> All<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in World.Scenes.Loaded)
+            foreach (var root in scene.Roots) found.AddRange(root.GetAllInChildren<T>());
+        return found;
+    }
+
+    public AbilityBarUI Door(int ability) => All<AbilityBarUI>()[ability];
+    public HealthBar Health(Side side) => All<HealthBar>().Single(bar => bar.side == side);
+    public bool IsOpen(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.IsActive);
+    public bool Glows(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.Glows);
+
+    /// <summary>Puts a finger on the middle of something, and lifts it.</summary>
+    public void Tap(Component target)
+    {
+        var place = Camera.Main!.WorldToScreen(target.Transform.Position);
+        foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+        {
+            input.Touches.Add(new(0, phase, new(place.X, place.Y)));
+            World.Frame(1 / 60d, input);
+            input.Touches.Clear();
+        }
+    }
+
+    public void Press(Key key)
+    {
+        input.KeysPressed.Add(key);
+        World.Frame(1 / 60d, input);
+        input.KeysPressed.Clear();
+    }
+
+    public void Seconds(float seconds) => test.Seconds(seconds);
+    public void Dispose() => test.Dispose();
+}
