@@ -99,11 +99,11 @@ public sealed class Animator : Component
     void Advance(int index, float seconds)
     {
         var layer = layers[index];
-        layer.Time += Passes(layer.Current!, seconds);
+        layer.Time = TimeAfter(layer.Current!, layer.Time, seconds);
         if (layer.Next != null)
         {
             layer.Blend += seconds;
-            layer.NextTime += Passes(layer.Next, seconds);
+            layer.NextTime = TimeAfter(layer.Next, layer.NextTime, seconds);
         }
         else TryTransition(index);
         if (layer.Next is not { } next) return;
@@ -184,6 +184,9 @@ public sealed class Animator : Component
         }
         return true;
     }
+
+    float TimeAfter(AnimatorState state, float time, float seconds) =>
+        state.Time == null ? time + Passes(state, seconds) : GetFloat(state.Time);
 
     static float Passes(AnimatorState state, float seconds) =>
         state.Clip is { Length: > 0 } clip ? seconds * state.Speed / clip.Length : state.Clip == null ? seconds * state.Speed : state.Speed;

@@ -21,7 +21,7 @@ public readonly record struct Condition(string? Parameter, char Test, float Valu
     public static Condition Played(float passes = 1) => new(null, '>', passes);
 }
 
-public sealed record AnimatorState(string Name, Clip? Clip, float Speed);
+public sealed record AnimatorState(string Name, Clip? Clip, float Speed, string? Time);
 
 /// <summary>From null: from any state but the target.</summary>
 public sealed record AnimatorTransition(string? From, string To, float Duration, Condition[] Conditions);
@@ -57,9 +57,10 @@ public sealed class StateMachine(string name)
     public StateMachine Trigger(string parameter) => Add(new(parameter, ParameterType.Trigger));
 
     /// <summary>A state without clip lasts a second and moves nothing. Speed 0 is for states that are scrubbed by the game.</summary>
-    public StateMachine State(string state, Clip? clip = null, float speed = 1)
+    /// <param name="time">A parameter that says which part of the clip has passed, in place of the clock.</param>
+    public StateMachine State(string state, Clip? clip = null, float speed = 1, string? time = null)
     {
-        Layers[^1].States.Add(new(state, clip, speed));
+        Layers[^1].States.Add(new(state, clip, speed, time));
         return this;
     }
 

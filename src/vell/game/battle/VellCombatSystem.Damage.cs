@@ -26,12 +26,13 @@ public sealed partial class VellCombatSystem
     public void TakeDamage(Side side, int amount, bool animate)
     {
         int final = GetFinalDamage(side, amount);
+        var fighter = GetCharacterControllerForSide(side);
         if (final > 0)
         {
-            var fighter = GetCharacterControllerForSide(side);
-            fighter.WasHit(final, animate);
+            fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
             OnReceivedDamage?.Invoke(fighter, final);
         }
+        else if (amount > 0) fighter.Dodged();
         GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
         if (side == Side.Left) UpdateLeftSideSFX();
     }

@@ -41,22 +41,20 @@ public static class DuelScene
 
     static void BuildCameras(Scene scene)
     {
-        var ui = scene.Create("Camera").Add<Camera>(camera =>
-        {
-            (camera.IsMain, camera.IsOrthographic, camera.LayerMask) = (true, true, Layers.Mask(Layers.UI));
-            camera.Background = Color.FromHex("#120B30");
-        });
+        var ui = scene.Create("Camera").Add<Camera>(static camera =>
+            (camera.IsMain, camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, true, 1, Layers.Mask(Layers.UI)));
         ui.Object.Add<AreaRaycaster>();
         var events = scene.Create("Events");
         events.Add<EventSystem>();
         events.Add<TouchModule>();
 
-        var arena = scene.Create("ArenaCamera").Add<Camera>(camera =>
+        var arena = scene.Create("ArenaCamera").Add<Camera>(static camera =>
         {
-            (camera.FieldOfView, camera.Depth) = (FieldOfView, 1);
+            camera.FieldOfView = FieldOfView;
             (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenHeight, 1, ArenaHeight / ScreenHeight));
         });
         float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
+        arena.Object.Add<MatchCameraProvider>(cameras => cameras.combatCamera = arena);
         arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -distance);
     }
 
@@ -101,6 +99,8 @@ public static class DuelScene
 
         container.Install<ActionResponderSystemBaseInstaller>();
         container.Install<BattleRulesInstaller>();
+        container.Bind<MatchCameraProvider>().FromScene().Single();
+        container.Install<BattleNumbersInstaller>();
         BoardScene.InstallBoard(container);
     }
 

@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.BattleUi;
+using Vell.Framework.Localization;
 using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmentation;
 
 namespace Vell.Game.Battle;
@@ -23,6 +24,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [InjectOptional] readonly AudioPlayer? audioPlayer;
     [Inject] readonly VellGameSettings gameSettings = null!;
+    [Inject] readonly LocalizationHelper texts = null!;
     [Inject] readonly VellNumberDisplay.Factory numberDisplayFactory = null!;
 
     [Authored] internal SceneObject artContainer = null!;
@@ -37,6 +39,8 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     /// <summary>For all that is only seen of it.</summary>
     public event Action? OnHit;
+
+    public event Action? OnDodge;
 
     /// <summary>Takes the place of another fighter.</summary>
     public event Action? OnSwapIn;
@@ -104,17 +108,25 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     public VellNumberContext GetContextAndPosition() => new(Transform.Parent, Transform.LocalPosition);
 
     /// <summary>Feedback only; the damage is already counted.</summary>
-    public void WasHit(int damage, bool animate)
+    /// <param name="modifier">What buffs made of the hit: above 1 it grew, below it shrank.</param>
+    public void WasHit(int damage, bool animate, float modifier = 1)
     {
         Initialize();
         BattleArtInfo.CritAnimator?.SetTrigger(HitTrigger);
-        numberDisplay.CreateDamageNumber(damage, 1, VellTextDisplayType.DamageSelf);
+        numberDisplay.CreateDamageNumber(damage, modifier, VellTextDisplayType.DamageSelf);
         var constants = gameConstants.CombatConstantsScriptable;
         remainingShakeTime = MathF.Min(remainingShakeTime + constants.HitShakeTimeIncrease, constants.HitShakeMaxTime);
         OnHit?.Invoke();
         if (!animate || BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         SkeletalAnimation.Player.Play(hit, loop: false);
         SkeletalAnimation.Player.Queue(IdleAnimation, loop: true);
+    }
+
+    /// <summary>A blow did nothing to it.</summary>
+    public void Dodged()
+    {
+        DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), 0, TextStyles.PaleLilac, TextStyles.PaleLilac.WithAlpha(0));
+        OnDodge?.Invoke();
     }
 
     public void WasHealed(int amount)

@@ -6,10 +6,12 @@ namespace Vell.Game.Battle;
 [CallbackOrder(Late = 50)]
 public sealed class FighterPicture : Component
 {
-    const float FlashTime = .05f, FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f;
+    const float FlashTime = .05f, FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
 
     /// <summary>How far off a newcomer begins to run in.</summary>
     static readonly float beyondTheEdge = BattleLine.Units(500);
+
+    static readonly float sideStep = BattleLine.Units(110);
 
     /// <summary>Where blows land and shots leave, ahead of the feet and above them.</summary>
     static readonly Vector3 front = new(BattleLine.Units(120), BattleLine.Units(210), 0);
@@ -19,7 +21,7 @@ public sealed class FighterPicture : Component
     [Authored] internal ParticleSystem dust = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
     readonly Material flash = new("Hit", Shaders.Flash);
-    float flashLeft, enterLeft, puffLeft, lastShift;
+    float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift;
 
     /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
     public float Shift { get; private set; }
@@ -37,6 +39,7 @@ public sealed class FighterPicture : Component
     {
         flash.Set("Amount", 1);
         fighter.OnHit += TakeHit;
+        fighter.OnDodge += () => dodgeLeft = DodgeTime;
         fighter.OnSwapIn += () => enterLeft = EnterTime;
         fighter.SkeletalAnimation.Player.Marked += mark =>
         {
@@ -52,7 +55,9 @@ public sealed class FighterPicture : Component
         if (enterLeft > 0) RunIn(delta);
 
         float ahead = (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
-        Shift = BattleLine.DrawnAhead(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge;
+        dodgeLeft = MathF.Max(0, dodgeLeft - delta);
+        Shift = BattleLine.DrawnAhead(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge
+            - MathF.Sin(dodgeLeft / DodgeTime * MathF.PI) * sideStep;
         figure.Transform.LocalPosition = new(Shift, 0, 0);
         shadow.LocalPosition = new(Shift * Direction, 0, 0);
         RaiseDust(ahead + Shift, delta);

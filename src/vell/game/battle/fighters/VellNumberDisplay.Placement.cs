@@ -1,0 +1,65 @@
+using Vell.Game.BattleUi;
+
+namespace Vell.Game.Battle;
+
+public sealed partial class VellNumberDisplay
+{
+    /// <summary>On the canvas: how far popups rise.</summary>
+    [Authored] internal float verticalOffsetCanvas = 250;
+
+    // In the world: where above the fighter's feet they start, and how far they rise.
+    [Authored] internal float verticalOffsetHealStart, verticalOffsetHealFinish = 6.5f;
+    [Authored] internal float verticalOffsetDamageStart = 2.5f, verticalOffsetDamageFinish = 15.5f;
+    [Authored] internal float verticalOffsetTextStart = 2.5f, verticalOffsetTextFinish = 2.5f;
+
+    // The part of the canvas within which they start and end.
+    [Authored] internal float screenRectHealStartClampScale = .75f, screenRectHealEndClampScale = .75f;
+    [Authored] internal float screenRectDamageStartClampScale = .65f, screenRectDamageEndClampScale = .95f;
+    [Authored] internal float screenRectTextStartClampScale = .55f, screenRectTextEndClampScale = .55f;
+
+    [Authored] internal float smallestScaleSize = 1, largestScaleSize = 2;
+    [Authored] internal float worldSpaceScaleMultiplier = 1.5f;
+
+    readonly record struct Path(float StartOffset, float FinishOffset, float StartClamp, float EndClamp);
+
+    Path PathOf(VellTextDisplayType type) => type switch
+    {
+        VellTextDisplayType.DamageSelf or VellTextDisplayType.DamageOther =>
+            new(verticalOffsetDamageStart, verticalOffsetDamageFinish, screenRectDamageStartClampScale, screenRectDamageEndClampScale),
+        VellTextDisplayType.HealSelf or VellTextDisplayType.HealOther =>
+            new(verticalOffsetHealStart, verticalOffsetHealFinish, screenRectHealStartClampScale, screenRectHealEndClampScale),
+        _ => new(verticalOffsetTextStart, verticalOffsetTextFinish, screenRectTextStartClampScale, screenRectTextEndClampScale),
+    };
+
+    ClashUIHealthNumberManager.PositionConfig Place(VellTextDisplayType type, float normalizedSize, PopupKind kind)
+    {
+        float scale = float.Lerp(smallestScaleSize, largestScaleSize, normalizedSize);
+        var path = PathOf(type);
+        var (parent, place) = battleController.GetContextAndPosition();
+        Vector3? start = parent == null ? null : OverTheFigure(parent.ToWorld(place)) + new Vector3(0, path.StartOffset, 0);
+
+        if (start is { } from && backingUi != null && backingUi.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll)
+            return new(parent!, true, parent!.ToLocal(from), parent.ToLocal(from + new Vector3(0, path.FinishOffset, 0)),
+                scale * worldSpaceScaleMultiplier, kind);
+
+        var canvas = (UIRect)damageNumbersCanvas!.ContentContainer;
+        var (first, last) = start is { } point
+            ? (Project(canvas, point, path.StartClamp), Project(canvas, point, path.EndClamp))
+            : (canvas.Rect.Center, canvas.Rect.Center);
+        return new(canvas, false, new(first, 0), new(last + new Vector2(0, verticalOffsetCanvas), 0), scale, kind);
+    }
+
+    /// <summary>Fighters who run are drawn beside their place.</summary>
+    Vector3 OverTheFigure(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.Feet.X } : place;
+
+    /// <summary>Where the canvas shows a point of the world, kept within a part of it around its middle.</summary>
+    Vector2 Project(UIRect canvas, Vector3 point, float part)
+    {
+        var pixel = matchCameraProvider!.CombatCamera.WorldToScreen(point);
+        var shown = damageNumbersCanvas!.RootCanvas.ShownBy is { } camera && canvas.LocalPoint(new(pixel.X, pixel.Y), camera) is { } found
+            ? found : Vector2.Zero;
+        var all = canvas.Rect;
+        var min = all.Min + all.Size * (1 - part) / 2;
+        return Vector2.Clamp(shown, min, min + all.Size * part);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vell.Game.Battle;
+
+/// <summary>What a popup over a fighter tells.</summary>
+public enum VellTextDisplayType
+{
+    DamageSelf,
+    DamageOther,
+    HealSelf,
+    HealOther,
+    BuffSelf,
+    DebuffSelf,
+}

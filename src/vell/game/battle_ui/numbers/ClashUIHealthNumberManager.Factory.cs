@@ -1,0 +1,40 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.BattleUi;
+
+public sealed partial class ClashUIHealthNumberManager
+{
+    /// <summary>Where a popup starts and ends, in the space of its parent.</summary>
+    public readonly record struct PositionConfig(
+        Transform Parent, bool IsWorldSpace, Vector3 StartPosition, Vector3 EndPosition, float ScaleModifier, PopupKind Kind = default);
+
+    /// <summary>Makes popups that go by themselves.</summary>
+    public sealed class Factory(Instantiator instantiator)
+    {
+        const string healthNumberResourceLocation = "Prefabs/UI/HealthNumbers";
+
+        public void CreateTextOneShot(
+            PositionConfig config, string text, Color baseColor, Color tintColor, Material? baseMaterial, Material? tintMaterial)
+        {
+            var popup = Create(config.Parent, config.StartPosition, config.EndPosition);
+            popup.isWorldSpace = config.IsWorldSpace;
+            EndWith(popup, popup.CreateText(
+                text, config.IsWorldSpace, baseMaterial, tintMaterial, config.ScaleModifier, baseColor, tintColor, config.Kind).FinishedPromise);
+        }
+
+        public void CreateStaminaCompOneShot(Transform parent, Vector3 start, Vector3 end, float value, float normalizedSize, HealthEffectType type)
+        {
+            var popup = Create(parent, start, end);
+            EndWith(popup, popup.CreateStaminaComp(value, normalizedSize, type).FinishedPromise);
+        }
+
+        ClashUIHealthNumberManager Create(Transform parent, Vector3 start, Vector3 end)
+        {
+            var popup = instantiator.Copy<ClashUIHealthNumberManager>(healthNumberResourceLocation, parent);
+            (popup.start, popup.finish) = (start, end);
+            return popup;
+        }
+
+        static void EndWith(ClashUIHealthNumberManager popup, IPromise finished) => finished.Always(popup.Object.Destroy);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>One popup: it glides to its place in real time, while the text on it plays its own animation.</summary>
+public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBehaviour
+{
+    /// <summary>A popup in the world is as large on the screen as on a canvas of this height.</summary>
+    const float CanvasHeight = 2000;
+
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly MatchCameraProvider matchCameraProvider = null!;
+    [Inject] readonly GameConstantsScriptable constants = null!;
+
+    [Authored] internal SceneObject WorldUITextResource = null!, ScreenUITextResource = null!, WorldUIStaminaCompResource = null!;
+    [Authored] internal Transform healthNumberPanel = null!;
+    [Authored] internal Curve positionTweenCurveX = Curve.Line(0, 0, 1, 1), positionTweenCurveY = Curve.Line(0, 0, 1, 1);
+    internal Vector3 start, finish;
+    internal bool isWorldSpace;
+    Camera combatCamera = null!;
+
+    public static float map(float x, float inMin, float inMax, float outMin, float outMax) =>
+        (x - inMin) * (outMax - outMin) / (inMax - inMin) + outMin;
+
+    public WorldUIText CreateText(
+        string text, bool isWorldSpace, Material? baseMaterial, Material? tintMaterial, float scale, Color baseColor, Color tintColor, PopupKind kind = default)
+    {
+        var created = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
+        (created.Transform.LocalScale, created.Transform.LocalPosition) = (new(scale, scale, 1), default);
+        if (created.Get<Canvas>() is { } canvas) canvas.Camera = matchCameraProvider.CombatCamera;
+        created.Get<PopupLook>()?.Show(kind);
+        created.SetHealthNumberInfo(text, baseColor, tintColor, baseMaterial, tintMaterial);
+        created.Animate();
+        return created;
+    }
+
+    public WorldUIStaminaComp CreateStaminaComp(float amount, float normalizedSize, HealthEffectType type)
+    {
+        var created = instantiator.Copy<WorldUIStaminaComp>(WorldUIStaminaCompResource, healthNumberPanel);
+        float scale = 1 + normalizedSize;
+        (created.Transform.LocalScale, created.Transform.LocalPosition) = (new(scale, scale, 1), default);
+        created.SetInfo(amount, type);
+        created.Animate();
+        return created;
+    }
+
+    public Vector3 CalculateTargetPosition(float t, float duration)
+    {
+        float part = t / duration;
+        return new(
+            start.X + (finish.X - start.X) * positionTweenCurveX.Evaluate(part),
+            start.Y + (finish.Y - start.Y) * positionTweenCurveY.Evaluate(part), 0);
+    }
+
+    protected override void Initialized()
+    {
+        combatCamera = matchCameraProvider.CombatCamera;
+        StartRoutine(Glide());
+        FaceCamera();
+    }
+
+    protected override void LateFrame() => FaceCamera();
+
+    IEnumerator Glide()
+    {
+        var combat = constants.CombatConstantsScriptable;
+        float duration = float.Lerp(combat.MaxDamageNumbersTweenDuration, combat.MinDamageNumbersTweenDuration, combat.CombatSpeed);
+        for (float time = 0; time < duration; time += World.Time.UnscaledDelta)
+        {
+            Transform.LocalPosition = CalculateTargetPosition(time, duration);
+            yield return null;
+        }
+        Transform.LocalPosition = CalculateTargetPosition(duration, duration);
+    }
+
+    void FaceCamera()
+    {
+        if (!isWorldSpace || !combatCamera.IsAlive()) return;
+        float distance = Vector3.Distance(combatCamera.Transform.Position, Transform.Position);
+        Transform.Rotation = combatCamera.Transform.Rotation;
+        Transform.LocalScale = new(2 * distance * MathF.Tan(combatCamera.FieldOfView * MathF.PI / 360) / CanvasHeight);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Vell.Game.BattleUi;
+
+public enum PopupKind
+{
+    Blow,
+
+    /// <summary>Something made it stronger than the attacker is.</summary>
+    StrongBlow,
+
+    /// <summary>The defence took a part of it.</summary>
+    BlockedBlow,
+    Healing,
+    Word,
+}
+
+/// <summary>Tells apart what popups are about, by a sign and by the way in which they move; colours and size come on top.</summary>
+public sealed class PopupLook : Component
+{
+    [Authored] internal WorldUIText text = null!;
+    [Authored] internal Animator animator = null!;
+    [Authored] internal SceneObject star = null!;
+
+    /// <summary>Before the text is set and animated.</summary>
+    public void Show(PopupKind kind)
+    {
+        text.Sign = kind switch
+        {
+            PopupKind.Word => "",
+            PopupKind.Healing => "+",
+            PopupKind.BlockedBlow => "<sprite name=\"kit/icons/boost_guard\">-",
+            _ => "-",
+        };
+        star.SetActive(kind == PopupKind.StrongBlow);
+        animator.Play(PopupMotion.StateOf(kind), layer: 1);
+    }
+}

@@ -1,0 +1,47 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>How popups move. Their first layer colours them, the second moves them by their kind; both follow the text's own time.</summary>
+static class PopupMotion
+{
+    public const string Show = "Show";
+    const string Time = "Position", Body = "Body", Star = "Star";
+
+    static readonly string[] states = Enum.GetNames<PopupKind>();
+
+    public static StateMachine Machine { get; } = new StateMachine("Popup").Float(Time)
+        .State(Show, new Clip(1).Set<WorldUIText>("", static (text, amount) => text.TintAmount = amount, (0, 0), (.75f, 0), (1, 1, Ease.Linear)), time: Time)
+        .NextLayer()
+        .State(StateOf(PopupKind.Blow), Blow(), time: Time)
+        .State(StateOf(PopupKind.StrongBlow), StrongBlow(), time: Time)
+        .State(StateOf(PopupKind.BlockedBlow), BlockedBlow(), time: Time)
+        .State(StateOf(PopupKind.Healing), Healing(), time: Time)
+        .State(StateOf(PopupKind.Word), Word(), time: Time);
+
+    public static string StateOf(PopupKind kind) => states[(int)kind];
+
+    /// <summary>Slams in and drops as it goes.</summary>
+    static Clip Blow() => new Clip(1)
+        .Scale(Body, (0, 1.45f), (.1f, .9f, Ease.In), (.2f, 1), (.75f, 1), (1, .8f))
+        .Move(Body, (.75f, Vector2.Zero), (1, new Vector2(0, -30), Ease.In));
+
+    /// <summary>Slams in from far and shakes on its star.</summary>
+    static Clip StrongBlow() => new Clip(1)
+        .Scale(Body, (0, 1.6f), (.1f, .85f, Ease.In), (.18f, 1.15f), (.28f, 1), (.75f, 1), (1, 1.15f, Ease.In))
+        .Turn(Body, (0, -12), (.1f, 7), (.18f, -5), (.26f, 3), (.34f, 0))
+        .Scale(Star, (.08f, .2f), (.2f, 1.1f, Ease.Out), (.6f, 1), (.8f, 0.01f, Ease.In))
+        .Turn(Star, (0, 0), (.8f, 40, Ease.Linear));
+
+    /// <summary>Bounces off.</summary>
+    static Clip BlockedBlow() => new Clip(1)
+        .Scale(Body, (0, .5f), (.1f, 1.1f, Ease.Out), (.18f, 1), (.75f, 1), (1, .7f))
+        .Move(Body, (0, Vector2.Zero), (.08f, new Vector2(-16, 0)), (.16f, new Vector2(13, 0)), (.24f, new Vector2(-7, 0)), (.32f, Vector2.Zero));
+
+    /// <summary>Rises softly, swaying.</summary>
+    static Clip Healing() => new Clip(1)
+        .Scale(Body, (0, .3f), (.2f, 1, Ease.Back), (1, 1))
+        .Move(Body, (0, new Vector2(0, -20)), (.35f, new Vector2(9, 8)), (.7f, new Vector2(-7, 34)), (1, new Vector2(4, 60)));
+
+    /// <summary>Opens like a banner and stays for reading.</summary>
+    static Clip Word() => new Clip(1)
+        .Scale(Body, (0, new Vector2(.1f, .8f)), (.18f, Vector2.One, Ease.Back), (.8f, Vector2.One), (1, new Vector2(1.1f, .6f), Ease.In));
+}

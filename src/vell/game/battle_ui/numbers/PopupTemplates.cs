@@ -1,0 +1,107 @@
+namespace Vell.Game.BattleUi;
+
+static class PopupTemplates
+{
+    /// <summary>At scale 1; most popups are half as large again.</summary>
+    public const float LetterSize = 75;
+
+    const string WorldText = "Prefabs/UI/HealthNumberWorldText", ScreenText = "Prefabs/UI/HealthNumberScreenText", Stamina = "Prefabs/UI/HealthNumberStamina";
+
+    /// <summary>From the ends of the popups' way to the air over the fighters' heads.</summary>
+    const float OverTheHead = 165;
+
+    /// <summary>Popups keep to the part of the screen where the fight is.</summary>
+    const float FightHeight = 985;
+
+    [Template(DamageNumbersCanvas.Template)]
+    static void Canvas(TemplateNode node)
+    {
+        node.Canvas(-20);
+        node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
+        var disposable = node.Child("Disposable").Area(0, 0, 1125, FightHeight);
+        var content = node.Child("Content").Area(0, 0, 1125, FightHeight);
+        var (left, right) = (Anchors("Left", 314), Anchors("Right", 811));
+        node.Add<DamageNumbersCanvas>(canvas =>
+        {
+            canvas.RootCanvas = node.Object.Get<Canvas>()!;
+            (canvas.ContentContainer, canvas.DisposableContentContainer) = (content.Transform, disposable.Transform);
+            (canvas.LeftTransforms, canvas.RightTransforms) = (left, right);
+        });
+
+        DamageNumbersCanvasTransforms Anchors(string name, float x)
+        {
+            var side = node.Child(name).At(x, 230, 0, 0);
+            return side.Add<DamageNumbersCanvasTransforms>(anchors =>
+                anchors.BurstAnchor = anchors.StaminaAnchor = anchors.StabilityAnchor = side.Transform);
+        }
+    }
+
+    [Template("Prefabs/UI/HealthNumbers")]
+    static void Popup(TemplateNode node)
+    {
+        var panel = node.Child("Panel").Place(0, OverTheHead);
+        var popup = node.Add<ClashUIHealthNumberManager>(popup =>
+        {
+            popup.healthNumberPanel = panel.Transform;
+            popup.WorldUITextResource = node.Resources.Load<SceneObject>(WorldText);
+            popup.ScreenUITextResource = node.Resources.Load<SceneObject>(ScreenText);
+            popup.WorldUIStaminaCompResource = node.Resources.Load<SceneObject>(Stamina);
+        });
+        node.Add<PopupStack>(stack => stack.popup = popup);
+    }
+
+    [Template(ScreenText)]
+    static void TextOnScreen(TemplateNode node)
+    {
+        node.Layer(Layers.UI);
+        Text(node);
+    }
+
+    [Template(WorldText)]
+    static void TextInWorld(TemplateNode node)
+    {
+        node.Layer(Layers.Battle).Size(0, 0);
+        node.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingLayer) = (CanvasMode.World, SortingLayers.Overlay));
+        Text(node);
+    }
+
+    static void Text(TemplateNode node)
+    {
+        var star = node.Child("Star").Rect(Anchor.Center, 0, 0, 160, 160);
+        star.Picture("kit/fx/impact");
+        var label = node.Child("Body").Rect(Anchor.Center, 0, 0, 310, 90).Text("", TextStyles.Damage with { Size = LetterSize });
+        var animator = node.Add<Animator>(static animator => (animator.Machine, animator.IsUnscaled) = (PopupMotion.Machine, true));
+        var text = node.Add<WorldUIText>(text =>
+        {
+            (text.text, text.animator) = (label, animator);
+            text.damageStateNames = [PopupMotion.Show];
+            text.healingStateName = PopupMotion.Show;
+        });
+        node.Add<PopupLook>(look => (look.text, look.animator, look.star) = (text, animator, star.Object));
+    }
+
+    [Template(Stamina)]
+    static void StaminaChange(TemplateNode node)
+    {
+        node.Layer(Layers.UI);
+        var back = node.Child("Back").Rect(Anchor.Center, 0, 0, 90, 90).Picture("kit/icons/energy");
+        var fill = node.Child("Fill").Rect(Anchor.Center, 0, 0, 90, 90).Picture("kit/icons/energy");
+        fill.Type = ImageType.Filled;
+        var label = node.Child("Text").Rect(Anchor.Center, 85, 0, 120, 80).Text("", TextStyles.Display(LetterSize));
+        const string Gain = "Gain", Loss = "Loss", Done = "Done";
+        var animator = node.Add<Animator>(static animator =>
+        {
+            animator.IsUnscaled = true;
+            animator.Machine = new StateMachine("Stamina").State(Done)
+                .State(Gain, new Clip(.6f).Scale("", (0, .3f), (.2f, 1, Ease.Back), (.45f, 1), (.6f, .01f)))
+                .State(Loss, new Clip(.6f).Scale("", (0, 1.4f), (.1f, 1), (.45f, 1), (.6f, .01f)))
+                .Transition(Gain, Done, 0, Condition.Played())
+                .Transition(Loss, Done, 0, Condition.Played());
+        });
+        node.Add<WorldUIStaminaComp>(stamina =>
+        {
+            (stamina.animator, stamina.text, stamina.fillHandle, stamina.backgroundHandle) = (animator, label, fill, back);
+            (stamina.healingStateName, stamina.damageStateNames) = (Gain, [Loss]);
+        });
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>One number or short text of the fight. It plays its animation once, in real time, and says when it is through.</summary>
+public sealed class WorldUIText : Component
+{
+    const string Position = "Position";
+
+    /// <summary>How far the letters' lower edge is from white to their colour, and their outline from that colour to ink.</summary>
+    const float Saturation = .75f, OutlineDepth = .6f;
+
+    [Inject] readonly GameConstantsScriptable constants = null!;
+
+    [Authored] internal Label text = null!;
+    [Authored] internal Animator animator = null!;
+    [Authored] internal string healingStateName = "";
+    [Authored] internal List<string> damageStateNames = [];
+    readonly Deferred finishedDeferred = new();
+    string stateToAnimate = "";
+    bool isAnimating;
+    Color baseColor = Color.White, tintColor = Color.White;
+    TextStyle baseLook = TextStyles.Damage, tintLook = TextStyles.Damage;
+
+    /// <summary>Driven by the animation: 0 is the base colour, 1 the tint.</summary>
+    public float TintAmount { get; set; }
+
+    /// <summary>Stands before the text: a sign or a picture that tells what it is about without the colour.</summary>
+    public string Sign { get; set; } = "";
+
+    public IPromise FinishedPromise => finishedDeferred;
+
+    public void SetHealthNumberInfo(string text, Color baseColor, Color tintColor, Material? baseMaterial, Material? tintMaterial)
+    {
+        this.text.Text = Sign + text;
+        (this.baseColor, this.tintColor) = (baseColor, tintColor);
+        baseLook = TextStyles.Damage with
+        {
+            OutlineColor = Color.Lerp(baseColor.WithAlpha(1), TextStyles.Ink, OutlineDepth),
+            Material = baseMaterial ?? Material.Default,
+        };
+        tintLook = tintMaterial == baseMaterial ? baseLook : baseLook with { Material = tintMaterial ?? Material.Default };
+        stateToAnimate = damageStateNames[0];
+        Colour();
+    }
+
+    public new void Animate()
+    {
+        if (!isAnimating && finishedDeferred.IsPending()) StartRoutine(Play());
+    }
+
+    protected override void LateFrame() => Colour();
+
+    IEnumerator Play()
+    {
+        isAnimating = true;
+        var combat = constants.CombatConstantsScriptable;
+        float duration = float.Lerp(combat.MaxDamageNumbersDuration, combat.MinDamageNumbersDuration, combat.CombatSpeed);
+        animator.Play(stateToAnimate);
+        yield return null;
+        for (float time = 0; time < duration; time += World.Time.UnscaledDelta)
+        {
+            animator.SetFloat(Position, time / duration);
+            yield return null;
+        }
+        animator.SetFloat(Position, 1);
+        finishedDeferred.Resolve();
+        isAnimating = false;
+    }
+
+    void Colour()
+    {
+        var color = Color.Lerp(baseColor, tintColor, TintAmount);
+        text.Fill = CornerColors.Vertical(Color.White, Color.Lerp(Color.White, color.WithAlpha(1), Saturation));
+        text.Color = Color.White.WithAlpha(color.A);
+        text.Look = TintAmount > .5f ? tintLook : baseLook;
+    }
+}
