@@ -33,6 +33,7 @@ public static class DuelScene
         board.Get<MatchGridManager>()!.gridCamera = scene.Find<Camera>()!;
         scene.Add(board);
 
+        scene.Add(Copier.Copy(resources.Load<SceneObject>("Prefabs/UI/DebugButton")));
         var canvas = scene.Create("Canvas");
         canvas.Layer = Layers.UI;
         canvas.Add<Canvas>();
@@ -101,6 +102,8 @@ public static class DuelScene
         container.Install<BattleRulesInstaller>();
         container.Bind<MatchCameraProvider>().FromScene().Single();
         container.Install<BattleNumbersInstaller>();
+        container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
+        container.Install<CombatDebugInstaller>();
         BoardScene.InstallBoard(container);
     }
 

@@ -1,0 +1,44 @@
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+static class CombatDebugTemplates
+{
+    /// <summary>Covers the board, so that the fight can be watched.</summary>
+    [Template(VellCombatDebug.Template)]
+    static void DebugPanel(TemplateNode node)
+    {
+        node.Canvas(300);
+        var panel = node.Child("Panel").Area(26, 1258, 1073, 922).Panel();
+        Team(panel.Child("Player").Area(66, 1290, 480, 860), Side.Left, KitColor.Amber);
+        Team(panel.Child("Enemy").Area(579, 1290, 480, 860), Side.Right, KitColor.Coral);
+        node.Add<VellCombatDebug>();
+    }
+
+    /// <summary>Shows and hides the panel; it is gone where there is none.</summary>
+    [Template("Prefabs/UI/DebugButton")]
+    static void DebugButton(TemplateNode node)
+    {
+        node.Canvas(301);
+        var button = node.Child("Debug").At(150, 222, 80, 80);
+        var debug = node.Add<CombatDebugUI>(debug => debug.debugButton = button.Object);
+        button.RoundButton("kit/icons/settings").Calls.Add(debug.DebugButtonPressed);
+    }
+
+    static void Team(TemplateNode column, Side side, KitColor color)
+    {
+        column.Column(4);
+        var team = column.Add<VellCombatDebugUI>(team => team.team = side);
+        Command("Hurt", team.Damage);
+        Command("Beat", team.Kill);
+        Command("Charge", team.Charge);
+        Command("Entrance", team.UseTransformAbility);
+        Command("Ability 1", team.UseAbility1);
+        Command("Ability 2", team.UseAbility2);
+        Command("Ability 3", team.UseAbility3);
+        Command("Freeze health", team.GodMode);
+
+        void Command(string name, Action command) => column.Child(name).Wish(470, 103).Button(color, name, size: 40).Calls.Add(command);
+    }
+}

@@ -1,0 +1,40 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Legacy.Arena;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>What developers can do to one team.</summary>
+public sealed class VellCombatDebugUI : Component
+{
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellAbilityManager vellAbilityManager = null!;
+
+    [Authored] internal Side team;
+    Lens? godModeLens;
+
+    VellTeamFacade teamFacade => combatSystem.GetTeamFacadeForSide(team);
+    Meter Health => teamFacade.CombatTeam.TeamHealth;
+    Side Side => teamFacade.CombatTeam.TeamType == TeamType.Player ? Side.Left : Side.Right;
+
+    public void Damage() => Health.RemoveValue((int)MathF.Floor(.25f * Health.WholeValue));
+    public void Kill() => Health.RemoveValue(Health.WholeValue);
+
+    /// <summary>The player's abilities, whichever team this is for: the enemy has no meters.</summary>
+    public void Charge()
+    {
+        foreach (var meter in vellAbilityManager.AbilityMeters) meter.AddValue(meter.WholeValue);
+    }
+
+    public void UseTransformAbility() => vellAbilityManager.ActivateOnTransformAbility(Side);
+    public void UseAbility1() => vellAbilityManager.ActivateAbility(Side, 0);
+    public void UseAbility2() => vellAbilityManager.ActivateAbility(Side, 1);
+    public void UseAbility3() => vellAbilityManager.ActivateAbility(Side, 2);
+
+    /// <summary>Keeps the team's health as it is until the next call.</summary>
+    public void GodMode()
+    {
+        if (godModeLens.IsNullOrFinished()) godModeLens = Health.RequestFreezeValue();
+        else LensUtilities.FlushLens(ref godModeLens);
+    }
+}
