@@ -2,8 +2,8 @@ using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
-using Vell.Game.BattleUi;
 using Vell.Framework.Localization;
+using Vell.Game.BattleUi;
 using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmentation;
 
 namespace Vell.Game.Battle;

@@ -1,0 +1,160 @@
+using Vell.App.Debug;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
+
+namespace Vell.Tests.Battle;
+
+public sealed class PopupTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Scene scene;
+    readonly VellCombatSystem combat;
+
+    public PopupTests()
+    {
+        test.World.Scenes.Register(DuelScene.Definition);
+        scene = test.World.Scenes.Load(DuelScene.Name, container => container.Bind<TileBackingUI>().ToComponentOfTemplate(TileBackingUI.Template).Single());
+        var duel = scene.Find<Duel>()!;
+        while (!duel.HasBegun) test.Step();
+        test.Seconds(5);
+        combat = duel.CombatSystem;
+        Assert.Empty(Popups);
+    }
+
+    VellCharacterBattleController Fighter => combat.GetCharacterControllerForSide(Side.Right);
+    List<ClashUIHealthNumberManager> Popups => [.. scene.Roots.SelectMany(root => root.GetAllInChildren<ClashUIHealthNumberManager>())];
+    T Resolve<T>() where T : class => scene.Container.Resolve<T>();
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Hits_of_one_moment_appear_one_after_the_other_and_never_cover_each_other()
+    {
+        for (int i = 1; i <= 3; i++) Fighter.WasHit(i * 111, animate: false);
+        Assert.Single(Popups);
+        test.Seconds(.3);
+        Assert.Equal(["-111", "-222"], Popups.Select(Text));
+        test.Seconds(.35);
+
+        var heights = Popups.ConvertAll(popup => popup.GetInChildren<WorldUIText>()!.Transform.Position.Y);
+        Assert.Equal(3, heights.Count);
+        float letters = 60 * Popups[0].Transform.LossyScale.Y;
+        Assert.True(heights[0] - heights[1] > letters && heights[1] - heights[2] > letters);
+        test.Seconds(2);
+        Assert.Empty(Popups);
+    }
+
+    [Theory]
+    [InlineData(1, 1.5f, "-40")]
+    [InlineData(1.006f, 2, "-40")]
+    [InlineData(.99f, 1, "-40")]
+    [InlineData(.5f, 1, "<sprite name=\"kit/icons/boost_guard\">-40")]
+    public void What_buffs_did_to_a_hit_is_seen_in_its_number(float modifier, float scale, string text)
+    {
+        Fighter.WasHit(40, animate: false, modifier);
+
+        Assert.Equal(scale, Popups[0].GetInChildren<WorldUIText>()!.Transform.LocalScale.X);
+        Assert.Equal(text, Text(Popups[0]));
+    }
+
+    [Fact]
+    public void A_dodged_hit_says_so()
+    {
+        Fighter.StatAugmentations.Add(new(Stat.Dodge, 1));
+        combat.TakeDamage(Side.Right, 10, animate: false);
+        Assert.Equal("Missed!", Text(Assert.Single(Popups)));
+    }
+
+    [Fact]
+    public void Popups_stay_within_the_middle_of_the_screen()
+    {
+        Fighter.Transform.LocalPosition = new(500, -500, 0);
+        Fighter.WasHit(1, animate: false);
+
+        var area = ((UIRect)Popups[0].Transform.Parent!).Rect;
+        var (start, finish) = (Popups[0].start, Popups[0].finish);
+        Assert.Equal(.65f / 2, (start.X - area.Center.X) / area.Width, .001f);
+        Assert.Equal(-.65f / 2, (start.Y - area.Center.Y) / area.Height, .001f);
+        Assert.Equal(.95f / 2, (finish.X - area.Center.X) / area.Width, .001f);
+        Assert.Equal(-.95f / 2, (finish.Y - 250 - area.Center.Y) / area.Height, .001f);
+    }
+
+    [Fact]
+    public void Without_controls_popups_rise_in_the_world_and_keep_their_size_on_the_screen()
+    {
+        using var hidden = Resolve<TileBackingUI>().RequestHideHUD(HUDHideMode.HidingAll);
+        Fighter.WasHealed(5);
+
+        var popup = Popups[0];
+        Assert.Equal(6.5f, popup.finish.Y - popup.start.Y, .001f);
+        Assert.Equal(1.5f * 1.5f, popup.GetInChildren<WorldUIText>()!.Transform.LocalScale.X);
+        var camera = Resolve<MatchCameraProvider>().CombatCamera;
+        camera.FieldOfView = 60;
+        test.Step();
+        float distance = Vector3.Distance(camera.Transform.Position, popup.Transform.Position);
+        Assert.Equal(.0115f * distance / 20, popup.Transform.LocalScale.X, .001f);
+    }
+
+    [Fact]
+    public void Slow_motion_does_not_hold_a_popup_up()
+    {
+        Fighter.WasHit(1, animate: false);
+        test.World.Time.Scale = 0;
+        var popup = Popups[0];
+        test.Seconds(.3);
+        Assert.Equal(popup.finish, popup.Transform.LocalPosition);
+        test.Seconds(.7);
+        Assert.False(popup.IsAlive());
+    }
+
+    [Fact]
+    public void Numbers_asked_for_while_they_are_hidden_are_lost()
+    {
+        var display = Resolve<VellNumberDisplay.Factory>().Create(Fighter);
+        var hidden = display.RequestHideNumbers();
+        display.CreateDamageNumber(1, 1, VellTextDisplayType.DamageSelf);
+        hidden.Finish();
+        test.Seconds(.5);
+        Assert.Empty(Popups);
+    }
+
+    [Theory]
+    [InlineData(2.5f, HealthEffectType.Heal, "2", .5f)]
+    [InlineData(2.5f, HealthEffectType.Damage, "", .5f)]
+    [InlineData(.4f, HealthEffectType.Heal, "", .4f)]
+    public void Stamina_shows_whole_ones_as_a_number_and_the_rest_as_a_gauge(float value, HealthEffectType type, string text, float fill)
+    {
+        var canvas = Resolve<DamageNumbersCanvas>();
+        Resolve<ClashUIHealthNumberManager.Factory>().CreateStaminaCompOneShot(canvas.DisposableContentContainer, default, default, value, 0, type);
+
+        var stamina = Popups[0].GetInChildren<WorldUIStaminaComp>()!;
+        Assert.Equal((text, fill), (stamina.text.Text, MathF.Round(stamina.fillHandle.FillAmount, 3)));
+        Assert.Equal(value < 1, stamina.backgroundHandle.Color == Color.Black);
+        test.Seconds(1);
+        Assert.Empty(Popups);
+    }
+
+    [Fact]
+    public void Developers_hurt_freeze_and_hide_their_panel()
+    {
+        var panel = scene.Find<VellCombatDebug>()!;
+        Assert.False(panel.Object.IsActive);
+        scene.Find<CombatDebugUI>()!.DebugButtonPressed();
+        Assert.True(panel.Object.IsActive);
+
+        var enemy = panel.Object.GetAllInChildren<VellCombatDebugUI>().Single(team => team.team == Side.Right);
+        var health = combat.RightTeamFacade.CombatTeam.TeamHealth;
+        enemy.Damage();
+        Assert.Equal(health.WholeValue / 4, health.MissingValue);
+        for (int i = 0; i < 3; i++) enemy.GodMode();
+        enemy.Kill();
+        Assert.Equal(health.WholeValue / 4, health.MissingValue);
+        enemy.GodMode();
+        enemy.Kill();
+        Assert.Equal(0, health.CurrentValue.Current);
+    }
+
+    static string Text(ClashUIHealthNumberManager popup) => popup.GetInChildren<WorldUIText>()!.text.Text;
+}
