@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vell.Framework.Localization;
 
 /// <summary>The language of this run, chosen once.</summary>
@@ -8,16 +10,15 @@ public sealed class LocalizationLanguageProvider
     public LocalizationLanguageProvider(ISystemLanguageMapper languageMapper, [InjectOptional] ILanguageService? languageService = null)
     {
         this.languageMapper = languageMapper;
-        if (languageService?.Language is { } language)
+        Language = languageService?.Language ?? languageMapper.LanguageCodeForSystemLanguage(Device.CurrentLanguage);
+        Snitch.Log(languageService switch
         {
-            Language = language;
-            Snitch.Log($"Language service specified language: {Language}");
-            return;
-        }
-        Language = languageMapper.LanguageCodeForSystemLanguage(Device.CurrentLanguage);
-        Snitch.Log(languageService == null
-            ? $"No language service present, defaulted to system language: {Language}"
-            : $"Language service did not specify a language, defaulted to system language: {Language}");
+            null => $"No language service present, defaulted to system language: {Language}",
+            { Language: null } => $"Language service did not specify a language, defaulted to system language: {Language}",
+            _ => $"Language service specified language: {Language}",
+        });
+        // Capitals differ: the Turkish i keeps its dot.
+        World.Current.Typography.Culture = CultureInfo.GetCultureInfo(Language);
     }
 
     /// <summary>The code that names the folders of texts and pictures.</summary>

@@ -66,6 +66,13 @@ public sealed class LocalizationServiceTests : IDisposable
     }
 
     [Fact]
+    public void Capitals_are_those_of_the_language()
+    {
+        _ = new LocalizationLanguageProvider(new VellLanguageMapper(), new LanguageServiceHardcoded("tr"));
+        Assert.Equal("UZAYLINI DEĞİŞTİR", "Uzaylını değiştir".ToUpper(World.Current.Typography.Culture));
+    }
+
+    [Fact]
     public void The_built_in_texts_of_the_chosen_language_are_loaded()
     {
         var mapper = new VellLanguageMapper();

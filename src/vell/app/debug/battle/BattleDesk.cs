@@ -37,10 +37,10 @@ sealed class BattleDesk(
     }
 
     /// <summary>Names the fighters as while they enter.</summary>
-    public void Introduce()
+    public void Introduce(bool on)
     {
         hud.Initialize();
-        hud.GetInChildren<VersusPlates>()!.animator.SetBool(VersusPlates.IsShown, true);
+        hud.GetInChildren<VersusPlates>()!.animator.SetBool(VersusPlates.IsShown, on);
     }
 
     public void Hit(Side side) => combatSystem.TakeDamage(side, Health(side).WholeValue / 7, animate: false);
@@ -86,6 +86,13 @@ sealed class BattleDesk(
 
     public void Choose(bool isSwap) =>
         selection.Spawn(new(encounter.LeftTeam.Aliens, isSwap ? null : encounter.RightTeam.Aliens[0], new Deferred(), isSwap, canCancel: true));
+
+    /// <summary>Chooses that alien in the open panel.</summary>
+    public void Take(int index)
+    {
+        foreach (var root in hud.Object.Scene!.Roots)
+            if (root.GetAllInChildren<AlienSelectionPanelButton>() is { Count: > 0 } aliens) aliens[index].SelectAlien();
+    }
 
     public static void Switch<T>(ref T? lens, Func<T> request) where T : class, ILens
     {

@@ -50,7 +50,9 @@ static class AlienSelectionTemplate
         var title = content.Child("Title").At(62, 135, 1000, 110).Text("", TextStyles.ScreenTitle);
         title.UpperCase = true;
 
-        var rows = content.Child("Rows").Area(42, 350, 1041, 3 * RowHeight + 64);
+        var room = content.Child("Room").Area(42, 350, 1041, 3 * RowHeight + 64);
+        var rows = room.Child("Rows").Rect(Anchor.Center, 0, 0, 1041, 3 * RowHeight + 64);
+        room.Add<ScaleToFit>(fitter => fitter.Content = rows.UIRect);
         rows.Column(32, Alignment.UpperCenter);
         var group = rows.Add<CanvasGroup>();
         var template = Row(rows.Child("Alien").Wish(1041, RowHeight));

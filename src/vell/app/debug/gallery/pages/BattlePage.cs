@@ -8,16 +8,16 @@ namespace Vell.App.Debug;
 /// <summary>The battle's controls over a duel in which nothing happens but what the buttons in place of the board say.</summary>
 class BattlePage : GalleryPage
 {
-    BattleDesk desk = null!;
+    protected BattleDesk Desk { get; private set; } = null!;
 
     public override string Name => "Battle";
 
     public override void Build(TemplateNode page)
     {
-        var arena = page.Child("Arena").At(-137, 0, 1400, 1000);
+        var arena = page.Child("Arena").Area(-137, 0, 1400, 1000);
         foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_far", "2_mid", "3_ground", "4_front"])
             arena.Child(layer).Fill().Picture("kit/backgrounds/canyon_" + layer);
-        page.Child("Console").At(0, 985, 1125, 1217).Add<Gradient>(console => (console.Top, console.Bottom) = (Color.FromHex("#33248A"), Color.FromHex("#150D3C")));
+        page.Child("Console").Area(0, 985, 1125, 1217).Add<Gradient>(console => (console.Top, console.Bottom) = (Color.FromHex("#33248A"), Color.FromHex("#150D3C")));
         page.Child("Edge").At(0, 985, 1125, 8).Flat(TextStyles.Ink);
         page.Child("Rim").At(0, 993, 1125, 5).Flat(Color.FromHex("#8E78F2"));
         page.Child("Well").Area(26, 1258, 1073, 922).Well();
@@ -30,32 +30,32 @@ class BattlePage : GalleryPage
         // Its screens can't hang on the gallery's.
         var duel = BattleServices.Open(page.Scene!);
         page.Add<Companion>(companion => companion.Other = duel.Object);
-        desk = duel.Container!.Instantiator.Create<BattleDesk>();
-        Begin(desk);
-        AddButtons(page, desk);
+        Desk = duel.Container!.Instantiator.Create<BattleDesk>();
+        Begin();
+        AddButtons(page, Desk);
     }
 
     public override void Poke(SceneObject page)
     {
-        desk.SetHealth(Side.Left, .25f);
-        desk.Hit(Side.Left);
-        desk.Heal(Side.Right);
-        desk.GoOn(.15f);
-        desk.Plan(.3f);
-        desk.Slow();
-        desk.Silence();
-        desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue);
-        foreach (var door in desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) door.ActivateAbility();
+        Desk.SetHealth(Side.Left, .25f);
+        Desk.Hit(Side.Left);
+        Desk.Heal(Side.Right);
+        Desk.GoOn(.15f);
+        Desk.Plan(.3f);
+        Desk.Slow();
+        Desk.Silence();
+        Desk.SwapMeter.AddValue(Desk.SwapMeter.WholeValue);
+        foreach (var door in Desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) door.ActivateAbility();
     }
 
-    protected virtual void Begin(BattleDesk desk)
+    protected virtual void Begin()
     {
-        desk.Fight();
-        desk.Charge(0, 1);
-        desk.Charge(1, .45f);
-        desk.SwapMeter.SetValue((int)(desk.SwapMeter.WholeValue * .6f));
-        desk.Plan(.8f);
-        desk.Plan(.4f);
+        Desk.Fight();
+        Desk.Charge(0, 1);
+        Desk.Charge(1, .45f);
+        Desk.SwapMeter.SetValue((int)(Desk.SwapMeter.WholeValue * .6f));
+        Desk.Plan(.8f);
+        Desk.Plan(.4f);
     }
 
     static void AddButtons(SceneObject page, BattleDesk desk)
@@ -90,18 +90,24 @@ class BattlePage : GalleryPage
     }
 }
 
-/// <summary>Names of the fighters, behind a closed shutter.</summary>
+/// <summary>Names of the fighters over a closed shutter, which opens for the fight.</summary>
 sealed class BattleStartPage : BattlePage
 {
+    Lens shutter = null!, doors = null!;
+
     public override string Name => "Battle start";
 
-    public override void Poke(SceneObject page) { }
-
-    protected override void Begin(BattleDesk desk)
+    public override void Poke(SceneObject page)
     {
-        desk.HUD.RequestTileDoor();
-        desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors);
-        desk.Introduce();
+        Desk.Introduce(false);
+        shutter.Finish();
+        doors.Finish();
+    }
+
+    protected override void Begin()
+    {
+        (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors));
+        Desk.Introduce(true);
     }
 }
 
@@ -109,13 +115,13 @@ sealed class FirstAlienPage : BattlePage
 {
     public override string Name => "First alien";
 
-    public override void Poke(SceneObject page) { }
+    public override void Poke(SceneObject page) => Desk.Take(1);
 
-    protected override void Begin(BattleDesk desk)
+    protected override void Begin()
     {
-        desk.HUD.RequestTileDoor();
-        desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors);
-        desk.Choose(isSwap: false);
+        Desk.HUD.RequestTileDoor();
+        Desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors);
+        Desk.Choose(isSwap: false);
     }
 }
 
@@ -123,11 +129,11 @@ sealed class SwapPage : BattlePage
 {
     public override string Name => "Swap";
 
-    public override void Poke(SceneObject page) { }
+    public override void Poke(SceneObject page) => Desk.Take(2);
 
-    protected override void Begin(BattleDesk desk)
+    protected override void Begin()
     {
-        base.Begin(desk);
-        desk.Choose(isSwap: true);
+        base.Begin();
+        Desk.Choose(isSwap: true);
     }
 }
