@@ -8,4 +8,10 @@ public sealed partial class World
 
     /// <summary>Where it runs and stores things. The program sets one with the player's folder; any other world leaves nothing behind.</summary>
     public Device Device { get; set; } = new();
+
+    /// <summary>False: of several fingers only the first counts.</summary>
+    public bool AllowsMultiTouch { get; set; } = true;
+
+    /// <summary>The part of the screen that nothing of the device covers, in pixels.</summary>
+    public Rect SafeArea => new(0, 0, Screen.Width, Screen.Height);
 }

@@ -12,6 +12,7 @@ public sealed record PlayOptions
 
           --scene NAME    start in this scene
           --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
+          --robot N       let a robot fight N battles, then leave; answers 0 if nothing went wrong
           --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
           --seed N        the same chance every time
           --size WxH      size of the window, like 562x1101
@@ -20,6 +21,7 @@ public sealed record PlayOptions
 
     public string? Scene { get; init; }
     public string? TourFolder { get; init; }
+    public int? RobotBattles { get; init; }
     public string? DataFolder { get; init; }
     public int? Seed { get; init; }
     public (int Width, int Height)? Size { get; init; }
@@ -36,7 +38,7 @@ public sealed record PlayOptions
             string? value = null;
             if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
-            if (name is not ("--scene" or "--tour" or "--data" or "--seed" or "--size"))
+            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--seed" or "--size"))
                 throw new FormatException($"unknown option '{name}'");
             if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
@@ -50,13 +52,14 @@ public sealed record PlayOptions
     {
         "--scene" => this with { Scene = value },
         "--tour" => this with { TourFolder = Path.GetFullPath(value) },
+        "--robot" => this with { RobotBattles = ParseNumber(name, value) },
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
-        "--seed" => this with { Seed = ParseSeed(value) },
+        "--seed" => this with { Seed = ParseNumber(name, value) },
         _ => this with { Size = ParseSize(value) },
     };
 
-    static int ParseSeed(string value) => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int seed)
-        ? seed : throw new FormatException($"--seed needs a whole number, not '{value}'");
+    static int ParseNumber(string name, string value) => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
+        ? number : throw new FormatException($"{name} needs a whole number, not '{value}'");
 
     static (int, int) ParseSize(string value)
     {

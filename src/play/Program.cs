@@ -21,15 +21,18 @@ if (options.Help)
     return 0;
 }
 
-bool isTour = options.TourFolder != null;
-using var host = new DesktopHost("Vell", options.Size ?? (isTour ? (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight) : null));
-var game = new VellGame(options.DataFolder ?? (isTour ? null : Device.UsualDataFolder), options.Seed);
+bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
+using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)));
+var game = new VellGame(options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null), options.Seed);
 game.Connect(new SoundOutput(game.World));
 if (!isTour)
 {
-    game.World.Scenes.Load(options.Scene ?? Gallery.SceneName);
+    game.World.Scenes.Load(options.Scene ?? StartScene.Name);
+    if (options.RobotBattles is { } battles) game.World.Container.Resolve<Robot>().Fight(battles, host.Exit);
     host.Run(game);
-    return 0;
+    if (isPlayed) return 0;
+    Console.WriteLine($"Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}. {game.ErrorCount} errors were logged.");
+    return game.ErrorCount == 0 ? 0 : 1;
 }
 
 var tour = game.World.Container.Resolve<Tour>();

@@ -12,18 +12,28 @@ public sealed class VellGame : IGame
     public VellGame(string? dataFolder = null, int? seed = null)
     {
         World = new(seed: seed) { Device = new(dataFolder) };
-        World.Log.OnEntry += static entry =>
+        World.Log.OnEntry += entry =>
         {
+            if (entry.Type is LogType.Error or LogType.Exception or LogType.Assert) ErrorCount++;
             if (entry.Type != LogType.Log) Console.Error.WriteLine(entry.Error == null ? entry.Text : $"{entry.Text}\n{entry.Error}");
         };
         foreach (var scene in Scenes) World.Scenes.Register(scene);
+        World.Container.Install<VellProjectInstaller>();
         World.Container.Bind<Tour>().ToNewComponentOnNewObject().Single();
+        World.Container.Bind<Robot>().ToNewComponentOnNewObject().Single();
     }
 
     /// <summary>Every scene that can be loaded.</summary>
-    public static SceneDefinition[] Scenes { get; } = [Gallery.Scene, BoardScene.Definition, DuelScene.Definition];
+    public static SceneDefinition[] Scenes { get; } =
+    [
+        StartScene.Definition, SystemIgnitionScene.Definition, BootstrapScene.Definition, BattleScene.Definition,
+        Gallery.Scene, BoardScene.Definition, DuelScene.Definition,
+    ];
 
     public World World { get; }
+
+    /// <summary>What was logged as an error since the start.</summary>
+    public int ErrorCount { get; private set; }
 
     /// <summary>Something that reads the world from outside, such as the sound's output; it ends just before the world does.</summary>
     public void Connect(IDisposable output) => outputs.Push(output);

@@ -1,4 +1,6 @@
+using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.WorldMap;
@@ -10,6 +12,8 @@ public sealed class VellBootstrapInstaller : InstallerComponent
 {
     public override void InstallBindings()
     {
+        Container.Bind<ContrainResolutionByAspectRatioConfig>()
+            .ToInstance(new(1125, 2202, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height));
         Container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single().Eager();
         Container.Install<CharacterInstanceRecipeFactoryInstaller>();
         Container.Install<CombatCharacterInstanceRecipeFactoryInstaller>();
@@ -17,6 +21,8 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<AlienInstanceRecipeFactoryInstaller>();
         Container.Bind<SceneDatabase>().Single().Eager();
         Container.Bind<VellNavigablePanelDatabase>().Single().Eager();
+        Container.Bind<LocalizedDialogGenerator>().ToMethod(static made => new(made.Container.Resolve<LocalizationService>())).Single();
+        Container.Bind<IVersionPathProvider>().To<VersionTextPathProvider>().Single().Eager();
         Container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<UICamera>(static ui => new CameraIdentifierService.IdentifierConfig { Camera = ui.Camera });
 

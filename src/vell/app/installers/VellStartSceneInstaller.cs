@@ -15,6 +15,7 @@ public sealed class VellStartSceneInstaller : InstallerComponent
         Container.Bind<LocalizationLanguageProvider>().Single();
         Container.Bind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
         Container.Bind<CultureCodeService>().Single();
+        Container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         Container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<LoadingPanel>().ToInstance(loadingPanel);
         Container.Bind<ILoadingScreen>().ToAlias<LoadingPanel>();

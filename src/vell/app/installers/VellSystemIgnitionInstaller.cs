@@ -19,6 +19,7 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Install<RedundantSaveStackInstaller>();
         Container.Bind<VellSaveManager>().AndInterfaces().Single().Eager();
         Container.Bind<AudioPlayer>().AndInterfaces().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();
     }

@@ -10,7 +10,7 @@ public sealed class Tour : Component
 {
     const float LongestStop = 180;
 
-    public static readonly TourStop[] Stops = [GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop];
+    public static readonly TourStop[] Stops = [BattleTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop];
 
     public event Action? OnEnded;
 

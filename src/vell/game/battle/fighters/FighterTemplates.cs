@@ -100,7 +100,8 @@ static class FighterTemplates
         {
             info.intro = "intro";
             info.introClip = Sound(figure, "hero_intro");
-            info.idle = info.loseIdle = "idle";
+            // Who has lost stays on the last picture.
+            info.idle = "idle";
             info.transformation = "ranged";
             info.transformationActivationClip = Sound(figure, "hero_transform_start");
             info.transformationClip = Sound(figure, "hero_transform");

@@ -1,37 +1,202 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
 using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Stages what happens before and after the fight.</summary>
-public sealed class VellIntroManager : VantrelInitializableBehaviour, IBattleIntro
+/// <summary>
+/// Stages what happens before and after the fight: who enters, the choice of the first alien, and the hero's return. Until the player's
+/// alien stands on the field the board is closed and the doors are away.
+/// </summary>
+public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IBattleIntro
 {
-    [Inject] readonly FighterPlacement placement = null!;
+    const float EffectDelay = .3f, TransformationTime = 1;
+    const float HeroRadius = 1, HeroRadiusBeside = 2;
+
+    [Inject] readonly VellCameraTargetGroup targetGroup = null!;
+    [Inject] readonly VellIntroEffects introEffects = null!;
     [Inject] readonly IEncounterInstance combatEncounter = null!;
+    [Inject] readonly VellCombatCameraManager combatCameraManager = null!;
     [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
+    [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
+    [Inject] readonly BattleHUD battleHud = null!;
+    [Inject] readonly Battlefield battlefield = null!;
+    [Inject] readonly VellCharacterContainer characterContainer = null!;
+    [Inject] readonly VellGameSettings gameSettings = null!;
+    [Inject] readonly VellCharacterIntroController.Factory characterIntroFactory = null!;
+    [Inject] readonly MatchSoundManager matchSoundManager = null!;
+    [Inject] readonly IGridAction gridAction = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly FighterPlacement placement = null!;
+    [Inject] readonly Conversations conversations = null!;
+
+    /// <summary>What is seen when a hero turns into an alien or back, for each of the heroes.</summary>
+    [Authored] internal SceneObject[] effectSwapTemplates = [];
+    [Authored] public float timeWaitVellIntro = .2f;
+    [Authored] public float timeWaitCameraExpand = .5f;
+    [Authored] public float radiusBase = 2;
+
+    readonly List<VellCharacterIntroController> characterLeftIntro = [];
     readonly LensManager<Lens> overrideVellWinAnimation = new();
+    VellCharacterBattleController characterLeft = null!, characterRight = null!;
+    Lens? tileDoorClosed, hideInitialCombatHUD, boardLockLens;
+    bool updateLeftRadius, updateRightRadius;
+
+    CameraTargetGroup.Target Player => targetGroup.TargetGroup.Targets[0];
+    CameraTargetGroup.Target Enemy => targetGroup.TargetGroup.Targets[1];
+    CameraFraming? IntroFraming => combatCameraManager.GetFramingComponent(VellCombatCameraManager.CameraType.Intro);
+    VellCharacterIntroController Hero => characterLeftIntro[(int)IntroCharacter.Vell];
+
+    public void SetupIntro() => SetupCharacterAssets();
 
     public void SetupCharacterAssets()
     {
+        Initialize();
         placement.PlaceTeam(combatEncounter.LeftTeam, Side.Left);
+        float half = battlefield.BattleFieldLength / 2;
+        AddIntroCharacter(gameSettings.VellResource, new(-half, 0, 0));
+        if (combatEncounter.LeftTeam.Aliens.Exists(static alien => alien.Representation.AlienBase.IntroCharacter == IntroCharacter.Drosk))
+            AddIntroCharacter(gameSettings.DroskResource, new(-.8f * half, 0, 30));
         placement.PlaceTeam(combatEncounter.RightTeam, Side.Right);
+        characterRight = characterBattleManager.GetActiveForSide(Side.Right)!;
     }
 
     public IEnumerator RunIntro()
     {
-        characterBattleManager.StartActiveCharacter(Side.Right);
-        yield break;
+        boardLockLens = gridAction.GridManipulation.LockGrid(null);
+        yield return IntroInLeftCharacter();
+        introEffects.EndLeftIntro();
+        yield return new WaitSeconds(timeWaitVellIntro);
+        yield return IntroInRightCharacter();
+        yield return new WaitSeconds(.7f * timeWaitCameraExpand);
+        introEffects.EndRightIntro();
+        yield return new WaitSeconds(.3f * timeWaitCameraExpand);
+        FrameAt(.5f);
+        radiusBase = 0;
+        yield return IntroCameraExpand();
+        yield return conversations.Speak(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
     }
 
     public IEnumerator RunAlienSwap()
     {
+        int chosen = 0;
+        AlienSelectionPanel? panel = null;
+        if (!selectionPool.SkipSelection())
+        {
+            var choice = new Deferred();
+            panel = selectionPool.Spawn(new(
+                combatEncounter.LeftTeam.Aliens, combatEncounter.RightTeam.Aliens[0], choice, isSwap: false, canCancel: true));
+            while (choice.IsPending()) yield return null;
+            chosen = panel.CachedIndex;
+        }
+
+        int hero = characterBattleManager.GetCharacterInfoForIndex(Side.Left, chosen).IntroIndex;
+        StartRoutine(characterLeftIntro[hero].PlayTransformation());
+        yield return new WaitSeconds(TransformationTime);
+        // On its way out the panel says which alien it is that enters now.
+        while (panel.IsAlive() && panel.IsActiveAndEnabled) yield return null;
+        foreach (var character in characterLeftIntro) character.Object.SetActive(false);
         characterBattleManager.StartActiveCharacter(Side.Left);
         StartRoutine(characterBattleManager.ChangeActiveForSide(Side.Left, characterBattleManager.LeftIndex, queued: false));
-        yield break;
+        characterLeft = characterBattleManager.GetActiveForSide(Side.Left)!;
+        StartRoutine(FollowLeftRadius());
+        yield return new WaitSeconds(TransformationTime);
+        OpenBoard();
+    }
+
+    /// <summary>The controls are closed for the rest of the battle.</summary>
+    public void FinishOffHUDInteractions()
+    {
+        battleHud.RequestTileDoor();
+        battleHud.RequestBattleHUDPieceLens(new()
+        {
+            hideAlienSwitchDoor = true,
+            hideAbilityDoor01 = true,
+            hideAbilityDoor02 = true,
+            hideAbilityDoor03 = true,
+            hideEnemyAbilityQueue = true,
+            disableAlienSwitchDoor = true,
+            disableAbilityDoor01 = true,
+            disableAbilityDoor02 = true,
+            disableAbilityDoor03 = true,
+        });
     }
 
     /// <summary>While the lens is held, the player's hero is shown as the loser whatever the outcome.</summary>
     public Lens RequestOverrideVellWinAnimation() => overrideVellWinAnimation.CreateLens();
+
+    protected override void Initialized()
+    {
+        tileDoorClosed = battleHud.RequestTileDoor();
+        hideInitialCombatHUD = battleHud.RequestBattleHUDPieceLens(new()
+        {
+            hideAlienSwitchDoor = true,
+            hideAbilityDoor01 = true,
+            hideAbilityDoor02 = true,
+            hideAbilityDoor03 = true,
+        });
+    }
+
+    void AddIntroCharacter(VellCharacterResource resource, Vector3 place)
+    {
+        var character = characterIntroFactory.Create(resource.CharacterArtAsset);
+        characterLeftIntro.Add(character);
+        character.Transform.SetParent(characterContainer.Transform);
+        character.Transform.LocalPosition = place;
+        character.Object.SetActive(false);
+    }
+
+    IEnumerator IntroInLeftCharacter()
+    {
+        (Player.Transform, Player.Weight, Player.Radius) = (Hero.Transform, 1, HeroRadius);
+        combatCameraManager.TriggerEffect();
+        FrameAt(.49f);
+        yield return new WaitSeconds(EffectDelay);
+        introEffects.StartLeftIntro();
+        foreach (var character in characterLeftIntro)
+        {
+            character.Object.SetActive(true);
+            yield return character.PlayIntro();
+        }
+    }
+
+    IEnumerator IntroInRightCharacter()
+    {
+        if (combatEncounter.LeftTeam.HighestLevel < combatEncounter.RightTeam.HighestLevel) matchSoundManager.PlayBossEnemyIntro();
+        else matchSoundManager.PlayNormalEnemyIntro();
+        combatCameraManager.TriggerEffect();
+        Player.Weight = 0;
+        (Enemy.Transform, Enemy.Weight, Enemy.Radius) = (characterRight.Transform, 1, characterRight.CameraRadius);
+        FrameAt(.51f);
+        yield return new WaitSeconds(EffectDelay);
+        introEffects.StartRightIntro();
+        characterBattleManager.StartActiveCharacter(Side.Right);
+        StartRoutine(FollowRightRadius());
+        yield return characterRight.PlayIntro();
+    }
+
+    IEnumerator IntroCameraExpand()
+    {
+        yield return WaitForEndOfFrame.Instance;
+        (Player.Transform, Player.Weight, Player.Radius) = (Hero.Transform, 1, HeroRadiusBeside);
+        (Enemy.Transform, Enemy.Weight, Enemy.Radius) = (characterRight.Transform, 1, characterRight.CameraRadius);
+    }
+
+    void OpenBoard()
+    {
+        LensUtilities.FlushLens(ref hideInitialCombatHUD);
+        LensUtilities.FlushLens(ref tileDoorClosed);
+        LensUtilities.FlushLens(ref boardLockLens);
+        if (combatEncounter.LeftTeam.Aliens.Count <= 1)
+            battleHud.RequestBattleHUDPieceLens(new() { hideAlienSwitchDoor = true, disableAlienSwitchDoor = true });
+    }
+
+    void FrameAt(float screenX)
+    {
+        if (IntroFraming is { } framing) framing.ScreenX = screenX;
+    }
 }

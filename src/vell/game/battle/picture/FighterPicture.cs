@@ -20,6 +20,7 @@ public sealed class FighterPicture : Component
     [Authored] internal Transform shadow = null!;
     [Authored] internal ParticleSystem dust = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
+    [InjectOptional] readonly StageLens? lens;
     readonly Material flash = new("Hit", Shaders.Flash);
     float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift;
 
@@ -84,7 +85,9 @@ public sealed class FighterPicture : Component
         {
             Freeze();
             opponent.Get<FighterPicture>()?.Freeze();
+            lens?.Shake(1);
         }
+        else lens?.Shake(.4f);
         if (!fighter.IsIdle || fighter.BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         string idle = fighter.BattleArtInfo.AnimationNameIdle[0];
         if (figure.Player.CurrentName != idle && figure.Player.CurrentName != hit) return;

@@ -56,6 +56,16 @@ static class EntranceTemplates
         });
     }
 
+    /// <summary>Red light from the player's edge of the picture.</summary>
+    public static SpriteRenderer Danger(TemplateNode node)
+    {
+        node.Transform.LocalPosition = new(-StageView.Width / 2, StageView.Eye, 6);
+        node.Object.SetActive(false);
+        var light = Picture(node, "kit/fx/glow_coral", 0, StageView.Width * 1.3f);
+        light.Color = Color.White.WithAlpha(0);
+        return light;
+    }
+
     static SceneObject Entrance(TemplateNode node, string glow, string color)
     {
         node.Layer(Layers.Battle);

@@ -9,10 +9,19 @@ public sealed class StageLens : Component
 {
     /// <summary>The part of the way to the fighters' middle that the camera goes along.</summary>
     const float Following = .12f, FollowTime = .5f;
+    const float ShakeTime = .2f, ShakesInSecond = 28;
+    static readonly float strongestShake = BattleLine.Units(10);
 
     [Authored] internal VirtualCamera intro = null!, combat = null!, outro = null!;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
-    float aside, height;
+    float aside, height, shake, shakeLeft;
+
+    /// <summary>Lets the whole stage feel a blow.</summary>
+    /// <param name="strength">From 0 to 1.</param>
+    public void Shake(float strength)
+    {
+        if (strength * ShakeTime >= shake * shakeLeft) (shake, shakeLeft) = (strength, ShakeTime);
+    }
 
     protected override void LateFrame()
     {
@@ -20,7 +29,17 @@ public sealed class StageLens : Component
         float seen = StageView.Width / camera.Aspect;
         if (seen != height) Fit(seen);
         if (World.Time.Delta > 0) aside += (Following * Middle() - aside) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
-        combat.Transform.LocalPosition = new(aside, height / 2 - StageView.Ground, -StageView.Distance);
+        var (x, y) = Tremble();
+        combat.Transform.LocalPosition = new(aside + x, height / 2 - StageView.Ground + y, -StageView.Distance);
+    }
+
+    (float, float) Tremble()
+    {
+        if (shakeLeft <= 0) return default;
+        shakeLeft -= World.Time.Delta;
+        float size = shake * strongestShake * MathF.Max(0, shakeLeft / ShakeTime);
+        float turn = shakeLeft * ShakesInSecond * MathF.Tau;
+        return (MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
     }
 
     void Fit(float seen)

@@ -1,0 +1,69 @@
+using System.Collections;
+using Kestra.Vantrel.Dialog;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.App.Debug;
+
+/// <summary>Starts the game, has the robot fight two battles, one of which it loses, and takes pictures of what there is to see.</summary>
+sealed class BattleTour(Scene start, ScreenPhotos photos)
+{
+    public static readonly TourStop Stop = new(StartScene.Name, static (scene, photos) => new BattleTour(scene, photos).Run());
+
+    readonly World world = start.World;
+    readonly Robot robot = start.World.Container.Resolve<Robot>();
+
+    Scene? Battle => world.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle ? battle : null;
+    VellCombatSystem? Duel => Battle?.Container.Resolve<VellCombatSystem>();
+    bool IsFighting => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+    BattleOutcomePanel? Outcome => Battle?.Find<BattleOutcomePanel>(includeInactive: false);
+    bool Chooses => Battle?.Find<AlienSelectionPanel>(includeInactive: false) != null;
+
+    IEnumerator Run()
+    {
+        yield return Look("loading", .4f, () => start.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
+        yield return Look("battle_hero", 1.1f, () => start.Find<LoadingPanel>()!.IsOffscreen);
+        yield return Look("battle_enemy", .9f, () => Duel?.EnemyCharacterBattleController is { IsActiveAndEnabled: true });
+        yield return Look("battle_dialogue", 1.5f, () => Battle!.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true });
+        robot.IsPlaying = true;
+        yield return Look("battle_first_alien", .75f, () => Chooses);
+        yield return Look("battle", 4, () => IsFighting);
+        yield return Look("battle_ability", .7f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Left));
+        yield return Look("battle_swap", .75f, () => Chooses);
+        yield return Pause();
+        yield return End(Side.Right, "victory");
+        yield return new WaitUntil(() => Outcome == null && IsFighting);
+        yield return End(Side.Left, "defeat");
+        robot.IsPlaying = false;
+    }
+
+    IEnumerator Look(string name, float delay, Func<bool> condition)
+    {
+        yield return new WaitUntil(condition);
+        yield return new WaitRealSeconds(delay);
+        yield return photos.Take(name);
+    }
+
+    IEnumerator Pause()
+    {
+        yield return new WaitUntil(() => IsFighting && !Chooses);
+        robot.IsPlaying = false;
+        yield return new WaitRealSeconds(1);
+        yield return robot.Tap(Battle!.Container.Resolve<BattleHUD>().pauseGroup.Object.Get<Button>()!);
+        var panel = Battle.Container.Resolve<PausePanel>();
+        yield return Look("battle_pause", .3f, () => panel.ModalFullyOpen);
+        yield return robot.Tap(panel.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Follower3"));
+        yield return new WaitUntil(() => panel.ModalFullyClosed.Current);
+        robot.IsPlaying = true;
+    }
+
+    IEnumerator End(Side loser, string name)
+    {
+        var health = Duel!.GetTeamFacadeForSide(loser).CombatTeam.TeamHealth;
+        Duel.TakeDamage(loser, (int)health.CurrentValue.Current, animate: true);
+        yield return Look("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
+        yield return Look("battle_" + name, 0, () => Outcome is { IsReady: true });
+    }
+}

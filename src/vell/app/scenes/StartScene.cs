@@ -1,0 +1,15 @@
+namespace Vell.App;
+
+/// <summary>The first scene. It stays for the whole run, with the loading screen.</summary>
+public static class StartScene
+{
+    public const string Name = "SceneStart";
+
+    public static SceneDefinition Definition { get; } = new(Name, static scene =>
+    {
+        var loading = Copier.Copy(scene.World.Resources.Load<SceneObject>(LoadingPanelTemplate.Path));
+        scene.Add(loading);
+        scene.Create("Installer").Add<VellStartSceneInstaller>(installer => installer.loadingPanel = loading.Get<LoadingPanel>()!);
+        scene.Create("Start").Add<ShortStart>();
+    });
+}

@@ -1,0 +1,12 @@
+namespace Vell.App;
+
+/// <summary>Holds what a restart makes anew.</summary>
+public static class SystemIgnitionScene
+{
+    public const string Name = "SceneSystemIgnition";
+
+    public static SceneDefinition Definition { get; } = new(Name, static scene => scene.Create("Installer").Add<VellSystemIgnitionInstaller>())
+    {
+        Parent = StartScene.Name,
+    };
+}

@@ -1,0 +1,54 @@
+namespace Vell.App;
+
+/// <summary>The largest part of the screen that is not longer than the art allows, reckoned once.</summary>
+public sealed class ContrainResolutionByAspectRatioConfig
+{
+    /// <summary>The side that may be cut.</summary>
+    public enum MaxAspectRatioConstrainMode
+    {
+        Width = 0,
+        Height = 1,
+    }
+
+    readonly float ratio;
+    readonly MaxAspectRatioConstrainMode constrainMode;
+
+    public ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode)
+        : this(xAspect, yAspect, constrainMode, World.Current.SafeArea) { }
+
+    internal ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode, Rect safeArea)
+    {
+        this.constrainMode = constrainMode;
+        ratio = constrainMode == MaxAspectRatioConstrainMode.Height ? yAspect / xAspect : xAspect / yAspect;
+        CalculateMaxScreenSpace(safeArea);
+    }
+
+    /// <summary>In pixels; empty while nothing has to be cut.</summary>
+    public Rect ConstrainedResolution { get; private set; }
+    public bool IsConstrained { get; private set; }
+
+    void CalculateMaxScreenSpace(Rect safe)
+    {
+        Snitch.Log("Calculating Max Screen Space");
+        if (constrainMode == MaxAspectRatioConstrainMode.Height && ratio < safe.Height / safe.Width)
+        {
+            float height = safe.Width * ratio;
+            Constrain("Height", safe.Height - height, height, safe with { Y = safe.Y + (safe.Height - height) / 2, Height = height });
+        }
+        else if (constrainMode == MaxAspectRatioConstrainMode.Width && ratio < safe.Width / safe.Height)
+        {
+            float width = safe.Height * ratio;
+            Constrain("Width", safe.Width - width, width, safe with { X = safe.X + (safe.Width - width) / 2, Width = width });
+        }
+        Snitch.Log($"Resulting Safe Area Rect: {ConstrainedResolution}");
+    }
+
+    void Constrain(string side, float whiteSpace, float length, Rect area)
+    {
+        (ConstrainedResolution, IsConstrained) = (area, true);
+        Snitch.Log($"Constrained by {side}");
+        Snitch.Log($"Ratio{ratio}");
+        Snitch.Log($"White Space{whiteSpace}");
+        Snitch.Log($"New {side}{length}");
+    }
+}

@@ -1,0 +1,132 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Leads through the battle scene: sets it up, lets the fight run, plays its end, and goes on to the next scene.</summary>
+public sealed class CombatTestScene : VantrelInitializableBehaviour
+{
+    const float SlowSpeed = .2f, SlowTime = .2f, LongestSettling = 1, RecoveryTime = 2, RecoverySmoothTime = 1.9f;
+
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly TimeDilationManager timeDilationManager = null!;
+    [Inject] readonly IEncounterInstance combatEncounter = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly MatchSoundManager matchSoundManager = null!;
+    [Inject] readonly IGridAction gridAction = null!;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly SceneDatabase sceneDatabase = null!;
+    [Inject] readonly BuffManager buffManager = null!;
+    [Inject] readonly GameHud gameHud = null!;
+    [Inject] readonly Battlefield battlefield = null!;
+    [Inject] readonly BattleEndManager battleEndManager = null!;
+    [Inject] readonly VellIntroManager introManager = null!;
+    [Inject] readonly PendingEncounterManager pendingEncounterManager = null!;
+    [Inject] readonly VellBackgroundContainer backgroundContainer = null!;
+    [Inject] readonly PausePanel pausePanel = null!;
+    [Inject] readonly Conversations conversations = null!;
+
+    bool isLeaving;
+
+    public void SetupBackground()
+    {
+        // Without a pending battle the one that is fought says where.
+        var environment = (pendingEncounterManager.PendingEncounter ?? combatEncounter).EncounterEnvironment;
+        if (environment is not { EnvironmentTemplateWeakReference: { HasAssetPath: true } reference }) return;
+        if (assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(reference) is { } template)
+            instantiator.Copy(template, backgroundContainer.Transform);
+    }
+
+    public void SetupGrid()
+    {
+        gridAction.InitializeGrid(null);
+        gridAction.PrewarmTiles();
+    }
+
+    public IEnumerator DirectCombat()
+    {
+        matchSoundManager.PlayBackgroundMusic();
+        var combat = combatSystem.StartCombat();
+        while (combat.IsPending()) yield return null;
+
+        gridAction.GridManipulation.LockGrid(null);
+        introManager.FinishOffHUDInteractions();
+        abilityManager.StopQueueForAll();
+        yield return SlowMotion(combat);
+        buffManager.ClearAll();
+        battlefield.Clear();
+        yield return EndingCombatDialogue(combat);
+        FinishCombat(combat.Result.encounterOutcome, combat.Result);
+    }
+
+    public void FinishCombat(EncounterOutcome outcome, CombatSystemSummary summary) => StartRoutine(CompleteBattle(outcome, summary));
+
+    /// <summary>To where the battle came from says, or else to the menu.</summary>
+    public void ReturnToPreviousScene()
+    {
+        if (isLeaving) return;
+        isLeaving = true;
+        var scene = combatEncounter.EncounterSource?.SceneToAdvanceTo ?? sceneDatabase.Menu;
+        loadManager.TryLoadSceneAsync(scene!.Scene.RuntimePath!);
+    }
+
+    protected override void Initialized()
+    {
+        SetupBackground();
+        SetupGrid();
+        gameHud.RequestLens(1, isVisible: false, IsInteractable: false);
+        pausePanel.OnReturnToMenu += ReturnToPreviousScene;
+        StartRoutine(DirectCombat());
+    }
+
+    /// <summary>The last blow sinks in; all in real time.</summary>
+    IEnumerator SlowMotion(IPromise<CombatSystemSummary> combat)
+    {
+        using var dilation = timeDilationManager.RequestOverride();
+        dilation.Config = new(SlowTime, 0, SlowSpeed, 0);
+        for (float time = 0; time < LongestSettling && !IsSettled; time += World.Time.UnscaledDelta) yield return null;
+
+        if (combat.Result.encounterOutcome == EncounterOutcome.win)
+        {
+            abilityManager.StopAbilityForSide(Side.Right);
+            StartRoutine(combatSystem.EnemyCharacterBattleController.Lose());
+        }
+        else abilityManager.StopAbilityForSide(Side.Left);
+
+        dilation.Config = new(RecoverySmoothTime, 0, 1, 0);
+        for (float time = 0; time < RecoveryTime; time += World.Time.UnscaledDelta) yield return null;
+        dilation.Config = new(0, 0, 1, 0);
+        yield return null;
+        dilation.Finish();
+        yield return null;
+    }
+
+    bool IsSettled => combatSystem.PlayerCharacterBattleController.IsIdle && combatSystem.EnemyCharacterBattleController.IsIdle;
+
+    IEnumerator EndingCombatDialogue(IPromise<CombatSystemSummary> combat) => conversations.Speak(combat.Result.encounterOutcome switch
+    {
+        EncounterOutcome.win => combatEncounter.DialogInformation.WinCombatDialogIds,
+        EncounterOutcome.loss => combatEncounter.DialogInformation.LoseCombatDialogIds,
+        _ => null,
+    }, allowEnvironmentBg: false);
+
+    IEnumerator CompleteBattle(EncounterOutcome outcome, CombatSystemSummary summary)
+    {
+        var results = new CombatResults(outcome, combatEncounter,
+        [
+            new(TeamType.Player, combatEncounter.LeftTeam, outcome == EncounterOutcome.win),
+            new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
+        ]);
+        yield return introManager.RunOutro(outcome);
+        battleEndManager.StartBattleEnd(results).Always(ReturnToPreviousScene);
+    }
+}

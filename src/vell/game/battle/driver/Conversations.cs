@@ -1,0 +1,21 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Dialogue;
+
+namespace Vell.Game.Battle;
+
+/// <summary>What is said before and after a fight, over quieter music.</summary>
+public sealed class Conversations(World world, VellDialogService dialogService, AudioManager audioManager)
+{
+    /// <summary>Ends when all of them are through.</summary>
+    public IEnumerator Speak(IReadOnlyList<string>? dialogIds, bool allowEnvironmentBg)
+    {
+        var spoken = new List<IPromise>();
+        foreach (string id in dialogIds ?? [])
+            if (id.Length > 0) spoken.Add(dialogService.StartDialog(id, allowEnvironmentBg).HasFinished);
+        if (spoken.Count == 0) yield break;
+        using var quiet = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindSnapshot("Dialogue"));
+        foreach (var line in spoken)
+            while (line.IsPending()) yield return null;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+// The hero's return, and how the camera goes along.
+public sealed partial class VellIntroManager
+{
+    const float RadiusFollowing = .2f, Faded = .0001f, OutroTime = 2;
+
+    public IEnumerator RunOutro(EncounterOutcome outcome)
+    {
+        int hero = characterBattleManager.GetCharacterInfoForIndex(Side.Left, characterBattleManager.LeftIndex).IntroIndex;
+        updateLeftRadius = updateRightRadius = false;
+        var fighter = characterBattleManager.GetActiveForSide(Side.Left)!;
+        yield return fighter.ReturnToNeutral(1, 0, new Deferred());
+        var character = characterLeftIntro[hero];
+        character.Transform.Position = fighter.Transform.Position;
+
+        bool hasWon = outcome == EncounterOutcome.win && !overrideVellWinAnimation.AnyLensesExist();
+        if (!hasWon) yield return characterBattleManager.GetActiveForSide(Side.Right)!.Win();
+        if (hasWon) introEffects.StartLeftIntro();
+        else introEffects.StartRightIntro();
+        (Player.Transform, Player.Weight) = (character.Transform, 1);
+        combatCameraManager.SetCamera(VellCombatCameraManager.CameraType.Outro);
+        yield return PanToPlayer();
+
+        characterBattleManager.EndActiveCharacter(Side.Left);
+        character.Object.SetActive(true);
+        instantiator.Copy(effectSwapTemplates[hero], characterContainer.Transform).Transform.Position = character.Transform.Position;
+        yield return hasWon ? character.PlayWin() : character.PlayLose();
+        yield return new WaitSeconds(OutroTime);
+    }
+
+    public IEnumerator PanToPlayer()
+    {
+        float time = 0;
+        do
+        {
+            Enemy.Weight = 1 - Math.Clamp(time, 0, 1);
+            Player.Radius = Enemy.Radius = 1;
+            time += 5 * World.Time.Delta;
+            yield return null;
+        }
+        while (Enemy.Weight >= Faded);
+    }
+
+    public IEnumerator PanToOpponent()
+    {
+        float time = 0;
+        do
+        {
+            Player.Weight = 1 - Math.Clamp(time, 0, 1);
+            time += 2 * World.Time.Delta;
+            yield return null;
+        }
+        while (Player.Weight >= Faded);
+    }
+
+    IEnumerator FollowRightRadius()
+    {
+        for (updateRightRadius = true; updateRightRadius; Follow(Side.Right, Enemy, radiusBase)) yield return null;
+    }
+
+    IEnumerator FollowLeftRadius()
+    {
+        for (updateLeftRadius = true; updateLeftRadius; Follow(Side.Left, Player, 0)) yield return null;
+    }
+
+    void Follow(Side side, CameraTargetGroup.Target target, float more)
+    {
+        if (characterBattleManager.GetActiveForSide(side) is { BattleArtInfo.CameraRadiusIsDynamic: true } fighter)
+            target.Radius += RadiusFollowing * (more + fighter.CameraRadius - target.Radius);
+    }
+}

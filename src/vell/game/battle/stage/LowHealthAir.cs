@@ -1,0 +1,27 @@
+namespace Vell.Game.Battle;
+
+/// <summary>While the player's team is nearly beaten, a red light beats like a heart behind its fighter.</summary>
+public sealed class LowHealthAir : Component
+{
+    const float LowBelow = .2f, FadeTime = .6f, BeatTime = 1.1f, Brightest = .7f;
+
+    [Authored] internal SpriteRenderer light = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    Meter health = null!;
+    float strength;
+
+    protected override void Start() => health = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth;
+
+    protected override void Frame()
+    {
+        float share = health.PercentageValue.Current;
+        bool isLow = share is > 0 and < LowBelow;
+        strength = Math.Clamp(strength + (isLow ? 1 : -1) * World.Time.Delta / FadeTime, 0, 1);
+        light.Object.SetActive(strength > 0);
+        if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.45f + .55f * Beat(World.Time.Now % BeatTime)));
+    }
+
+    /// <summary>Two strokes and a rest.</summary>
+    static float Beat(float time) => MathF.Max(Stroke(time), .7f * Stroke(time - .26f));
+    static float Stroke(float time) => time < 0 ? 0 : MathF.Exp(-time * 7);
+}

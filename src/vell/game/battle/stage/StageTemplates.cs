@@ -1,0 +1,53 @@
+namespace Vell.Game.Battle;
+
+static class StageTemplates
+{
+    public const string Path = "Prefabs/CombatSystem/Stage";
+
+    /// <summary>A single figure fills the picture; beside it the nearest layer of the scenery just reaches the edge.</summary>
+    const float Closest = 64, SideRoom = 13.5f;
+
+    /// <summary>The cameras of the fight, what they keep in view, and who stages entrances and exits.</summary>
+    [Template(Path)]
+    static void Stage(TemplateNode stage)
+    {
+        var targets = stage.Child("Targets");
+        var group = targets.Add<CameraTargetGroup>(group => group.Targets = [new(), new() { Weight = 0 }]);
+        targets.Add<VellCameraTargetGroup>(target => target.TargetGroup = group);
+
+        var eye = stage.Child("Camera");
+        var camera = eye.Add<Camera>(camera =>
+        {
+            (camera.LayerMask, camera.Background) = (Layers.Mask(Layers.Battle), Color.FromHex("#120B30"));
+            (camera.NearClip, camera.FarClip) = (5, 4000);
+        });
+        eye.Add<CameraRig>(rig => rig.BlendSeconds = .6f);
+        var intro = Virtual(stage.Child("Intro"), group);
+        var combat = stage.Child("Combat").Add<VirtualCamera>();
+        var outro = Virtual(stage.Child("Outro"), group);
+        eye.Add<StageLens>(lens => (lens.intro, lens.combat, lens.outro) = (intro, combat, outro));
+        var flash = EntranceTemplates.Flash(eye.Child("Flash"));
+        stage.Add<VellCombatCameraManager>(manager =>
+            (manager.cameraIntro, manager.cameraCombat, manager.cameraOutro, manager.cameraEffect) = (intro, combat, outro, flash));
+
+        var danger = stage.Child("Danger");
+        danger.Add<LowHealthAir>(air => air.light = EntranceTemplates.Danger(danger.Child("Light")));
+        EntranceTemplates.Effects(eye.Child("Entrances"), camera);
+        stage.Add<VellIntroManager>(intro => intro.effectSwapTemplates =
+        [
+            stage.Resources.Load<SceneObject>("Templates/Effects/SwapVell"),
+            stage.Resources.Load<SceneObject>("Templates/Effects/SwapDrosk"),
+        ]);
+    }
+
+    static VirtualCamera Virtual(TemplateNode node, CameraTargetGroup group)
+    {
+        node.Transform.LocalPosition = new(0, 0, -StageView.Distance);
+        node.Add<CameraFraming>(framing =>
+        {
+            (framing.Group, framing.MinDistance, framing.MaxDistance, framing.Damping) = (group, Closest, StageView.Distance, .22f);
+            framing.SideRoom = SideRoom;
+        });
+        return node.Add<VirtualCamera>();
+    }
+}

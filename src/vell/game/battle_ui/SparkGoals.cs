@@ -1,0 +1,75 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Battle;
+using Vell.Game.Board;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Shows what a match does: its sparks fly to the door that they charge, to the player's health, or at the enemy.</summary>
+public sealed class SparkGoals : Component
+{
+    /// <summary>Shows the sparks, over the controls.</summary>
+    [Authored] internal Camera sparkCamera = null!;
+
+    [Inject] readonly SparkFlights flights = null!;
+    [Inject] readonly MatchCameraProvider cameras = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly BattleHUD battleHud = null!;
+
+    readonly List<HealthBar> healthBars = [];
+    readonly List<BattleDoorUI> doors = [];
+    int lastCharged;
+
+    protected override void Start()
+    {
+        battleHud.Object.GetAllInChildren(healthBars, includeInactive: true);
+        battleHud.Object.GetAllInChildren(doors, includeInactive: true);
+        flights.GoalOf = FindGoal;
+    }
+
+    /// <summary>What stands still in the air would lie over the panels that stopped the game.</summary>
+    protected override void Frame() => sparkCamera.Enabled = World.Time.Scale > 0;
+
+    Vector2? FindGoal(TileID kind) => kind.ID switch
+    {
+        VellCombatSystem.keySwap => Over(doors.Find(static door => door is VellAlienSwapUI)),
+        VellCombatSystem.keyAbility1 => Over(AbilityDoor(0)),
+        VellCombatSystem.keyAbility2 => Over(AbilityDoor(1)),
+        VellCombatSystem.keyAbility3 => Over(AbilityDoor(2)),
+        VellCombatSystem.keySpeed => Over(NextAbilityDoor()),
+        VellCombatSystem.keySmart => Over(healthBars.Find(static bar => bar.side == Side.Left)),
+        VellCombatSystem.keyStrength => AtEnemy(),
+        _ => null,
+    };
+
+    BattleDoorUI? AbilityDoor(int index) =>
+        index < abilityManager.AbilityMeters.Count ? doors.Find(door => door is AbilityBarUI ability && ability.abilityIndex == index) : null;
+
+    /// <summary>What charges all of them is dealt out in turn.</summary>
+    BattleDoorUI? NextAbilityDoor()
+    {
+        int count = abilityManager.AbilityMeters.Count;
+        return count == 0 ? null : AbilityDoor(lastCharged = (lastCharged + 1) % count);
+    }
+
+    Vector2? Over(Component? control)
+    {
+        if (!control.IsAlive() || control.Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return null;
+        var rect = control.Object.MakeRect();
+        return OnBoard(camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Center, 0))));
+    }
+
+    Vector2? AtEnemy()
+    {
+        var enemy = combatSystem.EnemyCharacterBattleController;
+        return enemy.IsAlive() && enemy.Get<FighterPicture>() is { } picture ? OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)) : null;
+    }
+
+    /// <summary>The place in the board's world that is seen at a pixel.</summary>
+    Vector2 OnBoard(Vector3 pixel)
+    {
+        var place = cameras.TileCamera.ScreenToWorld(new(pixel.X, pixel.Y, 10));
+        return new(place.X, place.Y);
+    }
+}
