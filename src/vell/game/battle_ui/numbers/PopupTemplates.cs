@@ -69,7 +69,7 @@ static class PopupTemplates
     {
         var star = node.Child("Star").Rect(Anchor.Center, 0, 0, 160, 160);
         star.Picture("kit/fx/impact");
-        var label = node.Child("Body").Rect(Anchor.Center, 0, 0, 310, 90).Text("", TextStyles.Damage with { Size = LetterSize });
+        var label = node.Child("Body").Rect(Anchor.Center, 0, 0, 440, 90).Text("", TextStyles.Damage with { Size = LetterSize });
         var animator = node.Add<Animator>(static animator => (animator.Machine, animator.IsUnscaled) = (PopupMotion.Machine, true));
         var text = node.Add<WorldUIText>(text =>
         {
