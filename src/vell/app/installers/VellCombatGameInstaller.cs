@@ -60,6 +60,8 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<IBattleIntro>().ToAlias<VellIntroManager>();
         Container.Bind<VellIntroEffects>().FromScene().Single();
         Container.Install<BattleRulesInstaller>();
+        Container.Install<BattleNumbersInstaller>();
+        Container.Install<CombatDebugInstaller>();
         Container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single().Eager();
         Container.Bind<TileDarkenManager>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<TileParticleManager>().ToNewComponentOnNewObject().Single().Eager();

@@ -42,6 +42,7 @@ public static class BattleScene
         cameras.Add<SparkGoals>(goals => goals.sparkCamera = sparks);
         scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
             (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
+        scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton")));
         scene.Create("Driver").Add<CombatTestScene>();
     }
 
