@@ -53,6 +53,29 @@ public class AbilityManagerTests
     }
 
     [Fact]
+    public void An_alien_without_a_battle_cry_does_not_use_that_of_another()
+    {
+        using var fight = new TestFight("rhamok rhamok", prepare: encounter =>
+        {
+            var alien = encounter.LeftTeam.Aliens[0];
+            encounter.LeftTeam.Aliens[0] = new()
+            {
+                Progress = new AlienProgress(3, 12, 0, archetypeId: "none"),
+                Representation = alien.Representation,
+                Stats = alien.Stats,
+            };
+        });
+        int cries = 0;
+        fight.Abilities.OnAbilityCompleted += _ => cries++;
+        fight.Abilities.ActivateOnTransformAbility(Side.Left);
+        fight.Seconds(3);
+        Assert.Equal(0, cries);
+        fight.Abilities.SetupAbilitiesForSide(Side.Left, 1);
+        fight.Abilities.ActivateOnTransformAbility(Side.Left);
+        fight.StepUntil(() => cries == 1);
+    }
+
+    [Fact]
     public void Each_alien_charges_abilities_of_its_own()
     {
         using var fight = new TestFight("rhamok bolgrum");

@@ -89,6 +89,27 @@ public class BattleLineTests
     }
 
     [Fact]
+    public void An_alien_taken_away_in_the_middle_of_its_strike_holds_nobody_up()
+    {
+        using var fight = new TestFight("rhamok rhamok");
+        var striker = fight.Fighter(Side.Left);
+        fight.Use(Side.Left, "HeadFirst");
+        fight.StepUntil(() => striker.DoingAttack);
+        Swap(1);
+        fight.Seconds(5);
+        Swap(0);
+        var answer = fight.Use(Side.Right, "HeadFirst");
+        fight.StepUntil(() => !answer.IsAlive());
+        Assert.True(striker.IsIdle && fight.Fighter(Side.Right).IsIdle);
+
+        void Swap(int index)
+        {
+            var fighters = fight.Resolve<VellCharacterBattleManager>();
+            fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, index, queued: false));
+        }
+    }
+
+    [Fact]
     public void Slower_attacks_still_end()
     {
         using var fight = new TestFight();

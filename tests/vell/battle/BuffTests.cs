@@ -93,4 +93,19 @@ public class BuffTests
         fight.Seconds(3);
         Assert.Equal(missing, fight.Health(Side.Right).MissingValue);
     }
+
+    [Fact]
+    public void A_zone_hurts_nobody_who_was_exchanged()
+    {
+        using var fight = new TestFight(right: "rhamok rhamok");
+        var hits = new List<float>();
+        fight.Use(Side.Left, "BrambleBed");
+        fight.System.OnReceivedDamage += (_, amount) => hits.Add(amount);
+        fight.StepUntil(() => hits.Count == 2);
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: false));
+        int before = fight.Health(Side.Right).MissingValue;
+        fight.Seconds(2);
+        Assert.Equal(2 * hits[0], fight.Health(Side.Right).MissingValue - before);
+    }
 }

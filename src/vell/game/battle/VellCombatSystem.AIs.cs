@@ -13,10 +13,12 @@ public sealed partial class VellCombatSystem
     {
         Initialize();
         var lens = requestAis.CreateLens();
-        lens.Always(ActivateAIs);
-        ActivateAIs();
+        lens.Always(UpdateAis);
+        UpdateAis();
         return lens;
     }
+
+    public void UpdateAis() => ActivateAIs();
 
     public void ActivateAIs()
     {

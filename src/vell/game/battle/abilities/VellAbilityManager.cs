@@ -98,7 +98,8 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     public void StopAbilityForSide(Side side)
     {
-        if (Of(side).Running is { IsDestroyed: false } running) running.Stop();
+        var running = Of(side).Running;
+        if (running.IsAlive()) running.Stop();
     }
 
     public int CurrentQueueLengthForSide(Side side) => Of(side).Queue.Count;

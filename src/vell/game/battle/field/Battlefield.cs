@@ -85,6 +85,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
         var (player, enemy) = (combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);
         if (!player.IsAlive() || !enemy.IsAlive()) return;
         UpdateMelee(player, enemy);
+        foreach (var trigger in _effectTriggers) trigger.ReleaseAllBut(player, enemy);
         UpdateEffectTriggers(player);
         UpdateEffectTriggers(enemy);
         // What the enemy reflects flies back, and moves, in this same step.

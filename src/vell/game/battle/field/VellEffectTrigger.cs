@@ -35,6 +35,13 @@ public sealed class VellEffectTrigger : VantrelInitializableBehaviour
         if (_onExit) Triggered(fighter);
     }
 
+    /// <summary>Whoever was exchanged for another alien is here no longer, wherever he stands.</summary>
+    public void ReleaseAllBut(VellCharacterBattleController player, VellCharacterBattleController enemy)
+    {
+        for (int i = _capturedControllers.Count - 1; i >= 0; i--)
+            if (_capturedControllers[i] != player && _capturedControllers[i] != enemy) _capturedControllers.RemoveAt(i);
+    }
+
     protected override void Initialized() => _battlefield.AddEffectTrigger(this);
     protected override void Destroyed() => _battlefield.RemoveEffectTrigger(this);
 

@@ -153,6 +153,13 @@ public sealed partial class VellCharacterBattleController
         }
     }
 
+    /// <summary>Whoever leaves the field in the middle of an attack has given it up; the opponent would wait for it for ever.</summary>
+    protected override void Deactivated()
+    {
+        (triggerAttack, readyingAttack, doingAttack) = (false, false, false);
+        if (state is BattleState.Walking or BattleState.Returning) state = BattleState.Idle;
+    }
+
     void WalkToOpponent()
     {
         float gap = Battlefield.GapBetween(combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);

@@ -1,6 +1,5 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util.Lenses;
-using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 

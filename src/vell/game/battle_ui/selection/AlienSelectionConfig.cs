@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Lenses;
-using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 

@@ -4,18 +4,9 @@ using Vell.Game.Menu;
 namespace Vell.Game.Board;
 
 /// <summary>Covers the whole screen while it is enabled.</summary>
-public sealed class OverlayEntireScreenConfig : VantrelInitializableBehaviour
+public sealed class OverlayEntireScreenConfig : LensConfig
 {
     [Inject] readonly OverlayEntireScreen overlayEntireScreen = null!;
 
-    Lens? overlayLens;
-
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
-    protected override void InitializedThenEnabled() => overlayLens ??= overlayEntireScreen.RequestLens();
-
-    protected override void Deactivated() => LensUtilities.FlushLens(ref overlayLens);
+    protected override Lens Request() => overlayEntireScreen.RequestLens();
 }

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Menu;
 
 /// <summary>Its wish about the game HUD holds while it is enabled.</summary>
-public sealed class GameHUDConfig : VantrelInitializableBehaviour
+public sealed class GameHUDConfig : LensConfig
 {
     [Authored] public int Priority;
     [Authored] public bool IsVisible = true;
@@ -11,14 +11,5 @@ public sealed class GameHUDConfig : VantrelInitializableBehaviour
 
     [Inject] readonly GameHud GameHud = null!;
 
-    GameHUDLens? lens;
-
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
-    protected override void InitializedThenEnabled() => lens ??= GameHud.RequestLens(Priority, IsVisible, IsInteractable);
-
-    protected override void Deactivated() => LensUtilities.FlushLens(ref lens);
+    protected override Lens Request() => GameHud.RequestLens(Priority, IsVisible, IsInteractable);
 }

@@ -1,8 +1,9 @@
+using Kestra.Vantrel;
 using Kestra.Vantrel.Util.Lenses;
 
-namespace Vell.Game.Battle;
+namespace Vell.Framework.Presentation;
 
-/// <summary>Holds an influence on the battle for as long as it is enabled.</summary>
+/// <summary>Holds an influence on something for as long as it is enabled.</summary>
 public abstract class LensConfig : VantrelInitializableBehaviour
 {
     Lens? lens;
