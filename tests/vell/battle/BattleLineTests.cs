@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
@@ -56,6 +57,19 @@ public class BattleLineTests
         Assert.Equal((true, 0), (fight.Health(Side.Left).MissingValue > 0, fight.Health(Side.Right).MissingValue));
         reflection.Finish();
         Assert.False(fight.Fighter(Side.Right).Reflecting.Current);
+    }
+
+    [Fact]
+    public void A_shot_that_a_change_of_aliens_left_behind_its_target_still_hits()
+    {
+        using var fight = new TestFight();
+        var shot = new SceneObject("Shot");
+        shot.Add<VellProjectile>();
+        var hit = new Deferred();
+        var beyond = fight.Fighter(Side.Right).Transform.Position + new Vector3(9, 0, 0);
+        fight.Resolve<Battlefield>().SpawnBattlefieldObject(beyond, Side.Left, shot, damage: 5, speed: 1, hit);
+        fight.Seconds(.1f);
+        Assert.True(hit.IsResolved());
     }
 
     [Fact]
