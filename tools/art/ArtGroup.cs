@@ -9,7 +9,7 @@ namespace Vell.Art;
 sealed class ArtGroup(string name, string content)
 {
     /// <summary>Raise it when the same files would give other textures.</summary>
-    const string Recipe = "2";
+    const string Recipe = "3";
 
     const string InsetsFile = "insets.json", DetailFile = "detail.json";
 
@@ -40,9 +40,9 @@ sealed class ArtGroup(string name, string content)
     public string Make(string output)
     {
         foreach (string rig in files.Where(f => f.EndsWith(".json") && Path.GetFileName(f) is not (InsetsFile or DetailFile)))
-            Files.WriteWhole(Path.Combine(output, NameOf(rig) + ".json"), File.ReadAllText(rig));
+            Files.WriteWhole(PackedRig(rig, output), ReadRig(rig));
 
-        var drawings = Drawings();
+        var drawings = Drawings(output);
         var pictures = new SKSvg[drawings.Count];
         Parallel.For(0, drawings.Count, i => pictures[i] = drawings[i].Load());
         var pictureOf = drawings.Zip(pictures).ToDictionary(pair => pair.First, pair => pair.Second.Picture!);
@@ -53,14 +53,22 @@ sealed class ArtGroup(string name, string content)
         return Index.Lines(pages);
     }
 
-    List<Drawing> Drawings()
+    string PackedRig(string file, string output) => Path.Combine(output, NameOf(file) + ".json");
+
+    string ReadRig(string file)
+    {
+        string svg = Path.ChangeExtension(file, ".svg"), rig = File.ReadAllText(file);
+        return files.Contains(svg) ? Fighter.WithBoxes(File.ReadAllText(svg), rig) : rig;
+    }
+
+    List<Drawing> Drawings(string output)
     {
         var (insets, detail) = (Table<float[]>(InsetsFile), Table<float>(DetailFile));
         var drawings = new List<Drawing>();
         foreach (string svg in files.Where(f => f.EndsWith(".svg")))
         {
             string text = File.ReadAllText(svg), rig = Path.ChangeExtension(svg, ".json");
-            if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(rig)));
+            if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(PackedRig(rig, output))));
             else drawings.Add(Whole(svg, text));
         }
         return drawings;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using SkiaSharp;
@@ -9,8 +10,14 @@ namespace Vell.Art;
 static partial class Fighter
 {
     /// <summary>Empty pixels around each part, for soft edges when it turns.</summary>
-    const int Margin = 2;
+    const int Margin = 3;
 
+    /// <summary>How far parts may reach out of the drawing.</summary>
+    const int Overhang = 128;
+
+    /// <param name="name">The figure's picture.</param>
+    /// <param name="svg">Its drawing.</param>
+    /// <param name="rigText">The rig with its boxes, see <see cref="WithBoxes"/>.</param>
     public static IReadOnlyList<Drawing> Read(string name, string svg, string rigText)
     {
         using var rig = JsonDocument.Parse(rigText);
@@ -23,11 +30,10 @@ static partial class Fighter
         foreach (var group in document.Root!.Elements().Where(e => e.Name.LocalName == "g"))
         {
             string id = group.Attribute("id")!.Value;
-            if (!boxes.Remove(id, out var box)) throw new InvalidDataException($"{name}: the rig has no box for '{id}'");
+            var box = boxes[id];
             box.Inflate(Margin, Margin);
             drawings.Add(Drawing.Cut($"{name}/parts/{id}", Alone(document.Root!, group, definitions), box));
         }
-        if (boxes.Count > 0) throw new InvalidDataException($"{name}: the drawing has no '{boxes.Keys.First()}'");
         return drawings;
     }
 
@@ -79,6 +85,44 @@ static partial class Fighter
 
     static SKRect Rectangle(JsonElement box) =>
         SKRect.Create(box[0].GetSingle(), box[1].GetSingle(), box[2].GetSingle(), box[3].GetSingle());
+
+    /// <summary>The rig with the place of each part in the drawing, which the game needs to put them together.</summary>
+    public static string WithBoxes(string svg, string rig)
+    {
+        var document = XDocument.Parse(svg);
+        var definitions = Definitions(document.Root!);
+        var parts = document.Root!.Elements().Where(e => e.Name.LocalName == "g").ToArray();
+        var places = new SKRectI[parts.Length];
+        Parallel.For(0, parts.Length, i => places[i] = Measure(Alone(document.Root!, parts[i], definitions)));
+
+        var whole = JsonNode.Parse(rig)!;
+        whole["boxes"] = new JsonObject(parts.Zip(places, (part, place) => KeyValuePair.Create(part.Attribute("id")!.Value,
+            (JsonNode?)new JsonArray(place.Left, place.Top, place.Width, place.Height))));
+        return whole.ToJsonString();
+    }
+
+    /// <summary>The pixels that a drawing covers.</summary>
+    static SKRectI Measure(string svg)
+    {
+        var size = Drawing.SizeOf(svg);
+        using var drawing = Drawing.Whole("", svg).Load();
+        using var bitmap = new SKBitmap((int)size.Width + 2 * Overhang, (int)size.Height + 2 * Overhang, SKColorType.Alpha8, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(bitmap)) canvas.DrawPicture(drawing.Picture, Overhang, Overhang);
+
+        var area = SKRectI.Empty;
+        var pixels = bitmap.GetPixelSpan();
+        for (int y = 0; y < bitmap.Height; y++)
+        {
+            var row = pixels.Slice(y * bitmap.RowBytes, bitmap.Width);
+            int left = row.IndexOfAnyExcept((byte)0);
+            if (left < 0) continue;
+            var covered = new SKRectI(left, y, row.LastIndexOfAnyExcept((byte)0) + 1, y + 1);
+            area = area.IsEmpty ? covered : SKRectI.Union(area, covered);
+        }
+        area.Offset(-Overhang, -Overhang);
+        return area;
+    }
 
     [GeneratedRegex(@"url\(#([^)]+)\)")]
     private static partial Regex Reference();

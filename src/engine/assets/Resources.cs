@@ -135,7 +135,7 @@ public sealed class Resources
     object? Find(string path)
     {
         if (loaded.TryGetValue(path, out object? known)) return known;
-        if (TemplateBuilders.All.TryGetValue(path, out var build))
+        if (TemplateBuilders.Find(path) is { } build)
         {
             if (HasFile(path + AssetExtension)) throw new AuthoringException($"'{path}' is made by code and by a file: there must be one");
             return loaded[path] = new Template(path, this, build);
@@ -156,14 +156,14 @@ public sealed class Resources
         if (ValueReaders.Implements(typeof(T), typeof(IResource<>))) return LoadResource(path, typeof(T)) as T;
         if (classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) return null;
         if (loaded.TryGetValue(path, out object? found)) return found as T;
-        if (TemplateBuilders.All.ContainsKey(path)) return Find(path) as T;
+        if (TemplateBuilders.Find(path) != null) return Find(path) as T;
         return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(T)) as T : null;
     }
 
     string[] ListPaths() =>
     [
         .. files.Keys.Where(static file => file.EndsWith(AssetExtension, StringComparison.Ordinal)).Select(static file => file[..^AssetExtension.Length])
-            .Union(TemplateBuilders.All.Keys).Order(StringComparer.Ordinal),
+            .Union(TemplateBuilders.Paths).Order(StringComparer.Ordinal),
     ];
 
     static bool IsBelow(string path, string folder) =>

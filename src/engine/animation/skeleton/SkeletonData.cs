@@ -26,6 +26,9 @@ public sealed class SkeletonData : IResource<SkeletonData>
     /// <summary>The dominant colour, for effects around the figure.</summary>
     public required Color Color { get; init; }
 
+    /// <summary>The kind of build, such as "winged"; figures of one kind move and sound alike.</summary>
+    public string Body { get; init; } = "";
+
     /// <summary>Stands in where no figure is set: it shows nothing, and every animation completes at once.</summary>
     public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default, Color = Color.White };
 

@@ -17,6 +17,7 @@ sealed class SkeletonReader
             Size = Pair(rig.GetProperty("size")),
             Origin = Pair(rig.GetProperty("origin")),
             Color = Color.FromHex(rig.GetProperty("colour").GetString()!),
+            Body = rig.TryGetProperty("body", out var body) ? body.GetString()! : "",
         };
         data.Bones = ReadBones(rig.GetProperty("bones"));
         data.Parts = [.. rig.GetProperty("boxes").EnumerateObject().Select(box => ReadPart(box, partSprite(box.Name)))];

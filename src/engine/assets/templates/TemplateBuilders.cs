@@ -7,9 +7,15 @@ namespace Vell.Engine;
 /// <summary>The builders of all templates made by code, found once.</summary>
 static class TemplateBuilders
 {
+    const string AnyName = "/*";
+
     static readonly Lazy<Dictionary<string, Action<TemplateNode>>> all = new(FindAll);
 
-    public static IReadOnlyDictionary<string, Action<TemplateNode>> All => all.Value;
+    /// <summary>The paths of single templates.</summary>
+    public static IEnumerable<string> Paths => all.Value.Keys.Where(static path => !path.EndsWith(AnyName, StringComparison.Ordinal));
+
+    public static Action<TemplateNode>? Find(string path) =>
+        all.Value.TryGetValue(path, out var build) || all.Value.TryGetValue(path[..Math.Max(path.LastIndexOf('/'), 0)] + AnyName, out build) ? build : null;
 
     static Dictionary<string, Action<TemplateNode>> FindAll()
     {

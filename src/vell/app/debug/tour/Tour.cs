@@ -39,7 +39,6 @@ public sealed class Tour : Component
     {
         foreach (var stop in stops)
         {
-            yield return null;
             Scene[] before = [.. World.Scenes.Loaded];
             var visit = StartRoutine(Visit(stop));
             double end = World.Time.UnscaledNow + LongestStop;
@@ -48,6 +47,7 @@ public sealed class Tour : Component
             visit.Stop();
             foreach (var scene in World.Scenes.Loaded.Except(before).Reverse().ToArray()) World.Scenes.Unload(scene);
         }
+        yield return null;
         OnEnded?.Invoke();
     }
 

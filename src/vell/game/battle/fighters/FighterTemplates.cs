@@ -27,52 +27,11 @@ static class FighterTemplates
         character.Add<VellCharacterIntroController>(controller => controller.artContainer = art.Object);
     }
 
-    [Template("Templates/Fighters/bolgrum")]
-    [Template("Templates/Fighters/frostuft")]
-    [Template("Templates/Fighters/gnashaw")]
-    [Template("Templates/Fighters/orbix")]
-    [Template("Templates/Fighters/sporrow")]
-    [Template("Templates/Fighters/thornback")]
-    [Template("Templates/Fighters/voltusk")]
-    static void Bulky(TemplateNode figure) => Fighter(figure, "bulky");
-
-    [Template("Templates/Fighters/pyrrik")]
-    [Template("Templates/Fighters/quillix")]
-    [Template("Templates/Fighters/tanglewort")]
-    static void Slim(TemplateNode figure) => Fighter(figure, "slim");
-
-    [Template("Templates/Fighters/kelpira")]
-    [Template("Templates/Fighters/lumbell")]
-    [Template("Templates/Fighters/mistrel")]
-    [Template("Templates/Fighters/murglop")]
-    static void Floating(TemplateNode figure) => Fighter(figure, "floating");
-
-    [Template("Templates/Fighters/noctuvo")]
-    [Template("Templates/Fighters/vespra")]
-    [Template("Templates/Fighters/zephiri")]
-    static void Winged(TemplateNode figure) => Fighter(figure, "winged");
-
-    [Template("Templates/Fighters/clackra")]
-    [Template("Templates/Fighters/drummox")]
-    [Template("Templates/Fighters/emberlynx")]
-    [Template("Templates/Fighters/rhamok")]
-    [Template("Templates/Fighters/tikkor")]
-    static void FourLegged(TemplateNode figure) => Fighter(figure, "fourlegged");
-
-    [Template("Templates/Fighters/glintail")]
-    [Template("Templates/Fighters/ssarith")]
-    static void Serpent(TemplateNode figure) => Fighter(figure, "serpent");
-
-    [Template("Templates/IntroFigures/vell")]
-    static void Hero(TemplateNode figure) => Human(figure, "hero");
-
-    [Template("Templates/IntroFigures/drosk")]
-    static void Rival(TemplateNode figure) => Human(figure, "rival");
-
     /// <summary>The strike and the shot fall on the ends of their animations, so those are cut there; the rest follows.</summary>
-    static void Fighter(TemplateNode figure, string voice)
+    [Template("Templates/Fighters/*")]
+    static void Fighter(TemplateNode figure)
     {
-        Rig(figure);
+        string voice = Rig(figure).Body;
         figure.Add<FighterVoice>(calls => calls.attack = Sound(figure, voice + "_attack"));
         figure.Add<BattleArtInfo>(info =>
         {
@@ -92,6 +51,12 @@ static class FighterTemplates
             info.loseClip = Sound(figure, voice + "_lose");
         });
     }
+
+    [Template("Templates/IntroFigures/vell")]
+    static void Hero(TemplateNode figure) => Human(figure, "hero");
+
+    [Template("Templates/IntroFigures/drosk")]
+    static void Rival(TemplateNode figure) => Human(figure, "rival");
 
     static void Human(TemplateNode figure, string voice)
     {
@@ -114,12 +79,12 @@ static class FighterTemplates
         });
     }
 
-    static void Rig(TemplateNode figure)
+    static SkeletonData Rig(TemplateNode figure)
     {
         figure.Layer(Layers.Battle);
-        string name = figure.Object.Name;
-        figure.Add<SkeletonAnimation>(skeleton =>
-            (skeleton.Data, skeleton.PixelsPerUnit) = (figure.Resources.Load<SkeletonData>("fighters/" + name), BattleLine.PixelsPerUnit));
+        var rig = figure.Resources.Load<SkeletonData>("fighters/" + figure.Object.Name);
+        figure.Add<SkeletonAnimation>(skeleton => (skeleton.Data, skeleton.PixelsPerUnit) = (rig, BattleLine.PixelsPerUnit));
+        return rig;
     }
 
     static AudioClip Sound(TemplateNode figure, string name) => figure.Resources.Load<AudioClip>("audio/effects/" + name);
