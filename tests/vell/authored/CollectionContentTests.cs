@@ -1,3 +1,5 @@
+using Vell.Game.Battle;
+
 namespace Vell.Tests.Authored;
 
 /// <summary>What the code expects of the collection's content.</summary>
@@ -28,6 +30,7 @@ public sealed class CollectionContentTests : IDisposable
             Assert.NotEmpty(alien.HealthStatGrowthPattern.TypeGrowthPatterns);
             Assert.NotEmpty(alien.AlienArchetypes);
             Assert.All(alien.AlienArchetypes, archetype => Assert.Equal(3, archetype.AbilityStructure.AbilityEquipment.Count));
+            Assert.NotNull(world.Resources.Load<BattleArtInfo>(alien.ModelAsset.AbsoluteAssetPath));
             Assert.Single(alien.AlienTiles, tile => tile.HasTag(TileTags.alienType));
         });
     }
