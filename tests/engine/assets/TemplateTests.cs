@@ -83,6 +83,16 @@ public sealed class TemplateTests : IDisposable
 
     public enum Mode { Quiet, Loud }
 
+    [Fact]
+    public void One_builder_makes_a_whole_family_but_for_members_with_their_own()
+    {
+        using var world = new World { Resources = new() };
+        Assert.Equal(["Small", "special"], new[] { "Templates/Bells/Small", "Templates/Bells/Big" }.Select(bell => world.Resources.Load<Ringer>(bell).text));
+        Assert.Contains("Templates/Bells/Big", world.Resources.Paths);
+        Assert.DoesNotContain("Templates/Bells/*", world.Resources.Paths);
+        Assert.Null(world.Resources.TryLoad<Ringer>("Templates/Bells/Small/Clapper"));
+    }
+
     [ShortForm("mode")]
     public sealed class Chooser : Component
     {
@@ -119,4 +129,10 @@ static class BellTemplates
 {
     [Template("Templates/Coded")]
     static void Coded(TemplateNode node) => node.Add<TemplateTests.Ringer>(ringer => ringer.text = node.Object.Name);
+
+    [Template("Templates/Bells/*")]
+    static void Bell(TemplateNode node) => Coded(node);
+
+    [Template("Templates/Bells/Big")]
+    static void BigBell(TemplateNode node) => node.Add<TemplateTests.Ringer>(ringer => ringer.text = "special");
 }
