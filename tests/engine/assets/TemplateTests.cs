@@ -87,10 +87,10 @@ public sealed class TemplateTests : IDisposable
     public void One_builder_makes_a_whole_family_but_for_members_with_their_own()
     {
         using var world = new World { Resources = new() };
-        Assert.Equal(["Small", "special"], new[] { "Templates/Bells/Small", "Templates/Bells/Big" }.Select(bell => world.Resources.Load<Ringer>(bell).text));
-        Assert.Contains("Templates/Bells/Big", world.Resources.Paths);
-        Assert.DoesNotContain("Templates/Bells/*", world.Resources.Paths);
-        Assert.Null(world.Resources.TryLoad<Ringer>("Templates/Bells/Small/Clapper"));
+        Assert.Equal(["Small", "special"], new[] { "Family/Bells/Small", "Family/Bells/Big" }.Select(bell => world.Resources.Load<Ringer>(bell).text));
+        Assert.Contains("Family/Bells/Big", world.Resources.Paths);
+        Assert.DoesNotContain("Family/Bells/*", world.Resources.Paths);
+        Assert.Null(world.Resources.TryLoad<Ringer>("Family/Bells/Small/Clapper"));
     }
 
     [ShortForm("mode")]
@@ -130,9 +130,9 @@ static class BellTemplates
     [Template("Templates/Coded")]
     static void Coded(TemplateNode node) => node.Add<TemplateTests.Ringer>(ringer => ringer.text = node.Object.Name);
 
-    [Template("Templates/Bells/*")]
+    [Template("Family/Bells/*")]
     static void Bell(TemplateNode node) => Coded(node);
 
-    [Template("Templates/Bells/Big")]
+    [Template("Family/Bells/Big")]
     static void BigBell(TemplateNode node) => node.Add<TemplateTests.Ringer>(ringer => ringer.text = "special");
 }
