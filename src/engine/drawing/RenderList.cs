@@ -11,7 +11,15 @@ public sealed class RenderList
     record struct Entry(Renderer Renderer, int Layer, int Order, float Distance, int Sequence);
 
     /// <summary>Active cameras, lowest depth first.</summary>
-    public IReadOnlyList<Camera> Cameras => cameras;
+    public IReadOnlyList<Camera> Cameras
+    {
+        get
+        {
+            SortCameras();
+            return cameras;
+        }
+    }
+
     public Camera? MainCamera => cameras.Find(static camera => camera.IsMain) ?? (cameras.Count > 0 ? cameras[0] : null);
 
     /// <summary>The active ones, in the order of their activation.</summary>

@@ -22,10 +22,8 @@ public sealed class MatchGameTouchInputModule : InputModule
     /// <summary>Seconds before the first repeat.</summary>
     [Authored] public float repeatDelay = .5f;
 
-    /// <summary>Works without any input too.</summary>
+    /// <summary>Takes over from other modules without any input too.</summary>
     [Authored] public bool forceModuleActive;
-
-    protected override bool IsSupported => forceModuleActive || World.Input.HasPointer || World.Input.Touches.Count > 0 || finger != null;
 
     protected override bool ShouldActivate
     {

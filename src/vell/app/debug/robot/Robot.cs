@@ -99,7 +99,7 @@ public sealed class Robot : Component
         panel.Object.GetAllInChildren(choices);
         choices.RemoveAll(static choice => !choice.button.IsInteractable);
         if (choices.Count > 0) yield return Tap(choices[World.Random.Range(0, choices.Count)].button);
-        while (panel.IsAlive() && panel.IsActiveAndEnabled) yield return null;
+        yield return new WaitRealSeconds(1);
     }
 
     IEnumerator? UseDoor(Scene battle)

@@ -1,0 +1,48 @@
+using Vell.App;
+using Vell.App.Debug;
+
+namespace Vell.Tests.App;
+
+/// <summary>The whole game without a window, from its first scene on, with a robot that can play it.</summary>
+sealed class TestGame : IDisposable
+{
+    const double FrameLength = 1 / 30d;
+
+    readonly VellGame game = new(seed: 3);
+    readonly InputState input = new();
+
+    public TestGame()
+    {
+        World.Scenes.Load(StartScene.Name);
+        Until(() => World.Scenes.Active?.Name == BattleScene.Name);
+    }
+
+    public World World => game.World;
+    public Robot Robot => World.Container.Resolve<Robot>();
+
+    public T Resolve<T>() where T : class => World.Scenes.Find(BattleScene.Name)!.Container.Resolve<T>();
+
+    public void Until(Func<bool> condition, int seconds = 120)
+    {
+        for (int frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame * FrameLength < seconds, "This never happens");
+            Step();
+        }
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (; frames > 0; frames--)
+        {
+            input.Touches.Clear();
+            World.Frame(FrameLength, input);
+        }
+    }
+
+    public void Dispose()
+    {
+        game.Quit();
+        Assert.Equal(0, game.ErrorCount);
+    }
+}

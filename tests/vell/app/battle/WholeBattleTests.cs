@@ -1,0 +1,69 @@
+using Vell.App;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.App;
+
+public class WholeBattleTests
+{
+    [Fact]
+    public void Touches_alone_lead_from_the_first_picture_through_a_battle_into_the_next()
+    {
+        using var game = new TestGame();
+        var first = game.Resolve<IEncounterInstance>();
+        bool hasEnded = false;
+        game.Robot.Fight(1, () => hasEnded = true);
+        var duel = game.Resolve<VellCombatSystem>();
+        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var health = duel.RightTeamFacade.CombatTeam.TeamHealth;
+        float before = health.CurrentValue.Current;
+        game.Until(() => health.CurrentValue.Current < before);
+        duel.TakeDamage(Side.Right, (int)health.CurrentValue.Current, animate: true);
+
+        game.Until(() => hasEnded);
+        Assert.Equal(EncounterOutcome.win, first.CompletionPromise.Result.Outcome);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != first);
+    }
+
+    [Fact]
+    public void The_overlay_leaves_the_cells_of_all_its_lenses_in_the_light()
+    {
+        using var game = new TestGame();
+        var overlay = game.Resolve<OverlayGrid>();
+        var one = overlay.RequestLens(new(2, 3), new(2, 3));
+        Assert.Equal([(2, 3)], Lit());
+        using (overlay.RequestLens(new(0, 0), new(1, 1)))
+            Assert.Equal([(0, 0), (0, 1), (1, 0), (1, 1), (2, 3)], Lit());
+        using (overlay.RequestLens(new(5, 4), new(40, 40)))
+            Assert.Equal([(2, 3), (5, 4), (5, 5), (6, 4), (6, 5)], Lit());
+        one.Finish();
+        Assert.Equal(0, overlay.canvasGroup.Alpha);
+
+        IEnumerable<(int, int)> Lit()
+        {
+            // The pieces stand column by column.
+            var cells = overlay.Object.GetAllInChildren<OverlayGridSingleCell>(includeInactive: true).Where(static cell => cell.IsAlive()).ToList();
+            int height = game.Resolve<Game.Board.IGridInfo>().GridHeight;
+            return cells.Select((cell, i) => (cell, i)).Where(static it => it.cell.canvasGroup.Alpha == 0).Select(it => (it.i / height, it.i % height));
+        }
+    }
+
+    [Fact]
+    public void The_fight_fills_the_screen_above_the_board_and_controls_slide_away_on_request()
+    {
+        using var game = new TestGame();
+        var backing = game.Resolve<TileBackingUI>();
+        var area = game.Resolve<MatchCameraProvider>().CombatCamera.Viewport;
+        Assert.Equal((1, 985 / 2202f), (area.Top, area.Height), (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < .01f);
+
+        using (backing.RequestHideHUD(HUDHideMode.HidingGrid))
+        {
+            using (backing.RequestHideHUD(HUDHideMode.HidingAll)) game.Step(60);
+            Assert.Equal((1, 1), (backing.HideTop.Current, backing.HideBottom.Current));
+            game.Step(60);
+            Assert.Equal((0, .575f), (backing.HideTop.Current, backing.HideBottom.Current));
+        }
+    }
+}
