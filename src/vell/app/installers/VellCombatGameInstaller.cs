@@ -5,6 +5,7 @@ using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
 
 namespace Vell.App;
 
@@ -69,6 +70,9 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<ParticleEffect>().FromParents();
         Container.Bind<BattleEndManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<BattleOutcomePanel.Factory>().Single();
+        Container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
+        Container.Bind<CombatEnvironmentFactory>().Single();
+        Container.Bind<CombatCameraFocusSystem>().Single();
         Container.Bind<CombatPauseGameService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
         Container.Bind<VellCharacterIntroController.Factory>().Single();

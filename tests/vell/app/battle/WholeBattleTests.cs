@@ -66,4 +66,19 @@ public class WholeBattleTests
             Assert.Equal((0, .575f), (backing.HideTop.Current, backing.HideBottom.Current));
         }
     }
+
+    [Fact]
+    public void The_most_important_battlefield_is_shown_and_the_one_before_it_again_later()
+    {
+        using var game = new TestGame();
+        var manager = game.Resolve<EnvironmentManager>();
+        var place = game.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/FrostFair");
+        var low = manager.AddEnvironment(place, 1);
+        var high = manager.AddEnvironment(place, 2);
+        Assert.Equal((false, true), (low.TorkStadium.Object.IsActive, high.TorkStadium.Object.IsActive));
+        high.Finish();
+        Assert.Equal((true, low.TorkStadium), (low.TorkStadium.Object.IsActive, manager.CurrentCombatEnvironmentFacade.Current));
+        low.Finish();
+        Assert.Null(manager.CurrentCombatEnvironmentFacade.Current);
+    }
 }

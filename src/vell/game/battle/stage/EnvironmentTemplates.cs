@@ -1,3 +1,5 @@
+using Vell.Legacy.Arena;
+
 namespace Vell.Game.Battle;
 
 /// <summary>The arenas: five drawn layers each, the farther the slower, and something in the air.</summary>
@@ -58,7 +60,7 @@ static class EnvironmentTemplates
 
     static void Layers(TemplateNode place, string name)
     {
-        place.Layer(Engine.Layers.Battle);
+        place.Layer(Engine.Layers.Battle).Add<TorkStadium>();
         for (int i = 0; i < layers.Length; i++)
         {
             var layer = place.Child(layers[i].Name).Layer(Engine.Layers.Battle);

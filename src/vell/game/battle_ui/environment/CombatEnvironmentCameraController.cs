@@ -1,0 +1,79 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.BattleUi;
+
+/// <inheritdoc cref="ICombatEnvironmentCameraController"/>
+public sealed class CombatEnvironmentCameraController : VantrelInitializableBehaviour, ICombatEnvironmentCameraController
+{
+    /// <summary>Makes a frame of the screen's shape around another one.</summary>
+    public sealed class AspectCorrectedFrameFactory : Factory<UIRect, UIRect>;
+
+    [Authored] public float pivotAmount = 5;
+
+    /// <summary>The size of the frame at the ends of the zoom.</summary>
+    [Authored] public float zoomInLimit = .35f, zoomOutLimit = 1.8f;
+    [Authored] public Transform controlHandle = null!;
+    [Authored] public UIRect baseCameraRectTransform = null!, leftTeamFocusRectTransform = null!, rightTeamFocusRectTransform = null!;
+    [Inject] readonly AspectCorrectedFrameFactory frameFactory = null!;
+
+    readonly List<EnvironmentCameraPivotLens> CameraPivotLenses = [];
+    readonly List<EnvironmentCameraZoomLens> CameraZoomLenses = [];
+    UIRect dynamicMatchCameraRectTransform = null!;
+
+    public UIRect DynamicMatchCameraRectTransform
+    {
+        get
+        {
+            Initialize();
+            return dynamicMatchCameraRectTransform;
+        }
+    }
+
+    public UIRect BaseMatchCameraRectTransform => baseCameraRectTransform;
+    public UIRect LeftTeamFocusRectTransform => leftTeamFocusRectTransform;
+    public UIRect RightTeamFocusRectTransform => rightTeamFocusRectTransform;
+
+    public Lens RequestPivotLeftLens(float priority) => Pivot(pivotAmount, priority);
+    public Lens RequestPivotRightLens(float priority) => Pivot(-pivotAmount, priority);
+    public Lens RequestZoomInLens(float priority) => RequestZoomLens(priority, 1);
+    public Lens RequestZoomOutLens(float priority) => RequestZoomLens(priority, -1);
+
+    public EnvironmentCameraZoomLens RequestZoomLens(float priority, float zoomAmountNormalized)
+    {
+        var lens = new EnvironmentCameraZoomLens { Priority = priority, ZoomAmountNormalized = zoomAmountNormalized };
+        lens.DiscernibleZoomAmountNormalized.OnValueChanged += Apply;
+        lens.Always(() => lens.DiscernibleZoomAmountNormalized.OnValueChanged -= Apply);
+        return Hold(CameraZoomLenses, lens);
+    }
+
+    protected override void Initialized()
+    {
+        dynamicMatchCameraRectTransform = frameFactory.Create(baseCameraRectTransform);
+        dynamicMatchCameraRectTransform.SetParent(controlHandle);
+    }
+
+    EnvironmentCameraPivotLens Pivot(float degrees, float priority) =>
+        Hold(CameraPivotLenses, new() { Pivot = degrees, Priority = priority });
+
+    T Hold<T>(List<T> lenses, T lens) where T : Lens
+    {
+        lenses.Add(lens);
+        lens.Always(() =>
+        {
+            lenses.Remove(lens);
+            Apply();
+        });
+        Apply();
+        return lens;
+    }
+
+    void Apply()
+    {
+        if (!controlHandle.IsAlive()) return;
+        float pivot = CameraPivotLenses.MaxBy(static lens => lens.Priority)?.Pivot ?? 0;
+        float zoom = Math.Clamp(CameraZoomLenses.MaxBy(static lens => lens.Priority)?.ZoomAmountNormalized ?? 0, -1, 1);
+        float scale = 1 + MathF.Abs(zoom) * ((zoom > 0 ? zoomInLimit : zoomOutLimit) - 1);
+        controlHandle.LocalEulerAngles = new(0, pivot, 0);
+        controlHandle.LocalScale = new(scale, scale, 1);
+    }
+}

@@ -1,0 +1,25 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.BattleUi;
+
+public sealed class EnvironmentCameraPivotLens : Lens
+{
+    /// <summary>Degrees.</summary>
+    public float Pivot { get; internal init; }
+    public float Priority { get; internal init; }
+}
+
+public sealed class EnvironmentCameraZoomLens : Lens
+{
+    readonly DiscernibleStruct<float> _discernibleZoomAmountNormalized = new();
+
+    public float Priority { get; internal init; }
+    public IDiscernibleValue<float> DiscernibleZoomAmountNormalized => _discernibleZoomAmountNormalized;
+
+    public float ZoomAmountNormalized
+    {
+        get => _discernibleZoomAmountNormalized.Current;
+        set => _discernibleZoomAmountNormalized.UpdateValue(value);
+    }
+}

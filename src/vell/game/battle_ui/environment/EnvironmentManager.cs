@@ -1,0 +1,48 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Holds battlefields beside each other and shows the most important one; of equal ones the earliest.</summary>
+public sealed class EnvironmentManager : VantrelInitializableBehaviour
+{
+    [Inject] readonly IEncounterInstance combatEncounter = null!;
+    [Inject] readonly CombatEnvironmentFactory combatEnvironmentFactory = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly DiscernibleClass<TorkStadium> currentEnvironment = new(null);
+    readonly LensManager<HandledEnvironmentLens> handledEnvironmentLens = new();
+    Transform environmentTransform = null!;
+
+    /// <summary>Null while there is none.</summary>
+    public IDiscernibleValue<TorkStadium> CurrentCombatEnvironmentFacade => currentEnvironment;
+    public IEncounterInstance CombatEncounter => combatEncounter;
+
+    public HandledEnvironmentLens AddEnvironment(IEncounterEnvironment environment, float priority)
+    {
+        Initialize();
+        var stadium = combatEnvironmentFactory.Create(environmentTransform, environment);
+        stadium.Object.SetActive(false);
+        var lens = handledEnvironmentLens.CreateLens();
+        lens.LoadLens(stadium, priority);
+        lens.Always(Evaluate);
+        Evaluate();
+        return lens;
+    }
+
+    protected override void Initialized() => environmentTransform = instantiator.CreateObject("Environment").Transform;
+
+    void Evaluate()
+    {
+        HandledEnvironmentLens? best = null;
+        foreach (var lens in handledEnvironmentLens.TypedLenses)
+            if (best == null || lens.Priority > best.Priority) best = lens;
+        var (before, next) = (currentEnvironment.Current, best?.TorkStadium);
+        if (before == next) return;
+        if (before.IsAlive()) before.Object.SetActive(false);
+        next?.Object.SetActive(true);
+        currentEnvironment.UpdateValue(next);
+    }
+}

@@ -1,0 +1,19 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>Keeps a battlefield ready, and shows it while none is more important. The battlefield goes with it.</summary>
+public sealed class HandledEnvironmentLens : Lens
+{
+    public TorkStadium TorkStadium { get; private set; } = null!;
+    public float Priority { get; private set; }
+
+    public void LoadLens(TorkStadium stadium, float priority) => (TorkStadium, Priority) = (stadium, priority);
+
+    public override void Finish()
+    {
+        if (!IsFinished) TorkStadium.Object.Destroy();
+        base.Finish();
+    }
+}
