@@ -14,7 +14,7 @@ static class BackingTemplates
         node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
         var console = node.Child("Console").Area(0, Top, 1125, ConsoleHeight);
         console.Add<RawImage>(picture => picture.Texture = Gradient());
-        node.Child("Well").At(26, 1258, 1073, 922).Well();
+        node.Child("Well").Area(26, 1258, 1073, 922).Well();
 
         var cover = node.Child("Cover").Area(0, Top, 1125, CoverHeight).Layer(Layers.Tile);
         cover.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -10));

@@ -12,8 +12,10 @@ public sealed class BoardCamera : Component
     protected override void LateFrame()
     {
         var camera = Get<Camera>()!;
-        float unit = board.spacing / CellSize, height = World.Screen.CanvasHeight;
+        // Lower screens show it smaller, higher ones with more room around it.
+        float height = World.Screen.CanvasHeight, share = height / ScreenInfo.ReferenceHeight;
+        float unit = board.spacing / CellSize / MathF.Min(1, share);
         camera.OrthographicSize = height / 2 * unit;
-        Transform.Position = board.Transform.Position + new Vector3(0, (height / 2 - CentreAboveBottom) * unit, -10);
+        Transform.Position = board.Transform.Position + new Vector3(0, (height / 2 - CentreAboveBottom * share) * unit, -10);
     }
 }
