@@ -30,7 +30,7 @@ public sealed class CollectionContentTests : IDisposable
             Assert.NotEmpty(alien.HealthStatGrowthPattern.TypeGrowthPatterns);
             Assert.NotEmpty(alien.AlienArchetypes);
             Assert.All(alien.AlienArchetypes, archetype => Assert.Equal(3, archetype.AbilityStructure.AbilityEquipment.Count));
-            Assert.NotNull(world.Resources.Load<BattleArtInfo>(alien.ModelAsset.AbsoluteAssetPath));
+            Assert.NotNull(world.Resources.Load<BattleArtInfo>(alien.ModelAsset.AbsoluteAssetPath["Resources/".Length..]));
             Assert.Single(alien.AlienTiles, tile => tile.HasTag(TileTags.alienType));
         });
     }
