@@ -21,6 +21,9 @@ public sealed class PlatformSettings : Asset
     public bool storagePermissionGranted = true;
     public bool expansionFilePresent = true;
 
+    /// <summary>Comes with the build for a store; empty elsewhere.</summary>
+    public string storePublicKey = "";
+
     /// <summary>Instead of the language and the country that the system is set to.</summary>
     public DeviceLanguage? language;
     public string? region;

@@ -81,4 +81,26 @@ public class WholeBattleTests
         low.Finish();
         Assert.Null(manager.CurrentCombatEnvironmentFacade.Current);
     }
+
+    [Theory]
+    [InlineData(Side.Right, false, "win", EncounterOutcome.win)]
+    [InlineData(Side.Right, true, "lose", EncounterOutcome.win)]
+    [InlineData(Side.Left, false, "lose", EncounterOutcome.loss)]
+    public void The_hero_returns_as_winner_or_loser(Side beaten, bool isOverridden, string pose, EncounterOutcome outcome)
+    {
+        using var game = new TestGame();
+        var encounter = game.Resolve<IEncounterInstance>();
+        var duel = game.Resolve<VellCombatSystem>();
+        game.Robot.IsPlaying = true;
+        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        if (isOverridden) game.Resolve<VellIntroManager>().RequestOverrideVellWinAnimation();
+        duel.TakeDamage(beaten, 100000, animate: true);
+
+        game.Until(() => Hero()?.SkeletalAnimation.Player.CurrentName == pose);
+        game.Until(() => !encounter.CompletionPromise.IsPending());
+        Assert.Equal(outcome, encounter.CompletionPromise.Result.Outcome);
+
+        VellCharacterIntroController? Hero() =>
+            game.World.Scenes.Find(BattleScene.Name)?.Find<VellCharacterIntroController>(includeInactive: false);
+    }
 }

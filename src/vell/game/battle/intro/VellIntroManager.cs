@@ -78,6 +78,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         FrameAt(.5f);
         radiusBase = 0;
         yield return IntroCameraExpand();
+        battleHud.Object.GetInChildren<VersusPlates>()?.Leave();
         yield return conversations.Speak(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
     }
 

@@ -17,6 +17,9 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
+    /// <summary>Both have entered, and want to talk.</summary>
+    public void Leave() => animator.SetBool(IsShown, false);
+
     protected override void Initialized()
     {
         if (encounterInstance.LeftTeam.Characters is [{ CharacterRecipe: var hero }, ..])

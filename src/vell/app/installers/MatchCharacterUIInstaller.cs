@@ -1,0 +1,19 @@
+using Vell.Game.Battle;
+using Vell.Legacy.Arena;
+
+namespace Vell.App;
+
+/// <summary>On the controls of one side: lets everything below find that side's team.</summary>
+public sealed class MatchCharacterUIInstaller : InstallerComponent
+{
+    [Authored] public TeamType teamType;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+
+    public override void InstallBindings()
+    {
+        var facade = teamType == TeamType.AI ? combatSystem.RightTeamFacade : combatSystem.LeftTeamFacade;
+        Container.Bind<VellTeamFacade>().ToInstance(facade);
+        Container.Bind<IVellCombatTeam>().ToInstance(facade.CombatTeam);
+        Container.Bind<IVellCharacterControllerTargeter>().ToInstance(facade.CharacterSystemTargetter);
+    }
+}
