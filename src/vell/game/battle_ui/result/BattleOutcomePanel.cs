@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 
@@ -13,7 +14,7 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
     [Authored] internal SkeletonGraphic hero = null!, alien = null!;
     [Authored] internal SceneObject victory = null!, defeat = null!;
     [Authored] internal Button again = null!;
-    [Authored] internal AudioClip won = null!, lost = null!;
+    [Authored] internal AudioClip won = null!, lost = null!, music = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
 
@@ -37,12 +38,22 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
         audioPlayer.PlayClip(hasWon ? won : lost, CVXAudioClipType.Stinger, 1);
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
+        StartRoutine(GoOnPlaying());
         return finished;
     }
 
     public void GoOn()
     {
         if (finished.IsPending()) finished.Resolve();
+    }
+
+    /// <summary>Quiet music for as long as the player stays.</summary>
+    IEnumerator GoOnPlaying()
+    {
+        // The fanfare takes a few frames to load.
+        yield return new WaitRealSeconds(1);
+        while (audioPlayer.IsMusicPlaying) yield return null;
+        audioPlayer.PlayMusic(null, music, looping: true);
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref quiet);

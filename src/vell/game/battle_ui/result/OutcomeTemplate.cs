@@ -39,7 +39,8 @@ static class OutcomeTemplate
         {
             (panel.animator, panel.hero, panel.alien, panel.again) = (animator, hero, alien, again);
             (panel.victory, panel.defeat) = (victory, defeat);
-            (panel.won, panel.lost) = (Sound("battle_won"), Sound("battle_lost"));
+            (panel.won, panel.lost) = (Sound("effects/battle_won"), Sound("effects/battle_lost"));
+            panel.music = Sound("music/result_loop");
         });
         again.Calls.Add(panel.GoOn);
 
@@ -67,6 +68,6 @@ static class OutcomeTemplate
                 (graphic.Data, graphic.Scale, graphic.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + figure), scale, "win"));
         }
 
-        AudioClip Sound(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);
+        AudioClip Sound(string name) => node.Resources.Load<AudioClip>("audio/" + name);
     }
 }
