@@ -51,6 +51,19 @@ public sealed class UISoundTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_is_heard_whatever_it_does_to_its_button()
+    {
+        var button = Make<TapSound, Button>(tap => tap.menuAudio = UISoundManager.MenuAudio.Sell);
+        button.OnClick += button.Object.Destroy;
+        button.PointerClicked(new(0));
+        var off = Make<TapSound, Button>(_ => { });
+        off.Interactable = false;
+        off.PointerClicked(new(0));
+
+        Assert.Equal(["audio/effects/sell", "audio/effects/button_negative"], Heard);
+    }
+
+    [Fact]
     public void A_looping_sound_lasts_as_long_as_its_object_is_enabled()
     {
         var effect = Make<OnEnablePlayUISoundEffect, OnEnablePlayUISoundEffect>(

@@ -60,6 +60,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         List.Object.SetActive(true);
         Rows.Show(options.Count, FillRow, PrepareRow);
         PlaceList();
+        List.Object.Get<Animator>()?.Restart();
         EventSystem.Current?.Select(Object);
     }
 
@@ -121,7 +122,9 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         (List.AnchorMin, List.AnchorMax) = isAbove ? (new(0, 1), new(1, 1)) : (new Vector2(0, 0), new Vector2(1, 0));
         List.Pivot = new(.5f, isAbove ? 0 : 1);
         (List.AnchoredPosition, List.SizeDelta) = (Vector2.Zero, new(0, height));
-        if (Rows.GetInParents<ScrollView>() is { } scroll) scroll.VerticalPosition = 1;
+        if (Rows.GetInParents<ScrollView>() is not { } scroll) return;
+        float window = ListWindow.Rect.Height, hidden = Rows.Object.MakeRect().Rect.Height - window;
+        scroll.VerticalPosition = hidden <= 0 ? 1 : 1 - Math.Clamp((Rows.CenterOf(selectedIndex).Y - window / 2) / hidden, 0, 1);
     }
 
     UIRect ListWindow => Rows!.Transform.Parent as UIRect ?? List!;

@@ -83,6 +83,7 @@ public sealed class RowList : Component
         int free = indices.IndexOf(-1);
         if (free >= 0) return free;
         var copy = Copier.Copy(Row!);
+        (GetInParents<ObjectContext>()?.Container ?? Object.Scene?.Container)?.InjectTree(copy);
         copy.Transform.SetParent(Transform, keepWorldPlace: false);
         Take(copy);
         return rows.Count - 1;

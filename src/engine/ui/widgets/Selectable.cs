@@ -63,6 +63,9 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
 
     public event Action<SelectableState>? OnStateChanged;
 
+    /// <summary>A finger came and went on it; told before anything comes of it. False: it is switched off.</summary>
+    public event Action<bool>? OnTapped;
+
     public virtual void PointerDown(PointerEvent pointer)
     {
         finger ??= pointer.PointerId;
@@ -89,8 +92,11 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
 
     public void PointerClicked(PointerEvent pointer)
     {
-        if (IsInteractable) Tapped(pointer);
-        else if (!Interactable) motion?.Shake();
+        bool isUsable = IsInteractable;
+        if (!isUsable && Interactable) return;
+        OnTapped?.Invoke(isUsable);
+        if (isUsable) Tapped(pointer);
+        else motion?.Shake();
     }
 
     public void Selected(UIEvent data)

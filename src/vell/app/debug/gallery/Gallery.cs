@@ -7,6 +7,8 @@ public sealed class Gallery : Component
 {
     public const string SceneName = "gallery";
 
+    const string Arriving = "Arriving", Returning = "Returning";
+
     public static readonly GalleryPage[] Pages =
     [
         new ButtonsPage(), new FieldsPage(), new PanelsPage(), new ModalPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
@@ -17,6 +19,10 @@ public sealed class Gallery : Component
         new PausePage(), new HudPage(), new CollectionPage(), new DialoguePage(),
         new BattlePage(), new BattleStartPage(), new FirstAlienPage(), new SwapPage(),
     ];
+
+    static readonly StateMachine screens = new StateMachine("Screen")
+        .State(Arriving, new Clip(.26f).Fade("", (0, 0), (.16f, 1)).Move("", (0, new Vector2(140, 0)), (.26f, Vector2.Zero, Ease.Out)))
+        .State(Returning, new Clip(.26f).Fade("", (0, 0), (.16f, 1)).Move("", (0, new Vector2(-140, 0)), (.26f, Vector2.Zero, Ease.Out)));
 
     TemplateNode index = null!;
 
@@ -31,7 +37,6 @@ public sealed class Gallery : Component
         var node = Screen(page.Name);
         page.Build(node);
         node.Child("Back").At(28, 40, 120, 120).RoundButton("kit/icons/back").OnClick += Close;
-        Object.Scene!.Container.InjectTree(node.Object);
         Current = Place(node);
         index.Object.SetActive(false);
         page.Opened(Current);
@@ -39,13 +44,21 @@ public sealed class Gallery : Component
 
     public void Close()
     {
-        Current?.Destroy();
+        if (Current == null) return;
+        // Effects let go of their page to play to their end.
+        foreach (var root in Object.Scene!.Roots.ToArray())
+            foreach (var effect in root.GetAllInChildren<ParticleEffect>()) effect.BeginRelease(finishInstantly: true).Finish();
+        Current.Destroy();
         Current = null;
         index.Object.SetActive(true);
+        index.Object.Get<Animator>()!.Play(Returning);
     }
 
     protected override void Created()
     {
+        var sky = new TemplateNode(new SceneObject("Sky"), "gallery/sky", World.Resources).Layer(Layers.UI).Fill();
+        sky.Sky();
+        Place(sky);
         index = Screen("Gallery");
         var rows = index.Child("Pages").Area(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
         var row = content.Child("Page").Rect(Anchor.Top, 0, 0, 1041, 150);
@@ -60,13 +73,15 @@ public sealed class Gallery : Component
     TemplateNode Screen(string title)
     {
         var node = new TemplateNode(new SceneObject(title), "gallery/" + title, World.Resources).Layer(Layers.UI).Fill();
-        node.Child("Sky").Sky();
+        node.Add<CanvasGroup>();
+        node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (screens, true));
         node.Child("Title").At(182, 30, 760, 140).TitlePanel(title);
         return node;
     }
 
     SceneObject Place(TemplateNode node)
     {
+        Object.Scene!.Container.InjectTree(node.Object);
         node.Transform.SetParent(Transform, keepWorldPlace: false);
         return node.Object;
     }

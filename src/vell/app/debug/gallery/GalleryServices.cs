@@ -21,6 +21,7 @@ public static class GalleryServices
         container.Bind<Transform>().ToGetter<PoolingService>(pool => pool.Transform).Single();
         container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
+        container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
         container.Bind<AudioManager>().ToNewComponentOnNewObject().Single();
         container.Bind<PreferenceManager>().ToMethod(_ => new(new(ForgetfulSave()))).Single();
         container.Bind<FrameRateManager>().AndInterfaces().Single();

@@ -104,6 +104,7 @@ static class AlienSelectionTemplate
         var frame = panel.Frame("kit/frames/panel_light");
         var button = panel.Add<ObservableButton>(button => (button.Image, button.DisabledTint) = (frame, Color.FromHex("#5A5480")));
         var touches = panel.Add<ButtonListener>();
+        button.Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
 
         var card = panel.Child("Card").Rect(Anchor.TopLeft, 20, -20, 382, 382);
         var cardFrame = card.Frame("kit/frames/card_tier1");

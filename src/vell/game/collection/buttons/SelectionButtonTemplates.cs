@@ -90,7 +90,7 @@ static class SelectionButtonTemplates
         isNew.Picture("kit/icons/new");
         node.Child("InUse", active: false).Rect(Anchor.TopRight, 11, 13, 74, 74).Centered().Picture("kit/icons/in_use");
         node.Child("Selected", active: false).Fill(-6, -6, -6, -6).Centered().Frame("kit/frames/card_selected").RaycastTarget = false;
-        var button = node.Add<Button>();
+        var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (card, true));
         node.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
             [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));

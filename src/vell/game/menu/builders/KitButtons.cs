@@ -30,7 +30,7 @@ public static class KitButtons
         {
             (button.Image, button.Content) = (frame, content.UIRect);
             (button.PressedSprite, button.DisabledSprite) = (node.Sprite(name + "_pressed"), node.Sprite("kit/frames/button_disabled"));
-        });
+        }).Sounds(SoundOf(color));
     }
 
     /// <summary>Back, pause, settings: a picture on a round button, 120 wide.</summary>
@@ -44,7 +44,8 @@ public static class KitButtons
         var frame = node.Picture(name);
         frame.RaycastTarget = true;
         return node.Add<Button>(button =>
-            (button.Image, button.PressedSprite, button.Content, button.ContentDrop) = (frame, node.Sprite(name + "_pressed"), face.UIRect, 6));
+            (button.Image, button.PressedSprite, button.Content, button.ContentDrop) = (frame, node.Sprite(name + "_pressed"), face.UIRect, 6))
+            .Sounds(SoundOf(color));
     }
 
     /// <summary>The cross over the upper right corner of a modal.</summary>
@@ -59,7 +60,7 @@ public static class KitButtons
     public static Button Tile(this TemplateNode node)
     {
         var frame = node.Centered().Frame("kit/frames/panel_light");
-        return node.Add<Button>(button => button.Image = frame);
+        return node.Add<Button>(button => button.Image = frame).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
     }
 
     /// <summary>The switch, 156 x 92.</summary>
@@ -71,8 +72,22 @@ public static class KitButtons
         {
             (toggle.OnSprite, toggle.OffSprite) = (node.Sprite("kit/frames/toggle_on"), node.Sprite("kit/frames/toggle_off"));
             (toggle.Image, toggle.IsOn) = (picture, isOn);
-        });
+        }).Sounds(UISoundManager.MenuAudio.SortToggle);
     }
+
+    /// <summary>What is heard when the widget is tapped.</summary>
+    public static T Sounds<T>(this T widget, UISoundManager.MenuAudio sound) where T : Selectable
+    {
+        widget.Object.Add<TapSound>(tap => tap.menuAudio = sound);
+        return widget;
+    }
+
+    static UISoundManager.MenuAudio SoundOf(KitColor color) => color switch
+    {
+        KitColor.Violet => UISoundManager.MenuAudio.ButtonSoundNeutral,
+        KitColor.Coral => UISoundManager.MenuAudio.ButtonSoundNegative,
+        _ => UISoundManager.MenuAudio.ButtonSoundPositive,
+    };
 
     /// <summary>A glowing frame around something that should be tapped next; switch its object on and off.</summary>
     public static SceneObject Highlight(this TemplateNode node, bool active = true)

@@ -3,6 +3,10 @@ namespace Vell.Game.Menu;
 /// <summary>Widgets that take a value, in the look of the drawing kit.</summary>
 public static class KitFields
 {
+    /// <summary>Lists grow out of their field.</summary>
+    static readonly StateMachine list = new StateMachine("List")
+        .State("Opening", new Clip(.16f).Fade("", (0, 0), (.1f, 1)).Scale("", (0, new Vector2(.96f, .7f)), (.16f, 1, Ease.Back)));
+
     /// <summary>A line to type in, 128 high; an icon may stand at its end.</summary>
     public static TextField TextField(this TemplateNode node, Words placeholder, int limit = 0, string? icon = null)
     {
@@ -33,6 +37,8 @@ public static class KitFields
         node.Child("Arrow").Rect(Anchor.Right, -24, 0, 76, 76).Picture("kit/icons/chevron_down");
 
         var list = node.Child("List", active: false).Strip(Anchor.Bottom, 600).Panel();
+        list.Add<CanvasGroup>();
+        list.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (KitFields.list, true));
         list.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Overlay, 1000));
         list.Child("Outside").Rect(Anchor.Center, 0, 0, 9000, 9000).Add<TouchArea>();
         var rows = list.Child("Rows").Fill(20, 20, 20, 20).ScrollRows(8, out var content);
@@ -47,7 +53,7 @@ public static class KitFields
             (field.Image, field.Caption, field.List, field.Rows) = (frame, caption, list.UIRect, rows);
             field.Moves = false;
             foreach (string text in texts) field.Add(text);
-        });
+        }).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
     }
 
     /// <summary>A bar with a knob, 90 high.</summary>

@@ -44,7 +44,7 @@ public static class KitPickers
             var day = node.Child("Day").Rect(Anchor.TopLeft, 30 + i % 7 * 120, -130 - i / 7 * 105, 120, 105).Centered();
             day.Add<TouchArea>();
             day.Child("Text").Fill().Text("", TextStyles.Counter);
-            days.Add(day.Add<Button>(button => button.Moves = false));
+            days.Add(day.Add<Button>(button => button.Moves = false).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2));
         }
         return node.Add<CalendarPicker>(calendar =>
             (calendar.Title, calendar.Previous, calendar.Next, calendar.Days, calendar.Mark) = (title, previous, next, days, mark.UIRect));

@@ -38,7 +38,7 @@ static class HudTemplates
             var pill = content.Child(type.ToString()).At(x, 78, 330, 84);
             var amount = pill.Pill(icon, "0", hasPlus: true);
             pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
-            pill.Add<Button>().Calls.Add(bar.SendToShopTab, shopTab);
+            pill.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral).Calls.Add(bar.SendToShopTab, shopTab);
             return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));
         }
     }

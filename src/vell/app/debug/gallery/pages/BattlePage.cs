@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
@@ -26,7 +27,8 @@ class BattlePage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var back = (UIRect)page.Transform.Find("Back")!;
-        (back.AnchorMin, back.AnchorMax, back.AnchoredPosition) = (default, default, new(120, 90));
+        // Below the pause button, where neither shutter nor panels cover it.
+        back.AnchoredPosition -= new Vector2(0, 320);
         // Its screens can't hang on the gallery's.
         var duel = BattleServices.Open(page.Scene!);
         page.Add<Companion>(companion => companion.Other = duel.Object);
@@ -60,18 +62,17 @@ class BattlePage : GalleryPage
 
     static void AddButtons(SceneObject page, BattleDesk desk)
     {
-        Lens? shutter = null;
-        BattleHUDPieceLens? hidden = null, disabled = null, pointed = null;
+        BattleHUDPieceLens? hidden = null, disabled = null;
         (string Name, Action Do)[] actions =
         [
             ("Hit us", () => desk.Hit(Side.Left)), ("Hit them", () => desk.Hit(Side.Right)), ("Heal us", () => desk.Heal(Side.Left)),
             ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
             ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.GoOn(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
-            ("Shutter", () => BattleDesk.Switch(ref shutter, desk.HUD.RequestTileDoor)),
+            ("Shutter", () => Later(desk, desk.HUD.RequestTileDoor().Finish)),
             ("Hide", () => BattleDesk.Switch(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors))),
             ("Disable", () => BattleDesk.Switch(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
-            ("Point out", () => BattleDesk.Switch(ref pointed, () => desk.HUD.RequestBattleHUDPieceLens(
-                new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }))),
+            ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
+                new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
             ("First alien", () => desk.Choose(isSwap: false)), ("Swap", () => desk.Choose(isSwap: true)),
         ];
         var node = new TemplateNode(new("Buttons", isRect: true), "gallery/battle", page.World.Resources).Layer(Layers.UI);
@@ -79,6 +80,18 @@ class BattlePage : GalleryPage
             node.Child(actions[i].Name).Rect(Anchor.Center, (i % 3 - 1) * 340, 330 - i / 3 * 150, 320, 130)
                 .Button(KitColor.Violet, actions[i].Name, size: 38).OnClick += actions[i].Do;
         node.Transform.SetParent(page.Transform.Find("Well"), keepWorldPlace: false);
+    }
+
+    /// <summary>What closes over the buttons opens by itself.</summary>
+    protected static void Later(BattleDesk desk, Action act)
+    {
+        desk.HUD.StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return new WaitSeconds(2);
+            act();
+        }
     }
 
     /// <summary>Takes another object along when it goes.</summary>
@@ -97,17 +110,20 @@ sealed class BattleStartPage : BattlePage
 
     public override string Name => "Battle start";
 
-    public override void Poke(SceneObject page)
-    {
-        Desk.Introduce(false);
-        shutter.Finish();
-        doors.Finish();
-    }
+    public override void Poke(SceneObject page) => BeginFight();
 
     protected override void Begin()
     {
         (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors));
         Desk.Introduce(true);
+        Later(Desk, BeginFight);
+    }
+
+    void BeginFight()
+    {
+        Desk.Introduce(false);
+        shutter.Finish();
+        doors.Finish();
     }
 }
 

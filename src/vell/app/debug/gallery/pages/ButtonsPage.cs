@@ -12,31 +12,31 @@ sealed class ButtonsPage : GalleryPage
         float y = 220;
         foreach (var color in Enum.GetValues<KitColor>())
         {
-            page.Child("Normal").At(42, y, 509, 164).Button(color, $"{color}");
-            page.Child("Icon").At(574, y, 509, 164).Button(color, "With icon", "kit/icons/gift", 48);
-            y += 184;
+            page.Child("Normal").At(42, y, 509, 176).Button(color, $"{color}");
+            page.Child("Icon").At(574, y, 509, 176).Button(color, "With icon", "kit/icons/gift", 48);
+            y += 210;
         }
-        page.Child("Off").At(42, y, 509, 164).Button(KitColor.Amber, "Off").Interactable = false;
-        page.Child("Long").At(574, y, 509, 164).Button(KitColor.Violet, "Devam etmek için dokun", "kit/icons/play", 48);
-        y += 194;
+        page.Child("Off").At(42, y, 509, 176).Button(KitColor.Amber, "Off").Interactable = false;
+        page.Child("Long").At(574, y, 509, 176).Button(KitColor.Violet, "Devam etmek için dokun", "kit/icons/play", 48);
+        y += 230;
         page.Child("Round").At(62, y, 120, 120).RoundButton("kit/icons/settings");
         page.Child("Round").At(242, y, 120, 120).RoundButton("kit/icons/settings", KitColor.Amber);
         page.Child("Round").At(422, y, 120, 120).RoundButton("kit/icons/settings", KitColor.Coral);
         page.Child("RoundOff").At(602, y, 120, 120).RoundButton("kit/icons/pause").Interactable = false;
         page.Child("Toggle").At(782, y + 14, 156, 92).Toggle(isOn: true);
-        y += 160;
+        y += 180;
 
         var count = page.Child("Count").At(42, y, 1041, 80).Text("Tap the tile", TextStyles.Section);
         int taps = 0;
-        var tile = page.Child("Tile").At(42, y + 90, 509, 230);
+        var tile = page.Child("Tile").At(42, y + 100, 509, 280);
         tile.Tile().OnClick += () => count.Text = $"{++taps} taps";
         tile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/trophy");
-        page.Child("New").At(510, y + 72, 72, 72).Badge();
-        var closed = page.Child("Closed").At(574, y + 90, 509, 230);
+        page.Child("New").At(510, y + 82, 72, 72).Badge();
+        var closed = page.Child("Closed").At(574, y + 100, 509, 280);
         closed.Tile().Interactable = false;
         closed.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
         tile.Highlight();
-        page.Child("Small").At(42, y + 350, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
+        page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
     }
 
     public override void Poke(SceneObject page)

@@ -10,12 +10,12 @@ sealed class DepthPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var view = page.Child("Stage").At(42, 210, 1041, 1300);
+        var view = page.Child("Stage").At(42, 210, 1041, 1560);
         var picture = view.Add<RawImage>(image => image.CornerRadius = 40);
         var stage = view.Add<Stage>(stage => stage.Picture = picture);
-        var panel = page.Child("Panel").At(42, 1540, 1041, 300).Panel();
-        var label = panel.Child("Layer").At(92, 1580, 941, 90).Text("The planet is on layer 3", TextStyles.Label);
-        panel.Child("Slider").At(122, 1690, 881, 90).Slider(3, 7, wholeNumbers: true).OnChanged += layer =>
+        var panel = page.Child("Panel").At(42, 1800, 1041, 300).Panel();
+        var label = panel.Child("Layer").At(92, 1840, 941, 90).Text("The planet is on layer 3", TextStyles.Label);
+        panel.Child("Slider").At(122, 1950, 881, 90).Slider(3, 7, wholeNumbers: true).OnChanged += layer =>
         {
             stage.Layer = (int)layer;
             label.Text = $"The planet is on layer {layer}";
@@ -55,7 +55,7 @@ sealed class DepthPage : GalleryPage
             {
                 (camera.LayerMask, camera.Depth, camera.SortsByDistance) = (Layers.Mask(Layers.Map), -1, true);
                 camera.Background = Color.FromHex("#241457");
-                Picture.Texture = camera.Target = new("Bands", 1041, 1300);
+                Picture.Texture = camera.Target = new("Bands", 1041, 1560);
             });
             planet = world.CreateChild("Planet").Add<SpriteRenderer>(renderer =>
             {
@@ -69,7 +69,7 @@ sealed class DepthPage : GalleryPage
             container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
             container.Bind<CameraIdentifierService>().Single();
             lens = container.Resolve<CameraIdentifierService>().GetCameraInfo(null)!.DepthManager.RequestLens(new(3, this, true));
-            for (int i = 0; i < 3; i++) AddScreen(container, 2 + i * 2, 80 + i * 200, 330 + i * 190);
+            for (int i = 0; i < 3; i++) AddScreen(container, 2 + i * 2, 60 + i * 200, 250 + i * 280);
         }
 
         protected override void Destroyed() => world.Destroy();

@@ -9,7 +9,7 @@ sealed class FieldsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var panel = page.Child("Panel").Area(42, 220, 1041, 1700).Panel();
+        var panel = page.Child("Panel").Area(42, 220, 1041, 1930).Panel();
         var value = panel.Child("Value").At(96, 250, 933, 90).Text("Change something", TextStyles.Body);
 
         panel.Child("NameTitle").At(104, 350, 900, 60).Text("Name", TextStyles.Label, TextAlign.Left);
@@ -26,13 +26,16 @@ sealed class FieldsPage : GalleryPage
         panel.Child("StepsTitle").At(104, 1070, 900, 60).Text("Whole steps", TextStyles.Label, TextAlign.Left);
         panel.Child("Steps").At(96, 1130, 933, 90).Slider(2, 4, wholeNumbers: true).OnChanged += x => value.Text = $"{x}";
 
+        panel.Child("StillSlider").At(96, 1240, 933, 90).Slider(.7f).Interactable = false;
         var group = panel.Add<ToggleGroup>();
         for (int i = 0; i < 4; i++)
-            panel.Child("Toggle").At(130 + i * 230, 1250, 156, 92).Toggle(i == 1).Group = group;
+            panel.Child("Toggle").At(96 + i * 194, 1360, 156, 92).Toggle(i == 1).Group = group;
+        panel.Child("StillToggle").At(873, 1360, 156, 92).Toggle(isOn: true).Interactable = false;
 
-        panel.Child("DropDown").At(96, 1380, 933, 136).DropDown("Keep everybody", "One star", "Two stars and under", "Three stars and under",
+        panel.Child("DropDown").At(96, 1490, 933, 136).DropDown("Keep everybody", "One star", "Two stars and under", "Three stars and under",
             "Four stars and under", "Everybody", "A seventh", "An eighth").OnChanged += i => value.Text = $"Option {i}";
-        panel.Child("Many").At(96, 1740, 933, 136).DropDown([.. Enumerable.Range(1, 500).Select(i => $"Option {i}")]);
+        panel.Child("StillDropDown").At(96, 1650, 933, 136).DropDown("Nothing to choose").Interactable = false;
+        panel.Child("Many").At(96, 1970, 933, 136).DropDown([.. Enumerable.Range(1, 500).Select(i => $"Option {i}")]);
     }
 
     public override void Poke(SceneObject page)

@@ -41,6 +41,9 @@ sealed class HudPage : GalleryPage
             inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + 250);
             effects.DoParticleEffect(burst, new(.2f, .9f, 0));
         });
+        // The shop is in another scene.
+        foreach (var currency in hud.Object.GetAllInChildren<Button>()) currency.Calls = new();
+
         On("Broke", () => hud.InsufficientCurrency(CurrencyType.PremiumCurrency));
         On("Hide", () =>
         {

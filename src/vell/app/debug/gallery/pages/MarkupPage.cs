@@ -26,7 +26,7 @@ sealed class MarkupPage : GalleryPage
         {
             panel.Child(language).At(90, y, 945, 60).Text(language, TextStyles.Number, TextAlign.Left);
             panel.Child("Text").At(90, y + 60, 945, 110).Paragraph(text, TextStyles.Body, TextAlign.Left);
-            y += 180;
+            y += 190;
         }
         (string Tag, string Text)[] tags =
         [
@@ -40,7 +40,7 @@ sealed class MarkupPage : GalleryPage
         foreach (var (tag, text) in tags)
         {
             panel.Child(tag).At(90, y, 945, 84).Text(text, TextStyles.Body with { Size = 42 }, TextAlign.Left);
-            y += 96;
+            y += 88;
         }
     }
 }

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.App.Debug;
 
 /// <summary>Every effect that a material can have, moving.</summary>
@@ -22,13 +24,13 @@ sealed class MaterialsPage : GalleryPage
         for (int i = 0; i < all.Length; i++)
         {
             var (name, material, parameter) = all[i];
-            var cell = page.Child(name).At(42 + i % 3 * 350, 230 + i / 3 * 440, 340, 420);
-            cell.Child("Ground").Strip(Anchor.Bottom, 180, 80).Flat(Color.FromHex("#3CA88B"));
-            var picture = cell.Child("Picture").Strip(Anchor.Top, 320).Picture("kit/icons/crystal_star_large");
+            var cell = page.Child(name).At(42 + i % 3 * 352, 210 + i / 3 * 646, 337, 630).Well();
+            cell.Child("Ground").Strip(Anchor.Bottom, 190, 110, 14, 14).Flat(Color.FromHex("#3CA88B"));
+            var picture = cell.Child("Picture").Strip(Anchor.Top, 330, -100, 10, 10).Picture("kit/icons/crystal_star_large");
             picture.Material = material;
             if (name == "Inverted mask") picture.Color = new(.1f, .05f, .2f, .8f);
             if (parameter != "") picture.Object.Add<Wave>(wave => wave.Parameter = parameter);
-            cell.Child("Name").Strip(Anchor.Bottom, 60).Text(name, TextStyles.Label);
+            cell.Child("Name").Strip(Anchor.Bottom, 60, 26).Text(name, TextStyles.Label);
         }
     }
 

@@ -10,9 +10,9 @@ sealed class PausePage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Pause").At(262, 400, 600, 150).Button(KitColor.Violet, "Pause", "kit/icons/pause");
-        page.Child("Message").At(262, 620, 600, 150).Button(KitColor.Violet, "Message", "kit/icons/info");
-        page.Child("Wait").At(262, 840, 600, 150).Button(KitColor.Violet, "Wait", "kit/icons/sync");
+        page.Child("Pause").At(262, 800, 600, 150).Button(KitColor.Violet, "Pause", "kit/icons/pause");
+        page.Child("Message").At(262, 1020, 600, 150).Button(KitColor.Violet, "Message", "kit/icons/info");
+        page.Child("Wait").At(262, 1240, 600, 150).Button(KitColor.Violet, "Wait", "kit/icons/sync");
     }
 
     public override void Opened(SceneObject page)
@@ -21,8 +21,7 @@ sealed class PausePage : GalleryPage
         var pause = services.Copy<PausePanel>(PausePanel.Template, page.Transform);
         pause.OnReturnToMenu += pause.CloseModal;
         On("Pause", pause.OpenModal);
-        On("Message", () => services.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer.")
-            .Transform.SetParent(page.Transform, keepWorldPlace: false));
+        On("Message", () => services.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer."));
         var waiting = services.Copy<OnlineSyncPanel>("Prefabs/UI/OnlineSyncPanel", page.Transform);
         On("Wait", () =>
         {

@@ -28,7 +28,9 @@ sealed class SoundsPage : GalleryPage
         var rows = page.Child("Clips").Area(42, top + 140, 1041, 2202 - top - 140).ScrollRows(10, out var content);
         (rows.Columns, rows.Padding) = (2, new(0, 0, 0, 40));
         var row = content.Child("Clip").Rect(Anchor.Top, 0, 0, 515, 110);
-        row.Tile();
+        // A tile would add its own sound.
+        row.Centered().LightPanel();
+        row.Add<Button>();
         row.Child("Text").Fill(30, 0, 30, 8).Text("", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
         rows.Row = row.Object;
         rows.Show(clips.Length, (row, i) => row.GetInChildren<Label>(includeInactive: true)!.Text = clips[i][(clips[i].IndexOf('/') + 1)..],

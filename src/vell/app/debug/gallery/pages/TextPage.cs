@@ -35,7 +35,7 @@ sealed class TextPage : GalleryPage
         void Line(string text, TextStyle style, float height)
         {
             page.Child(text).At(42, y, 1041, height).Text(text, style);
-            y += height;
+            y += height * 1.25f;
         }
     }
 

@@ -86,7 +86,7 @@ sealed class TimelinePage : GalleryPage
             {
                 var bar = page.Child("Clip").At(At(clip.Start), y + 46, (float)(clip.Duration / Length) * Width, 78);
                 bars.Add(bar.Frame("kit/frames/panel_light", .5f));
-                bar.Child("Name").Fill(20, 0, 20, 6).Text(clip.DisplayName, TextStyles.Small with { Fill = Color.White });
+                bar.Child("Name").Fill(20, 0, 20, 6).Text(clip.DisplayName, TextStyles.Small with { Fill = Color.White }, TextAlign.Left);
             }
         }
 
