@@ -29,6 +29,9 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
     /// <summary>Share of the full volume a second, for music that fades out.</summary>
     public const float musicVolChangeSpeed = .8f;
 
+    /// <summary>Decibels by which the music makes way for a great moment.</summary>
+    const float MusicUnderMoments = -8;
+
     readonly Dictionary<AudioMixerGroup, AudioSource> audioSources = [];
     AudioSource soundEffectGameplayAudioSource = null!;
     AudioSource soundEffectGameplayPassiveAudioSource = null!;
@@ -52,6 +55,19 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
     {
         Initialize();
         SourceOf(type)?.PlayOneShot(clip, volume, pitch);
+    }
+
+    /// <summary>Plays a clip a little higher or lower each time, so that it does not tire.</summary>
+    /// <param name="variation">The largest difference, as a part of the usual speed.</param>
+    public void PlayVaried(AudioClip? clip, CVXAudioClipType type, float volume, float variation) =>
+        PlayClip(clip, type, volume, 1 + World.Random.Range(-variation, variation));
+
+    /// <summary>Plays the clip of a great moment; until it is through, the music makes way for it.</summary>
+    public void PlayMoment(AudioClip? clip, CVXAudioClipType type)
+    {
+        if (clip == null) return;
+        PlayClip(clip, type, 1);
+        StartRoutine(HoldMusicBack(clip.Length));
     }
 
     public void PlayClipWithGroup(AudioClip? clip, AudioMixerGroup? audioMixerGroup, float volume)
@@ -157,6 +173,13 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
         CVXAudioClipType.GameplayPassive => soundEffectGameplayPassiveAudioSource,
         _ => null,
     };
+
+    IEnumerator HoldMusicBack(float seconds)
+    {
+        using var quiet = RequestBackgroudMusicVolLens();
+        quiet.Value = MusicUnderMoments;
+        yield return new WaitRealSeconds(seconds);
+    }
 
     IEnumerator FadeOut(AudioSource source)
     {

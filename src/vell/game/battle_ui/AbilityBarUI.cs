@@ -10,6 +10,8 @@ public sealed class AbilityBarUI : BattleDoorUI
     /// <summary>Which ability of the active alien; 0 is the first.</summary>
     [Authored] public int abilityIndex;
 
+    [Inject] readonly MatchSoundManager matchSoundManager = null!;
+
     Meter? cachedAbilityMeter;
 
     public void Setup(Sprite sprite) => abilityIcon.Sprite = sprite;
@@ -18,9 +20,10 @@ public sealed class AbilityBarUI : BattleDoorUI
     {
         if (targetAmount < 1 || !isOpen || forceCloseDoor)
         {
-            Animator.SetTrigger(Refuses);
+            Refuse();
             return;
         }
+        matchSoundManager.PlayUseTechniqueClip();
         cachedAbilityMeter!.SetValue(0);
         vellAbilityManager.ActivateAbility(Side.Left, abilityIndex);
     }

@@ -117,8 +117,9 @@ static class DialogBoxTemplate
 
     static void Sounds(TemplateNode node, TextDisplayer writer)
     {
-        var letter = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_letter"));
-        writer.OnCharacterAppear.Add(letter.DispatchEvent);
+        var patter = node.Add<LetterSound>(sound => sound.clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_letter"));
+        writer.OnMessageAppear.Add(patter.BeginLine);
+        writer.OnCharacterAppear.Add(patter.ShowLetter);
         var open = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_open"));
         node.Add<OnDisplayDialogDispatcher>(appears => (appears.OnInterrupt, appears.AfterTimeout, appears.responders) = (false, false, [open]));
     }

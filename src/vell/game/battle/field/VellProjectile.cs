@@ -7,7 +7,7 @@ namespace Vell.Game.Battle;
 /// <summary>Carries damage to the other side: a shot, or the blow of a fist, which starts at its target.</summary>
 public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObject
 {
-    const float NoSpeed = .0001f;
+    const float NoSpeed = .0001f, PitchVariation = .05f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly Instantiator instantiator = null!;
@@ -78,7 +78,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
 
     void Play(AudioClip? clip)
     {
-        if (clip != null) audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, 1);
+        if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, 1, PitchVariation);
     }
 
     void TurnAround() => Transform.LocalScale *= new Vector3(-1, 1, 1);

@@ -32,7 +32,12 @@ static class FighterTemplates
     static void Fighter(TemplateNode figure)
     {
         string voice = Rig(figure).Body;
-        figure.Add<FighterVoice>(calls => calls.attack = Sound(figure, voice + "_attack"));
+        figure.Add<FighterVoice>(heard =>
+        {
+            heard.attack = Sound(figure, voice + "_attack");
+            (heard.lightBlow, heard.heavyBlow) = (Sound(figure, "hit_light"), Sound(figure, "hit_heavy"));
+            (heard.criticalBlow, heard.blockedBlow) = (Sound(figure, "hit_critical"), Sound(figure, "hit_blocked"));
+        });
         figure.Add<BattleArtInfo>(info =>
         {
             info.intro = ["intro"];

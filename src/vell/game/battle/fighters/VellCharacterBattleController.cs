@@ -37,8 +37,8 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     float remainingShakeTime;
     float shakeDelay = ShakeAtOnce;
 
-    /// <summary>For all that is only seen of it.</summary>
-    public event Action? OnHit;
+    /// <summary>For all that is only seen and heard of it; with what buffs made of the hit.</summary>
+    public event Action<float>? OnHit;
 
     public event Action? OnDodge;
 
@@ -116,7 +116,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         numberDisplay.CreateDamageNumber(damage, modifier, VellTextDisplayType.DamageSelf);
         var constants = gameConstants.CombatConstantsScriptable;
         remainingShakeTime = MathF.Min(remainingShakeTime + constants.HitShakeTimeIncrease, constants.HitShakeMaxTime);
-        OnHit?.Invoke();
+        OnHit?.Invoke(modifier);
         if (!animate || BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         SkeletalAnimation.Player.Play(hit, loop: false);
         SkeletalAnimation.Player.Queue(IdleAnimation, loop: true);
@@ -203,7 +203,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     IEnumerator Pose(IReadOnlyList<string> animations, AudioClip? clip, string idleAfterwards, bool lockAnimation)
     {
         if (animations is not [{ Length: > 0 } animation, ..]) yield break;
-        if (clip != null) audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, 1);
+        if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, FighterVoice.Volume, FighterVoice.CallVariation);
         yield return DoAnimation(animation, 1, loops: false, lockAnimation);
         if (idleAfterwards.Length > 0) SkeletalAnimation.Player.Queue(idleAfterwards, loop: true);
     }

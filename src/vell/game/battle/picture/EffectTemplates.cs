@@ -56,6 +56,18 @@ static class EffectTemplates
         effect.Add<AbilityPicture>(place => place.picture = picture);
     }
 
+    /// <summary>Of the blow that decides a battle. Time stands nearly still meanwhile, so it is short.</summary>
+    [Template("Templates/Effects/LastBlow")]
+    static void LastBlow(TemplateNode effect)
+    {
+        effect.Layer(Layers.Battle);
+        effect.Add<EffectLifetime>(life => life.Seconds = 1);
+        Pop(effect, "Rays", "rays", 0, 0, 1.3f, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Turn, pop.Opacity) = (.03f, .16f, .3f, 25, .9f), additive: true);
+        Pop(effect, "Glow", "glow_white", 0, 0, 5, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Opacity) = (.02f, .03f, .2f, .8f), additive: true);
+        Pop(effect, "Star", "impact", 0, 0, 1.6f, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Turn) = (.03f, .08f, .12f, 10));
+        Burst(effect, "sparkle", 30);
+    }
+
     [Template("Templates/Effects/Brambles")]
     static void Brambles(TemplateNode effect)
     {
@@ -63,6 +75,11 @@ static class EffectTemplates
         var vines = effect.Child("Vines").Place(0, BattleLine.Units(50));
         Picture(vines, "brambles", 1, SortingLayers.Default).SortingOrder = 2;
         vines.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size) = (.3f, 5.4f, .3f, (.2f, 1)));
+        effect.Add<AudioSource>(rustle =>
+        {
+            (rustle.Clip, rustle.Loop, rustle.PlayOnEnable, rustle.Volume) = (effect.Resources.Load<AudioClip>("audio/effects/zone_loop"), true, true, .2f);
+            rustle.Group = effect.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindGroup(AudioPlayer.soundEffectGameplayMixerGroupName);
+        });
     }
 
     [Template("Templates/Auras/Burn")]

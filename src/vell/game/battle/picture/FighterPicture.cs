@@ -23,6 +23,7 @@ public sealed class FighterPicture : Component
     [InjectOptional] readonly StageLens? lens;
     readonly Material flash = new("Hit", Shaders.Flash);
     float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift;
+    bool hasCollapsed;
 
     /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
     public float Shift { get; private set; }
@@ -35,6 +36,13 @@ public sealed class FighterPicture : Component
 
     /// <summary>Holds the picture for a moment, to give a hit its weight.</summary>
     public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);
+
+    /// <summary>Gives up, for the rest of the battle.</summary>
+    public void Collapse()
+    {
+        hasCollapsed = true;
+        Lie(fromStart: true);
+    }
 
     protected override void Start()
     {
@@ -54,6 +62,7 @@ public sealed class FighterPicture : Component
         var figure = fighter.SkeletalAnimation;
         if (flashLeft > 0 && (flashLeft -= delta) <= 0) figure.Material = Material.Default;
         if (enterLeft > 0) RunIn(delta);
+        if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) Lie(fromStart: false);
 
         float ahead = (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
         dodgeLeft = MathF.Max(0, dodgeLeft - delta);
@@ -75,16 +84,25 @@ public sealed class FighterPicture : Component
         else if (enterLeft == 0 && player.CurrentName == run) player.Play(idle, loop: true);
     }
 
-    void TakeHit()
+    void Lie(bool fromStart)
+    {
+        if (fighter.BattleArtInfo.AnimationNameLose is not [var lose, ..]) return;
+        var entry = fighter.SkeletalAnimation.Player.Play(lose, loop: false);
+        if (!fromStart) entry.Time = entry.Duration;
+    }
+
+    void TakeHit(float modifier)
     {
         var figure = fighter.SkeletalAnimation;
         figure.Material = flash;
         flashLeft = FlashTime;
         var opponent = combatSystem.GetCharacterControllerForSide(fighter.OtherSide);
-        if (opponent.IsAlive() && opponent.DoingAttack)
+        bool isStruck = opponent.IsAlive() && opponent.DoingAttack;
+        figure.Get<FighterVoice>()?.TakeHit(modifier, isStruck);
+        if (isStruck)
         {
             Freeze();
-            opponent.Get<FighterPicture>()?.Freeze();
+            opponent!.Get<FighterPicture>()?.Freeze();
             lens?.Shake(1);
         }
         else lens?.Shake(.4f);

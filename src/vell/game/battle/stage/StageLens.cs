@@ -10,11 +10,14 @@ public sealed class StageLens : Component
     /// <summary>The part of the way to the fighters' middle that the camera goes along.</summary>
     const float Following = .12f, FollowTime = .5f;
     const float ShakeTime = .2f, ShakesInSecond = 28;
+
+    /// <summary>How much nearer the camera comes to see something great, and in what real time it comes and goes.</summary>
+    const float Closeness = .16f, ComingTime = .12f, GoingTime = 1.6f;
     static readonly float strongestShake = BattleLine.Units(10);
 
     [Authored] internal VirtualCamera intro = null!, combat = null!, outro = null!;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
-    float aside, height, shake, shakeLeft;
+    float aside, height, angle, shake, shakeLeft, goal, closeFor = ComingTime + GoingTime;
 
     /// <summary>Lets the whole stage feel a blow.</summary>
     /// <param name="strength">From 0 to 1.</param>
@@ -23,6 +26,10 @@ public sealed class StageLens : Component
         if (strength * ShakeTime >= shake * shakeLeft) (shake, shakeLeft) = (strength, ShakeTime);
     }
 
+    /// <summary>Comes nearer for a moment, whatever the speed of time.</summary>
+    /// <param name="x">In the plane of the fighters.</param>
+    public void CloseIn(float x) => (goal, closeFor) = (x, 0);
+
     protected override void LateFrame()
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
@@ -30,7 +37,17 @@ public sealed class StageLens : Component
         if (seen != height) Fit(seen);
         if (World.Time.Delta > 0) aside += (Following * Middle() - aside) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
         var (x, y) = Tremble();
-        combat.Transform.LocalPosition = new(aside + x, height / 2 - StageView.Ground + y, -StageView.Distance);
+        float close = ComeClose();
+        combat.FieldOfView = angle * (1 - close);
+        // The ground stays at the lower edge.
+        combat.Transform.LocalPosition = new(aside + goal * close + x, height * (1 - close) / 2 - StageView.Ground + y, -StageView.Distance);
+    }
+
+    float ComeClose()
+    {
+        if (closeFor >= ComingTime + GoingTime) return 0;
+        closeFor += World.Time.UnscaledDelta;
+        return Closeness * (closeFor < ComingTime ? Ease.Out.Apply(closeFor / ComingTime) : 1 - Ease.InOut.Apply((closeFor - ComingTime) / GoingTime));
     }
 
     (float, float) Tremble()
@@ -45,7 +62,7 @@ public sealed class StageLens : Component
     void Fit(float seen)
     {
         height = seen;
-        float angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
+        angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         intro.FieldOfView = combat.FieldOfView = outro.FieldOfView = angle;
         intro.Framing!.ScreenY = outro.Framing!.ScreenY = StageView.Ground / height;
     }

@@ -11,10 +11,10 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 {
     internal const string IsActive = "Active", Glows = "Glow", Refuses = "FailActivation", IsPointedOut = "Highlight";
     internal const string GlowOverlay = "AbilityCompGlowActive";
-    const float Arrived = .01f, FingerTurn = -100;
+    const float Arrived = .01f, FingerTurn = -100, FillVolume = .5f;
 
     [Authored] public Image abilityBar = null!;
-    [Authored] public AudioClip? abilityFillAudioClip;
+    [Authored] public AudioClip? abilityFillAudioClip, refusalClip;
     [Authored] public Button activationButton = null!;
 
     /// <summary>Lies over the door while it can't be used.</summary>
@@ -71,6 +71,13 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         PointOut(isHighlighted);
     }
 
+    /// <summary>Shows that it can't be used yet.</summary>
+    protected void Refuse()
+    {
+        Animator.SetTrigger(Refuses);
+        audioPlayer.PlayClip(refusalClip, CVXAudioClipType.GameplayPassive, 1);
+    }
+
     protected void UpdateDoor() => Animator.SetBool(IsActive, isOpen && !forceCloseDoor);
     protected void UpdateGlow() => Animator.SetBool(Glows, targetAmount >= 1 && isOpen && !forceCloseDoor);
 
@@ -87,7 +94,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     IEnumerator MoveBarTo(float target)
     {
         float velocity = 0;
-        if (target > currentAmount) audioPlayer.PlayClip(abilityFillAudioClip, CVXAudioClipType.Gameplay, 1);
+        if (target > currentAmount) audioPlayer.PlayClip(abilityFillAudioClip, CVXAudioClipType.Gameplay, FillVolume);
         while (MathF.Abs(currentAmount - target) > Arrived)
         {
             Show(SpringDamping.SmoothFloat(currentAmount, target, ref velocity, visualChargeSpeed, 0, World.Time.Delta));

@@ -31,12 +31,13 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     [Inject] readonly LoadingPanel _loadingPanel = null!;
     [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
     [InjectOptional] readonly IVersionPathProvider? versionPathProvider;
+    [InjectOptional] readonly MatchSoundManager? matchSoundManager;
     [Inject] readonly Instantiator instantiator = null!;
 
     readonly LensManager<Lens> blackOutTopLenses = new(), blackOutBottomLenses = new();
     readonly LensManager<BattleHUDPieceLens> battleHUDPieceLenses = new();
     readonly LensManager<Lens> requestTileDoor = new();
-    bool pauseOpen;
+    bool pauseOpen, isTileDoorClosed;
 
     /// <summary>The arrangement may have changed.</summary>
     public event Action OnPiecesChange = () => { };
@@ -116,7 +117,15 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         PanelAnimator.SetBool(DoorsAreAway, GetAlienSwitchDoorHidden() && GetAbilityHidden(0) && GetAbilityHidden(1) && GetAbilityHidden(2));
     }
 
-    void UpdateTileDoor() => tileDoorAnimator.SetBool(IsTileDoorClosed, requestTileDoor.AnyLensesExist());
+    void UpdateTileDoor()
+    {
+        bool isClosed = requestTileDoor.AnyLensesExist();
+        tileDoorAnimator.SetBool(IsTileDoorClosed, isClosed);
+        if (isClosed == isTileDoorClosed) return;
+        isTileDoorClosed = isClosed;
+        if (isClosed) matchSoundManager?.PlayMetalDoorClose();
+        else matchSoundManager?.PlayMetalDoorOpen();
+    }
 
     IEnumerator WaitForTileDoor(string state, Deferred settled)
     {

@@ -14,7 +14,7 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
     [Authored] internal SkeletonGraphic hero = null!, alien = null!;
     [Authored] internal SceneObject victory = null!, defeat = null!;
     [Authored] internal Button again = null!;
-    [Authored] internal AudioClip won = null!, lost = null!, music = null!;
+    [Authored] internal AudioClip music = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
 
@@ -35,7 +35,6 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
 
         quiet = audioPlayer.RequestGameplayPassiveVolLens();
         quiet.Value = PassiveSilence;
-        audioPlayer.PlayClip(hasWon ? won : lost, CVXAudioClipType.Stinger, 1);
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
         StartRoutine(GoOnPlaying());

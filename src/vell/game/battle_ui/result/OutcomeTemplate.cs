@@ -39,8 +39,7 @@ static class OutcomeTemplate
         {
             (panel.animator, panel.hero, panel.alien, panel.again) = (animator, hero, alien, again);
             (panel.victory, panel.defeat) = (victory, defeat);
-            (panel.won, panel.lost) = (Sound("effects/battle_won"), Sound("effects/battle_lost"));
-            panel.music = Sound("music/result_loop");
+            panel.music = node.Resources.Load<AudioClip>("audio/music/result_loop");
         });
         again.Calls.Add(panel.GoOn);
 
@@ -67,7 +66,5 @@ static class OutcomeTemplate
             return place.Child("Figure").Rect(Anchor.Center, 0, 0).Add<SkeletonGraphic>(graphic =>
                 (graphic.Data, graphic.Scale, graphic.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + figure), scale, "win"));
         }
-
-        AudioClip Sound(string name) => node.Resources.Load<AudioClip>("audio/" + name);
     }
 }

@@ -14,7 +14,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     /// <summary>Decibels; the board's sounds stay behind those of the fight.</summary>
     const float PassiveVolume = -5;
 
-    /// <summary>Decibels by which the music makes way for the heartbeat, and for what ends a battle.</summary>
+    /// <summary>Decibels by which the music makes way for the heartbeat.</summary>
     const float MusicUnderHeartbeat = -6;
 
     [Inject] readonly IEncounterInstance encounterInstance = null!;
@@ -49,7 +49,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     public void PlayMatchScoreIncrease() => Play(matchScoreIncreaseClip, CVXAudioClipType.Gameplay);
     public void PlayUseTechniqueClip() => Play(techniqueUseClip, CVXAudioClipType.Gameplay);
     public void PlayNormalEnemyIntro() => Play(normalEnemyIntro, CVXAudioClipType.Gameplay);
-    public void PlayBossEnemyIntro() => Play(bossEnemyIntro, CVXAudioClipType.Gameplay);
+    public void PlayBossEnemyIntro() => audioPlayer?.PlayMoment(bossEnemyIntro, CVXAudioClipType.Gameplay);
 
     /// <summary>Sounds until the lens is finished; the music steps back for it.</summary>
     public Lens CreateLowHpLoop()

@@ -43,6 +43,7 @@ static class AlienSelectionTemplate
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
         var content = node.Child("Content").Fill();
         content.Add<CanvasGroup>();
+        content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Night").Fill(-2, -2, -2, -2).Flat(night.WithAlpha(.89f));
         content.Child("Dusk").At(0, 0, 1125, 480).Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
         content.Child("Rays").At(-240, -330, 1600, 1600).Picture("kit/fx/rays").Color = Color.White.WithAlpha(.35f);

@@ -82,6 +82,7 @@ static class DoorTemplate
             (made.abilityBar, made.activationButton, made.Animator) = (fill, button, animator);
             made.invisibleDisable = blocker.Add<Button>(button => button.Moves = false);
             made.abilityFillAudioClip = node.Resources.Load<AudioClip>("audio/effects/ability_fill");
+            made.refusalClip = node.Resources.Load<AudioClip>("audio/effects/door_refused");
             (made.pointyFingerLocation, made.glowverlayAnimators) = (finger.UIRect, overlays);
             (made.depthHandler, made.parentCanvas) = (depth, depth.Object.Get<Canvas>()!);
         });

@@ -41,6 +41,7 @@ public static class KitModals
         animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var content = node.Child("Content", active: false).Fill();
         content.Add<CanvasGroup>();
+        content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         var night = content.Child("Night");
         night.Night();
         night.Add<CanvasGroup>();

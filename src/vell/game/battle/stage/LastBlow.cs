@@ -1,0 +1,30 @@
+using Vell.Game.WorldMap;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>The blow that decides a battle is seen and heard by everybody, while time nearly stands still.</summary>
+public sealed class LastBlow : Component
+{
+    const string EffectPath = "Templates/Effects/LastBlow";
+
+    [Authored] internal AudioClip won = null!, lost = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [InjectOptional] readonly AudioPlayer? audioPlayer;
+    [InjectOptional] readonly StageLens? lens;
+
+    protected override void Start() => combatSystem.OnCombatEnd += Show;
+
+    void Show(CombatSystemSummary summary)
+    {
+        bool hasWon = summary.encounterOutcome == EncounterOutcome.win;
+        audioPlayer?.PlayMoment(hasWon ? won : lost, CVXAudioClipType.Stinger);
+        if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } beaten) return;
+        instantiator.Copy(World.Resources.Load<SceneObject>(EffectPath), beaten.Transform.Parent).Transform.Position = beaten.Front;
+        lens?.Shake(1);
+        lens?.CloseIn(beaten.Feet.X);
+        // The rules let only the enemy's alien give up.
+        if (!hasWon) beaten.Collapse();
+    }
+}
