@@ -28,6 +28,18 @@ public class AbilityManagerTests
     }
 
     [Fact]
+    public void An_ability_waits_from_its_use_until_its_turn()
+    {
+        using var fight = new TestFight();
+        fight.Abilities.ActivateAbility(Side.Left, 0);
+        fight.Abilities.ActivateAbility(Side.Left, 1);
+        Assert.Equal([false, true, false], Enumerable.Range(0, 3).Select(fight.Abilities.IsWaiting));
+
+        fight.Abilities.StopAbilityForSide(Side.Left);
+        Assert.False(fight.Abilities.IsWaiting(1));
+    }
+
+    [Fact]
     public void What_waits_when_the_fight_is_over_never_starts()
     {
         using var fight = new TestFight();

@@ -7,6 +7,9 @@ public sealed class AbilityBarUI : BattleDoorUI
 {
     [Authored] public Image abilityIcon = null!;
 
+    /// <summary>Seen from the tap until the alien gets to it.</summary>
+    [Authored] public SceneObject waitingSign = null!;
+
     /// <summary>Which ability of the active alien; 0 is the first.</summary>
     [Authored] public int abilityIndex;
 
@@ -43,6 +46,13 @@ public sealed class AbilityBarUI : BattleDoorUI
         base.Destroyed();
         vellAbilityManager.LeftIndex.OnValueChanged -= FollowMeter;
         if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
+    }
+
+    protected override void Frame()
+    {
+        if (!IsInitialized || !waitingSign.IsAlive()) return;
+        bool isWaiting = vellAbilityManager.IsWaiting(abilityIndex);
+        if (waitingSign.IsActive != isWaiting) waitingSign.SetActive(isWaiting);
     }
 
     protected override void UpdateArrangement()

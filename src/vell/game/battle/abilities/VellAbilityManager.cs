@@ -102,6 +102,16 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         if (running.IsAlive()) running.Stop();
     }
 
+    /// <summary>Whether the player has used that ability of the active alien, and it waits for its turn.</summary>
+    public bool IsWaiting(int abilityIndex)
+    {
+        var (own, alien) = Active(Side.Left);
+        if (own.Queue.Count == 0 || own.Assets.ElementAtOrDefault(alien)?.ElementAtOrDefault(abilityIndex) is not { } asset) return false;
+        foreach (var waiting in own.Queue)
+            if (waiting.Id == asset.AssetName) return true;
+        return false;
+    }
+
     public int CurrentQueueLengthForSide(Side side) => Of(side).Queue.Count;
     public bool IsSideDoingAbility(Side side) => Of(side).Running.IsAlive();
 

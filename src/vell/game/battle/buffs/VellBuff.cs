@@ -34,6 +34,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     {
         LensUtilities.FlushLens(ref loopLens);
         Play(_endAudioClip);
+        foreach (var picture in Object.GetAllInChildren<BuffPicture>()) picture.FadeAway();
         Object.Destroy();
     }
 

@@ -10,11 +10,29 @@ static class BattleLine
     public const float PixelsPerUnit = 665 / 30f;
 
     /// <summary>Fighters who can strike each other are 10 units apart and 430 pixels.</summary>
-    const float PixelsForward = (665 - 430) / 20f;
+    const float PixelsForward = 665 - 430, UnitsForward = 20;
     const float PixelsBackward = 25;
 
-    /// <summary>How far ahead of its home a fighter is drawn.</summary>
-    public static float DrawnAhead(float ahead) => ahead * (ahead > 0 ? PixelsForward : PixelsBackward) / PixelsPerUnit;
+    /// <summary>
+    /// How far ahead of its home a fighter is drawn. Who runs at the opponent slows down before the strike; drawn like that it would run on
+    /// the spot, so the picture gathers speed instead and arrives at the same moment.
+    /// </summary>
+    public static float DrawnAhead(float ahead, float opponentAhead)
+    {
+        if (ahead <= 0) return ahead * PixelsBackward / PixelsPerUnit;
+        float together = ahead + MathF.Max(0, opponentAhead), time = TimeFor(together) / TimeFor(UnitsForward);
+        return ahead / together * time * time * PixelsForward / PixelsPerUnit;
+    }
+
+    /// <summary>What it takes to come so much nearer, at a speed of one: the last steps are the slower the fewer are left.</summary>
+    static float TimeFor(float way)
+    {
+        const float SlowAt = 5, SlowestAt = 1, Slowness = 10;
+        float left = Math.Clamp(UnitsForward - way, 0, UnitsForward);
+        float time = UnitsForward - MathF.Max(left, SlowAt);
+        if (left < SlowAt) time += Slowness * MathF.Log(SlowAt / MathF.Max(left, SlowestAt));
+        return left < SlowestAt ? time + Slowness * (SlowestAt - left) : time;
+    }
 
     /// <summary>Art in units of the line.</summary>
     public static float Units(float pixels) => pixels / PixelsPerUnit;

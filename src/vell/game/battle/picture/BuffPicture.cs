@@ -4,7 +4,19 @@ namespace Vell.Game.Battle;
 [CallbackOrder(Late = 60)]
 public sealed class BuffPicture : Component
 {
+    const float FadeTime = .4f;
+
     FighterPicture? wearer;
+
+    /// <summary>The buff ends, but what is seen of it fades before it goes.</summary>
+    public void FadeAway()
+    {
+        if (!wearer.IsAlive()) return;
+        Transform.SetParent(wearer.Transform);
+        Object.Add<EffectLifetime>(life => life.Seconds = FadeTime * 2);
+        foreach (var particles in Object.GetAllInChildren<ParticleSystem>()) particles.Stop();
+        foreach (var sign in Object.GetAllInChildren<PicturePop>()) sign.Leave(FadeTime);
+    }
 
     protected override void Start() => wearer = GetInParents<FighterPicture>();
 

@@ -22,7 +22,7 @@ public sealed class FighterPicture : Component
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [InjectOptional] readonly StageLens? lens;
     readonly Material flash = new("Hit", Shaders.Flash);
-    float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift;
+    float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest;
     bool hasCollapsed;
 
     /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
@@ -32,6 +32,7 @@ public sealed class FighterPicture : Component
     /// <summary>The ground under the figure as it is drawn.</summary>
     public Vector3 Feet => fighter.Transform.ToWorld(new(Shift * Direction, 0, 0));
 
+    float AheadOfHome => (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
     float Direction => fighter.Side == VellCombatSystem.Side.Left ? 1 : -1;
 
     /// <summary>Holds the picture for a moment, to give a hit its weight.</summary>
@@ -64,13 +65,22 @@ public sealed class FighterPicture : Component
         if (enterLeft > 0) RunIn(delta);
         if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) Lie(fromStart: false);
 
-        float ahead = (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
+        float ahead = AheadOfHome;
         dodgeLeft = MathF.Max(0, dodgeLeft - delta);
-        Shift = BattleLine.DrawnAhead(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge
+        Shift = DrawnAhead(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge
             - MathF.Sin(dodgeLeft / DodgeTime * MathF.PI) * sideStep;
         figure.Transform.LocalPosition = new(Shift, 0, 0);
         shadow.LocalPosition = new(Shift * Direction, 0, 0);
         RaiseDust(ahead + Shift, delta);
+    }
+
+    float DrawnAhead(float ahead)
+    {
+        // Home it goes in even steps, from wherever the strike was.
+        if (ahead > 0 && ahead < farthest) return drawnFarthest * ahead / farthest;
+        float opponentAhead = combatSystem.GetCharacterControllerForSide(fighter.OtherSide)?.Get<FighterPicture>()?.AheadOfHome ?? 0;
+        (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.DrawnAhead(ahead, opponentAhead));
+        return drawnFarthest;
     }
 
     /// <summary>Who takes the place of another fighter at home comes running as well.</summary>

@@ -23,6 +23,9 @@ public sealed class PicturePop : Component
     /// <summary>The opacity while it stays.</summary>
     [Authored] public float Opacity = 1;
 
+    /// <summary>Begins to fade now.</summary>
+    public void Leave(float fadeTime) => (StayTime, FadeTime) = (MathF.Max(0, age - Delay - GrowTime), fadeTime);
+
     protected override void Created()
     {
         picture = Get<SpriteRenderer>()!;

@@ -59,9 +59,11 @@ static class EntranceTemplates
     /// <summary>Red light from the player's edge of the picture.</summary>
     public static SpriteRenderer Danger(TemplateNode node)
     {
-        node.Transform.LocalPosition = new(-StageView.Width / 2, StageView.Eye, 6);
+        node.Transform.LocalPosition = new(-StageView.Width * .62f, StageView.Eye, 6);
         node.Object.SetActive(false);
-        var light = Picture(node, "kit/fx/glow_coral", 0, StageView.Width * 1.3f);
+        var light = Picture(node, "kit/fx/glow_coral", 0, StageView.Width * 1.9f);
+        // Added light would be lost before a bright sky.
+        light.Material = Material.Default;
         light.Color = Color.White.WithAlpha(0);
         return light;
     }

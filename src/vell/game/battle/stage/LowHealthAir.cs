@@ -3,7 +3,7 @@ namespace Vell.Game.Battle;
 /// <summary>While the player's team is nearly beaten, a red light beats like a heart behind its fighter.</summary>
 public sealed class LowHealthAir : Component
 {
-    const float LowBelow = .2f, FadeTime = .6f, BeatTime = 1.1f, Brightest = .7f;
+    const float LowBelow = .2f, FadeTime = .6f, BeatTime = 1.1f, Brightest = 1;
 
     [Authored] internal SpriteRenderer light = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -18,7 +18,7 @@ public sealed class LowHealthAir : Component
         bool isLow = share is > 0 and < LowBelow;
         strength = Math.Clamp(strength + (isLow ? 1 : -1) * World.Time.Delta / FadeTime, 0, 1);
         light.Object.SetActive(strength > 0);
-        if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.45f + .55f * Beat(World.Time.Now % BeatTime)));
+        if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.5f + .5f * Beat(World.Time.Now % BeatTime)));
     }
 
     /// <summary>Two strokes and a rest.</summary>

@@ -96,8 +96,13 @@ static class BattleHudTemplate
 
         TemplateNode Place(string name, int door) => doors.Child(name).At(46 + 267 * door, 1008, DoorTemplate.Size, DoorTemplate.Size);
 
-        void Ability(int number, string light, string tile) =>
-            DoorTemplate.Door<AbilityBarUI>(Place("Ability" + number, number), "ability" + number, tile, tile, light, depth).Is(number - 1);
+        void Ability(int number, string light, string tile)
+        {
+            var place = Place("Ability" + number, number);
+            var door = DoorTemplate.Door<AbilityBarUI>(place, "ability" + number, tile, tile, light, depth);
+            door.Is(number - 1);
+            door.waitingSign = Waiting(place);
+        }
     }
 
     static void Is(this AbilityBarUI door, int index)
@@ -141,5 +146,18 @@ static class BattleHudTemplate
         string[] doors = ["Swap", "Ability1", "Ability2", "Ability3"];
         for (int i = 0; i < doors.Length; i++) clip.Scale("Doors/" + doors[i], keysOf(i));
         return clip;
+    }
+
+    /// <summary>A clock on a glowing frame: the tap counts, the alien is still busy.</summary>
+    static SceneObject Waiting(TemplateNode door)
+    {
+        var sign = door.Child("Waiting", active: false).Fill();
+        var glow = sign.Child("Glow").Fill(-10, -10, -10, -10);
+        glow.Frame("kit/frames/highlight").RaycastTarget = false;
+        glow.Add<Pulse>();
+        var clock = sign.Child("Clock").Rect(Anchor.TopRight, 14, 14, 84, 84);
+        clock.Picture("kit/icons/timer");
+        clock.Add<Bob>();
+        return sign.Object;
     }
 }
