@@ -49,8 +49,9 @@ sealed class ArtGroup(string name, string content)
         var pages = Page.Arrange(Name, drawings).ToList();
         Parallel.ForEach(pages.SelectMany(page => new[] { (page, divisor: 1), (page, divisor: 2) }), work =>
             PagePainter.Write(work.page, pictureOf, work.divisor, Path.Combine(output, work.page.Name + (work.divisor == 1 ? ".png" : ".half.png"))));
+        string lines = Index.Lines(pages, pictureOf);
         foreach (var picture in pictures) picture.Dispose();
-        return Index.Lines(pages);
+        return lines;
     }
 
     string PackedRig(string file, string output) => Path.Combine(output, NameOf(file) + ".json");

@@ -1,17 +1,19 @@
 using System.Text;
+using SkiaSharp;
 
 namespace Vell.Art;
 
 /// <summary>
 /// The list of all sprites, one line each, fields parted by tabs. A line "page" (name, width, height) precedes the sprites on it:
 /// name; left, top, width, height on the page; pivot; nine-slice insets; pixels for an art unit.
+/// Large pictures add "opaque", or an "area" for each part that holds something: fractions from the lower left corner.
 /// The engine's sprite library reads it.
 /// </summary>
 static class Index
 {
     public const string FileName = "index.txt";
 
-    public static string Lines(IEnumerable<Page> pages)
+    public static string Lines(IEnumerable<Page> pages, IReadOnlyDictionary<Drawing, SKPicture> pictures)
     {
         var text = new StringBuilder();
         foreach (var page in pages)
@@ -20,11 +22,20 @@ static class Index
             foreach (var (drawing, x, y) in page.Places)
             {
                 Line(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Border, drawing.Detail]);
+                if (page.Places.Count == 1) Ink(text, drawing, pictures[drawing]);
                 foreach (var (name, area) in drawing.Views)
                     Line(text, "sprite", name, [x + area.Left, y + area.Top, area.Width, area.Height, .5f, .5f, 0, 0, 0, 0, drawing.Detail]);
             }
         }
         return text.ToString();
+    }
+
+    static void Ink(StringBuilder text, Drawing drawing, SKPicture picture)
+    {
+        var ink = new Ink(drawing, picture);
+        if (ink.IsOpaque) Line(text, "opaque", drawing.Name, []);
+        else if (!ink.IsEverywhere)
+            foreach (var area in ink.Areas()) Line(text, "area", drawing.Name, [area.X, area.Y, area.Width, area.Height]);
     }
 
     static void Line(StringBuilder text, string kind, string name, ReadOnlySpan<float> values)

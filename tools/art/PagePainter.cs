@@ -22,6 +22,16 @@ static class PagePainter
         });
     }
 
+    /// <summary>A drawing alone, at full scale.</summary>
+    public static SKBitmap Paint(Drawing drawing, SKPicture picture)
+    {
+        var bitmap = new SKBitmap((int)MathF.Ceiling(drawing.Width), (int)MathF.Ceiling(drawing.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Transparent);
+        using var canvas = new SKCanvas(bitmap);
+        Draw(canvas, drawing, picture, 0, 0, 1);
+        return bitmap;
+    }
+
     static SKRectI Area(Drawing drawing, int x, int y, int divisor) => SKRectI.Create(x / divisor, y / divisor,
         Divided((int)MathF.Ceiling(drawing.Width), divisor), Divided((int)MathF.Ceiling(drawing.Height), divisor));
 

@@ -1,5 +1,3 @@
-using System.Buffers;
-using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 using SkiaSharp;
 
@@ -11,7 +9,7 @@ namespace Vell.Engine;
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {
-    const long Budget = 512L << 20;
+    const long Budget = 128L << 20;
     const int FramesInUse = 600;
 
     // Leans towards the larger copy of a picture, so that outlines stay crisp.
@@ -30,24 +28,34 @@ sealed class DeviceTextures(GraphicsDevice device)
         public int LastFrame;
     }
 
-    readonly record struct Pixels(byte[] Rented, int Width, int Height);
+    /// <summary>A decoded picture with its smaller copies, outside of the managed memory.</summary>
+    readonly record struct Pixels(SKData Data, int Width, int Height);
 
     readonly List<Entry> entries = [];
     readonly List<FileTexture> preparing = [];
+
+    /// <summary>Some rows on their way to the driver.</summary>
+    readonly byte[] rows = new byte[1 << 18];
     int frame;
 
+    /// <summary>
+    /// Gives the driver whatever the frame shows for the first time or changed. All files are read at once, and nothing is drawn yet: changing
+    /// a texture waits for everything that was drawn with it.
+    /// </summary>
     public void BeginFrame(RenderFrame next)
     {
         frame++;
         foreach (var texture in next.Wanted)
             if (Decode(texture)) preparing.Add(texture);
         next.Wanted.Clear();
+        for (int i = 0; i < next.PassCount; i++) Prefetch(next[i].List);
+        for (int i = 0; i < next.PassCount; i++)
+            foreach (ref readonly var batch in next[i].List.Batches) Get(batch.Texture);
         UploadPrepared();
         if (frame % FramesInUse == 0) ReleaseUnused();
     }
 
-    /// <summary>Begins to read what the pass shows for the first time, all files at once, before the first of them is waited for.</summary>
-    public void Prefetch(DrawList list)
+    void Prefetch(DrawList list)
     {
         foreach (ref readonly var batch in list.Batches)
         {
@@ -108,22 +116,31 @@ sealed class DeviceTextures(GraphicsDevice device)
     Texture2D Upload(Pixels pixels)
     {
         var picture = new Texture2D(device, pixels.Width, pixels.Height, mipmap: true, SurfaceFormat.Color);
-        for (int level = 0, start = 0; level < picture.LevelCount; level++)
+        var left = pixels.Data.AsSpan();
+        for (int level = 0; level < picture.LevelCount; level++)
         {
-            int bytes = Math.Max(pixels.Width >> level, 1) * Math.Max(pixels.Height >> level, 1) * 4;
-            picture.SetData(level, null, pixels.Rented, start, bytes);
-            start += bytes;
+            int width = Math.Max(pixels.Width >> level, 1), height = Math.Max(pixels.Height >> level, 1);
+            int most = rows.Length / (width * 4);
+            for (int top = 0; top < height; top += most)
+            {
+                int count = Math.Min(most, height - top), bytes = count * width * 4;
+                left[..bytes].CopyTo(rows);
+                left = left[bytes..];
+                picture.SetData(level, new(0, top, width, count), rows, 0, bytes);
+            }
         }
-        ArrayPool<byte>.Shared.Return(pixels.Rented);
+        pixels.Data.Dispose();
         return picture;
     }
 
     static bool Decode(FileTexture texture)
     {
         if (texture.DeviceData != null) return false;
-        texture.DeviceData = Task.Run(() => Read(texture));
+        BeginReading(texture);
         return true;
     }
+
+    static void BeginReading(FileTexture texture) => texture.DeviceData = Task.Run(() => Read(texture));
 
     /// <summary>A picture that cannot be read is loud in the log and on the screen, but the game goes on.</summary>
     Texture2D Load(FileTexture texture)
@@ -146,14 +163,11 @@ sealed class DeviceTextures(GraphicsDevice device)
     {
         using var codec = SKCodec.Create(texture.Path) ?? throw new IOException($"{texture.Path} is missing or not a picture");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        byte[] pixels = ArrayPool<byte>.Shared.Rent(SmallerCopies.TotalBytes(info.Width, info.Height));
-        fixed (byte* start = pixels)
-        {
-            var result = codec.GetPixels(info, (IntPtr)start);
-            if (result != SKCodecResult.Success) throw new IOException($"{texture.Path} cannot be read: {result}");
-        }
-        SmallerCopies.Add(MemoryMarshal.Cast<byte, uint>(pixels.AsSpan()), info.Width, info.Height);
-        return new(pixels, info.Width, info.Height);
+        var data = SKData.Create(SmallerCopies.TotalBytes(info.Width, info.Height));
+        var result = codec.GetPixels(info, data.Data);
+        if (result != SKCodecResult.Success) throw new IOException($"{texture.Path} cannot be read: {result}");
+        SmallerCopies.Add(new((void*)data.Data, (int)data.Size / 4), info.Width, info.Height);
+        return new(data, info.Width, info.Height);
     }
 
     void UploadPrepared()
@@ -176,18 +190,23 @@ sealed class DeviceTextures(GraphicsDevice device)
         long total = 0;
         for (int i = entries.Count - 1; i >= 0; i--)
         {
-            if (entries[i].Owner.TryGetTarget(out _)) total += entries[i].Bytes;
-            else Release(i);
+            var entry = entries[i];
+            bool isGone = !entry.Owner.TryGetTarget(out var owner);
+            // Pictures written by code keep their pixels; their copies are quickly made again.
+            if (isGone || owner is PixelTexture && IsUnused(entry)) Release(i);
+            else total += entry.Bytes;
         }
         if (total <= Budget) return;
         entries.Sort((a, b) => b.LastFrame.CompareTo(a.LastFrame));
-        for (int i = entries.Count - 1; i >= 0 && total > Budget && frame - entries[i].LastFrame > FramesInUse; i--)
+        for (int i = entries.Count - 1; i >= 0 && total > Budget && IsUnused(entries[i]); i--)
         {
             if (entries[i].Path == null) continue;
             total -= entries[i].Bytes;
             Release(i);
         }
     }
+
+    bool IsUnused(Entry entry) => frame - entry.LastFrame > FramesInUse;
 
     void Release(int index)
     {

@@ -28,7 +28,7 @@ sealed class FrameOutput(GraphicsDevice device)
     };
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
-    readonly DeviceTextures textures = new(device);
+    public readonly DeviceTextures Textures = new(device);
     readonly DrawList fill = new();
     DynamicVertexBuffer? vertices;
     DynamicIndexBuffer? indices;
@@ -38,8 +38,7 @@ sealed class FrameOutput(GraphicsDevice device)
     /// <param name="screen">The part of the window that the screen's passes fill; the rest is black.</param>
     public void Draw(RenderFrame frame, Rectangle screen)
     {
-        textures.BeginFrame(frame);
-        for (int i = 0; i < frame.PassCount; i++) textures.Prefetch(frame[i].List);
+        Textures.BeginFrame(frame);
 
         device.SetRenderTarget(null);
         device.Clear(Microsoft.Xna.Framework.Color.Black);
@@ -52,7 +51,7 @@ sealed class FrameOutput(GraphicsDevice device)
             if (pass.Target != target)
             {
                 target = pass.Target;
-                device.SetRenderTarget(target == null ? null : textures.GetTarget(target));
+                device.SetRenderTarget(target == null ? null : Textures.GetTarget(target));
             }
             Draw(pass, target == null ? screen : new(0, 0, target.Width, target.Height));
         }
@@ -115,7 +114,7 @@ sealed class FrameOutput(GraphicsDevice device)
             if (batch.Texture != texture)
             {
                 texture = batch.Texture;
-                device.Textures[0] = textures.Get(texture);
+                device.Textures[0] = Textures.Get(texture);
                 device.SamplerStates[0] = texture.Repeats ? DeviceTextures.Wrapping : DeviceTextures.Clamping;
             }
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);
@@ -144,6 +143,7 @@ sealed class FrameOutput(GraphicsDevice device)
     {
         BlendMode.Additive => additive,
         BlendMode.Multiply => multiply,
+        BlendMode.Opaque => BlendState.Opaque,
         _ => BlendState.AlphaBlend,
     };
 

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-public enum BlendMode { Normal, Additive, Multiply }
+public enum BlendMode { Normal, Additive, Multiply, Opaque }
 
 /// <summary>
 /// How pixels are coloured: the body of a GLSL main function that sets gl_FragColor from <c>texture2D(ps_s0, vTexCoord0.xy)</c> and
@@ -24,6 +24,9 @@ public sealed class Shader(string name, string? source = null, params string[] p
 public sealed class Material
 {
     public static readonly Material Default = new("Default", Shader.Plain);
+
+    /// <summary>Looks like the default where nothing shows through, and costs less.</summary>
+    public static readonly Material Opaque = new("Opaque", Shader.Plain, BlendMode.Opaque);
     public static readonly Material Additive = new("Additive", Shader.Plain, BlendMode.Additive);
 
     readonly Vector4[] values;

@@ -23,6 +23,12 @@ public sealed class Sprite(string name, Texture texture, Rect source, Vector2 si
     /// <summary>Texture coordinates: lower right corner.</summary>
     public Vector2 UvMax { get; } = new((source.X + source.Width) / texture.Width, (source.Y + source.Height) / texture.Height);
 
+    /// <summary>
+    /// The parts of a large picture that aren't empty, as fractions from its lower left corner; none: all of it. Drawing emptiness costs as
+    /// much as drawing anything else.
+    /// </summary>
+    internal Rect[] Areas { get; set; } = [];
+
     /// <summary>A picture of the packed art, or a PNG file of its own that came with downloaded content.</summary>
     public static Sprite? Load(Resources resources, string path) =>
         SpriteLibrary.Default.TryGet(path) ?? (resources.TryLoad<Texture>(path) is { } texture ? Whole(path, texture) : null);

@@ -70,10 +70,13 @@ public sealed class SpriteLibrary
         Span<Range> fields = stackalloc Range[13];
         line.Split(fields, '\t');
         string name = line[fields[1]].ToString();
-        if (line[fields[0]] is "page")
-            textures.Add(new(name, FileOf(name, half: false), (int)Number(line, fields[2]), (int)Number(line, fields[3])));
-        else
-            sprites.Add(name, ReadSprite(name, line, fields));
+        switch (line[fields[0]])
+        {
+            case "page": textures.Add(new(name, FileOf(name, half: false), (int)Number(line, fields[2]), (int)Number(line, fields[3]))); break;
+            case "sprite": sprites.Add(name, ReadSprite(name, line, fields)); break;
+            case "opaque": textures[^1].IsOpaque = true; break;
+            case "area": sprites[name].Areas = [.. sprites[name].Areas, ReadArea(line, fields)]; break;
+        }
     }
 
     Sprite ReadSprite(string name, ReadOnlySpan<char> line, Span<Range> f)
@@ -82,6 +85,9 @@ public sealed class SpriteLibrary
         var border = new Vector4(Number(line, f[8]), Number(line, f[9]), Number(line, f[10]), Number(line, f[11]));
         return new(name, textures[^1], source, source.Size / Number(line, f[12]), new(Number(line, f[6]), Number(line, f[7])), border);
     }
+
+    static Rect ReadArea(ReadOnlySpan<char> line, ReadOnlySpan<Range> f) =>
+        new(Number(line, f[2]), Number(line, f[3]), Number(line, f[4]), Number(line, f[5]));
 
     static float Number(ReadOnlySpan<char> line, Range field) => float.Parse(line[field], NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -22,9 +22,7 @@ public sealed class SpriteRenderer : Renderer
     {
         if (Sprite == null || Color.A <= 0) return;
         var (min, size) = Extent;
-        var (uvMin, uvMax) = (Sprite.UvMin, Sprite.UvMax);
-        if (FlipX) (uvMin.X, uvMax.X) = (uvMax.X, uvMin.X);
-        list.Rect(Sprite.Texture, Material, Transform.LocalToWorld, min, size, uvMin, uvMax, DrawList.Pack(Color));
+        list.Sprite(Sprite, Material, Transform.LocalToWorld, min, size, DrawList.Pack(Color), FlipX);
     }
 
     (Vector2 Min, Vector2 Size) Extent

@@ -12,6 +12,9 @@ public abstract class Texture(string name, int width, int height) : IResource<Te
     /// <summary>Beyond its edges the picture begins again instead of going on with the edge's colour.</summary>
     public bool Repeats { get; init; }
 
+    /// <summary>No pixel lets through what lies behind, so that drawing it is cheaper.</summary>
+    public bool IsOpaque { get; set; }
+
     /// <summary>Belongs to the output that draws; nobody else reads or writes it.</summary>
     internal object? DeviceData;
 

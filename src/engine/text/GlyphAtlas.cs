@@ -23,7 +23,7 @@ public sealed class GlyphAtlas
     readonly Dictionary<ulong, GlyphMask> masks = [];
     readonly int maxHeight;
     byte[] coverage = new byte[64 * 64];
-    int shelfTop, shelfHeight, shelfX;
+    Skyline skyline = null!;
 
     public GlyphAtlas(int height = 512, int maxHeight = 4096)
     {
@@ -126,27 +126,14 @@ public sealed class GlyphAtlas
         Texture.MarkChanged(y, y + height);
     }
 
-    /// <summary>Masks stand side by side on shelves, each as high as its highest.</summary>
     (int X, int Y) Place(int width, int height)
     {
-        if (shelfX + width > Width)
+        while (true)
         {
-            shelfTop += shelfHeight;
-            shelfX = shelfHeight = 0;
+            if (skyline.Place(width, height, Texture.Height) is { } place) return place;
+            if (Texture.Height * 2 <= maxHeight) Replace(Texture.Height * 2, keep: true);
+            else Replace(Texture.Height, keep: false);
         }
-        if (shelfTop + height > Texture.Height) MakeRoom(height);
-        var place = (shelfX, shelfTop);
-        shelfX += width;
-        shelfHeight = Math.Max(shelfHeight, height);
-        return place;
-    }
-
-    void MakeRoom(int height)
-    {
-        int needed = Texture.Height;
-        while (needed < shelfTop + height) needed *= 2;
-        if (needed <= maxHeight) Replace(needed, keep: true);
-        else Replace(Texture.Height, keep: false);
     }
 
     /// <summary>Never reuses the old texture: what was drawn earlier in this frame still points at it.</summary>
@@ -162,8 +149,8 @@ public sealed class GlyphAtlas
     void Clear()
     {
         masks.Clear();
-        shelfTop = 0;
-        shelfX = shelfHeight = 4;
+        skyline = new(Width);
+        skyline.Place(4, 4, Texture.Height);
         var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
         for (int y = 0; y < 4; y++) pixels.Slice(y * Width, 4).Fill(uint.MaxValue);
     }

@@ -61,9 +61,7 @@ public sealed class Image : Graphic
         {
             case ImageType.Sliced when shown.Border != default: DrawSliced(context.List, shown, rect, color); break;
             case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, shown, rect, color); break;
-            default:
-                context.List.Rect(shown.Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size, shown.UvMin, shown.UvMax, color);
-                break;
+            default: context.List.Sprite(shown, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
         }
     }
 

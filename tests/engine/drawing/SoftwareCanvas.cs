@@ -113,6 +113,7 @@ public sealed class SoftwareCanvas : IDisposable
     {
         BlendMode.Additive => SKBlendMode.Plus,
         BlendMode.Multiply => SKBlendMode.Multiply,
+        BlendMode.Opaque => SKBlendMode.Src,
         _ => SKBlendMode.SrcOver,
     };
 

@@ -53,7 +53,7 @@ static class BackingTemplates
     {
         var (top, bottom) = (Color.FromHex("#33248A"), Color.FromHex("#150D3C"));
         const int Steps = 128;
-        var texture = new PixelTexture("Console", 1, Steps);
+        var texture = new PixelTexture("Console", 1, Steps) { IsOpaque = true };
         for (int i = 0; i < Steps; i++)
         {
             var color = Color.Lerp(top, bottom, i / (Steps - 1f)) * 255;

@@ -1,7 +1,7 @@
-namespace Vell.Art;
+namespace Vell.Engine;
 
 /// <summary>Places rectangles on a page of given width, each as low as the tops of the earlier ones allow.</summary>
-sealed class Skyline(int width)
+public sealed class Skyline(int width)
 {
     readonly List<(int X, int Y, int Width)> steps = [(0, 0, width)];
 

@@ -1,0 +1,152 @@
+using System.Diagnostics;
+using System.Globalization;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Engine;
+using Vell.Game.Battle;
+
+namespace Vell.Benchmarks;
+
+/// <summary>
+/// A robot fights while every frame is taken apart: time and allocations of each phase, draw calls, pauses of the garbage collector, memory.
+/// The same quads go through the window library's sprite batch in the same frame; the game may take at most 1.5 times as long as that, and
+/// 2 ms more for its rules. Run with: dotnet run -c Release --project benchmarks -- battle [seconds of fight] [seed]
+/// </summary>
+sealed class BattleFrames : Microsoft.Xna.Framework.Game
+{
+    const double FrameTime = 1 / 60.0, Ratio = 1.5, LogicTime = 2;
+    const int WarmUp = 300;
+
+    enum Phase { Logic, Layout, DrawList, AfterDrawing, Submit, Finish, Batch }
+
+    readonly int framesWanted, seed;
+    readonly List<double>[] times = [.. Enum.GetValues<Phase>().Select(_ => new List<double>())];
+    readonly List<long>[] bytes = [.. Enum.GetValues<Phase>().Select(_ => new List<long>())];
+    readonly List<int> calls = [], quads = [];
+    readonly List<double> engineTimes = [];
+    readonly RenderFrame frame = new();
+    readonly InputState input = new();
+    readonly Microsoft.Xna.Framework.Color[] pixel = new Microsoft.Xna.Framework.Color[1];
+    readonly double[] phaseTimes = new double[Enum.GetValues<Phase>().Length];
+    readonly long[] phaseBytes = new long[Enum.GetValues<Phase>().Length];
+    VellGame game = null!;
+    FrameOutput output = null!;
+    QuadBatch batch = null!;
+    long lastTime, lastBytes, started;
+    double longestPause, totalPause, worstFrame;
+    int fightFrames, collections;
+
+    public BattleFrames(int seconds, int seed)
+    {
+        (framesWanted, this.seed) = (seconds * 60, seed);
+        var graphics = new GraphicsDeviceManager(this)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            PreferredBackBufferWidth = DesktopHost.DefaultWidth,
+            PreferredBackBufferHeight = DesktopHost.DefaultHeight,
+            SynchronizeWithVerticalRetrace = false,
+        };
+        graphics.PreparingDeviceSettings += (_, e) =>
+            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
+        IsFixedTimeStep = false;
+        InactiveSleepTime = TimeSpan.Zero;
+    }
+
+    protected override void LoadContent()
+    {
+        output = new(GraphicsDevice);
+        batch = new(GraphicsDevice, output);
+        game = new(seed: seed);
+        game.World.OnLayout += () => End(Phase.Logic);
+        game.World.OnBeforeRender += () => End(Phase.Layout);
+        game.World.OnRender += _ => End(Phase.DrawList);
+        game.World.Scenes.Load(StartScene.Name);
+        game.World.Container.Resolve<Robot>().IsPlaying = true;
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        var screen = new ScreenInfo(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
+        SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
+        input.Touches.Clear();
+        var paused = GC.GetTotalPauseDuration();
+        (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        game.Frame(FrameTime, input, frame, screen);
+        End(Phase.AfterDrawing);
+        output.Draw(frame, new(0, 0, screen.Width, screen.Height));
+        End(Phase.Submit);
+        WaitForPicture();
+        End(Phase.Finish);
+        double pause = (GC.GetTotalPauseDuration() - paused).TotalMilliseconds;
+        batch.Draw(frame);
+        WaitForPicture();
+        End(Phase.Batch);
+        if (IsFighting) Note(pause);
+    }
+
+    bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
+        && battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+
+    // Reading a pixel waits until everything is drawn.
+    void WaitForPicture() => GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, 0, 1);
+
+    void End(Phase phase)
+    {
+        var (time, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        phaseTimes[(int)phase] = Stopwatch.GetElapsedTime(lastTime, time).TotalMilliseconds;
+        phaseBytes[(int)phase] = allocated - lastBytes;
+        (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    void Note(double pause)
+    {
+        if (++fightFrames < WarmUp) return;
+        if (fightFrames == WarmUp) (started, collections) = (Stopwatch.GetTimestamp(), GC.CollectionCount(0));
+        for (int i = 0; i < times.Length; i++)
+        {
+            times[i].Add(phaseTimes[i]);
+            bytes[i].Add(phaseBytes[i]);
+        }
+        double total = phaseTimes.AsSpan(0, (int)Phase.Batch).ToArray().Sum();
+        engineTimes.Add(total);
+        worstFrame = Math.Max(worstFrame, total);
+        longestPause = Math.Max(longestPause, pause);
+        totalPause += pause;
+        calls.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
+        quads.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.IndexCount / 6));
+        if (fightFrames < WarmUp + framesWanted) return;
+        Report();
+        Exit();
+    }
+
+    void Report()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Console.WriteLine($"{engineTimes.Count} frames of fight, {Stopwatch.GetElapsedTime(started).TotalSeconds:0} s");
+        Console.WriteLine($"{"",-14}{"median",9}{"99 %",9}{"worst",9} ms {"median",9}{"mean",9}{"worst",9} bytes");
+        foreach (var phase in Enum.GetValues<Phase>())
+        {
+            var (t, b) = (times[(int)phase], bytes[(int)phase]);
+            Console.WriteLine($"{phase,-14}{Share(t, .5),9:0.00}{Share(t, .99),9:0.00}{Share(t, 1),9:0.00}    {Share(b, .5),9}{b.Average(),9:0}{Share(b, 1),9}");
+        }
+        Console.WriteLine($"Draw calls {Share(calls, .5)}, at most {Share(calls, 1)}; quads {Share(quads, .5)}, at most {Share(quads, 1)}");
+        Console.WriteLine($"Collections {GC.CollectionCount(0) - collections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
+        using var self = Process.GetCurrentProcess();
+        Console.WriteLine($"Memory {self.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB");
+
+        double engine = Share(engineTimes, .5), plain = Share(times[(int)Phase.Batch], .5), limit = plain * Ratio + LogicTime;
+        Console.WriteLine($"Game {engine:0.00} ms, sprite batch {plain:0.00} ms: {(engine - LogicTime) / plain:0.00} times as long and {LogicTime} ms (limit {Ratio})");
+        Environment.ExitCode = engine <= limit ? 0 : 1;
+    }
+
+    static T Share<T>(List<T> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) game.Quit();
+        base.Dispose(disposing);
+    }
+}

@@ -1,0 +1,69 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+using Vell.Engine;
+using Color = Microsoft.Xna.Framework.Color;
+
+namespace Vell.Benchmarks;
+
+/// <summary>Draws what a frame shows with the window library's own sprite batch, two triangles at a time.</summary>
+sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
+{
+    static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+
+    readonly SpriteBatch batch = new(device);
+
+    public void Draw(RenderFrame frame)
+    {
+        device.Clear(Color.Black);
+        for (int i = 0; i < frame.PassCount; i++)
+            if (frame[i].Target == null) Draw(frame[i]);
+        device.Viewport = new(device.PresentationParameters.Bounds);
+    }
+
+    void Draw(RenderPass pass)
+    {
+        var list = pass.List;
+        int clip = -2;
+        device.Viewport = new(Part(device.PresentationParameters.Bounds, pass.Viewport));
+        foreach (ref readonly var part in list.Batches)
+        {
+            if (part.Clip != clip)
+            {
+                if (clip != -2) batch.End();
+                clip = part.Clip;
+                device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : Part(device.Viewport.Bounds, list.Clips[clip]);
+                batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, clipped);
+            }
+            var texture = output.Textures.Get(part.Texture);
+            bool isLight = part.Material.Blend == BlendMode.Additive;
+            for (int i = 0; i < part.IndexCount; i += 6) Draw(list, texture, list.Indices[(part.FirstIndex + i)..], pass.ViewProjection, isLight);
+        }
+        if (clip != -2) batch.End();
+    }
+
+    void Draw(DrawList list, Texture2D texture, ReadOnlySpan<int> corners, in Matrix view, bool isLight)
+    {
+        ref readonly var a = ref list.Vertices[corners[0]];
+        ref readonly var b = ref list.Vertices[corners[1]];
+        ref readonly var c = ref list.Vertices[corners[2]];
+        Vector2 left = Pixel(a.Position, view), top = Pixel(b.Position, view), right = Pixel(c.Position, view), across = right - top;
+        var from = Vector2.Min(a.Uv, c.Uv) * new Vector2(texture.Width, texture.Height);
+        var to = Vector2.Max(a.Uv, c.Uv) * new Vector2(texture.Width, texture.Height);
+        var source = new Rectangle((int)from.X, (int)from.Y, Math.Max((int)(to.X - from.X), 1), Math.Max((int)(to.Y - from.Y), 1));
+        var size = new Vector2(across.Length(), (left - top).Length());
+        var color = new Color(a.Color);
+        // Light covers nothing.
+        if (isLight) color.A = 0;
+        var flip = a.Uv.X > c.Uv.X ? SpriteEffects.FlipHorizontally : SpriteEffects.None;
+        batch.Draw(texture, top, source, color, MathF.Atan2(across.Y, across.X), Vector2.Zero, size / source.Size.ToVector2(), flip, 0);
+    }
+
+    Vector2 Pixel(Vector3 place, in Matrix view)
+    {
+        var seen = Vector4.Transform(new Vector4(place, 1), view);
+        return new((seen.X / seen.W + 1) / 2 * device.Viewport.Width, (1 - seen.Y / seen.W) / 2 * device.Viewport.Height);
+    }
+
+    static Rectangle Part(Rectangle whole, Rect part) => new(whole.X + (int)(part.X * whole.Width), whole.Y + (int)((1 - part.Top) * whole.Height),
+        (int)(part.Width * whole.Width), (int)(part.Height * whole.Height));
+}
