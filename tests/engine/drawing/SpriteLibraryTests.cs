@@ -56,6 +56,31 @@ public class SpriteLibraryTests
         }
     }
 
+    [Theory]
+    [InlineData("kit/backgrounds/veil_1_far", false)]
+    [InlineData("kit/backgrounds/veil_2_mid", true)]
+    [InlineData("kit/backgrounds/veil_0_sky", true)]
+    public void What_is_left_out_of_a_large_picture_was_empty(string name, bool flipX)
+    {
+        var sprite = sprites.Get(name);
+        var (from, to) = flipX ? (sprite.UvMax.X, sprite.UvMin.X) : (sprite.UvMin.X, sprite.UvMax.X);
+
+        byte[] whole = Picture(list => list.Rect(sprite.Texture, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250),
+            new(from, sprite.UvMin.Y), new(to, sprite.UvMax.Y), uint.MaxValue));
+        byte[] parts = Picture(list => list.Sprite(sprite, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250), uint.MaxValue, flipX));
+
+        Assert.All(whole.Zip(parts), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
+
+        static byte[] Picture(Action<DrawList> draw)
+        {
+            var list = new DrawList();
+            using var canvas = new SoftwareCanvas(350, 250, Color.FromHex("#FF00FF"));
+            draw(list);
+            canvas.Draw(list, canvas.UnitsAsPixels());
+            return canvas.Pixels();
+        }
+    }
+
     [Fact]
     public void A_missing_picture_is_named_in_the_error()
     {
