@@ -20,6 +20,6 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         encounter.Resolve(new(combatResults.outcome, encounter));
         if (combatResults.outcome == EncounterOutcome.withdrew) return new Deferred().Resolve();
         bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Legacy.Arena.TeamType.Player, didWin: true });
-        return panelFactory.Create().Show(won, encounter.LeftTeam.Aliens[fighters.LeftIndex]);
+        return panelFactory.Create().Show(won, encounter.LeftTeam.Aliens, encounter.LeftTeam.Aliens[fighters.LeftIndex]);
     }
 }

@@ -14,6 +14,7 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
     [Authored] internal SkeletonGraphic hero = null!, alien = null!;
     [Authored] internal SceneObject victory = null!, defeat = null!;
     [Authored] internal Button again = null!;
+    [Authored] internal OutcomeTeamCard[] cards = [];
     [Authored] internal AudioClip music = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
@@ -25,8 +26,13 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
     public bool IsReady => animator.IsInState("Shown") && finished.IsPending();
 
     /// <summary>Resolves when the player goes on.</summary>
-    public IPromise Show(bool hasWon, AlienInstanceRecipe fighter)
+    public IPromise Show(bool hasWon, IReadOnlyList<AlienInstanceRecipe> team, AlienInstanceRecipe fighter)
     {
+        for (int i = 0; i < cards.Length; i++)
+        {
+            cards[i].Object.SetActive(i < team.Count);
+            if (i < team.Count) cards[i].Show(team[i], hasWon);
+        }
         victory.SetActive(hasWon);
         defeat.SetActive(!hasWon);
         alien.Data = World.Resources.Load<SkeletonData>("fighters/" + fighter.Representation.AlienBase.BaseID);

@@ -13,6 +13,7 @@ static class OutcomeTemplate
             .Scale("Content/Victory/Ribbon", (0, 0), (.2f, 0), (.5f, 1, Ease.Back)).Scale("Content/Defeat/Ribbon", (0, 0), (.2f, 0), (.5f, 1, Ease.Back))
             .Move("Content/Hero", (0, new Vector2(-700, 0)), (.3f, new Vector2(-700, 0)), (.65f, Vector2.Zero, Ease.Back))
             .Move("Content/Alien", (0, new Vector2(700, 0)), (.4f, new Vector2(700, 0)), (.75f, Vector2.Zero, Ease.Back))
+            .Scale("Content/Team", (0, 0), (.6f, 0), (.9f, 1, Ease.Back))
             .Scale("Content/Again", (0, 0), (1.1f, 0), (1.4f, 1, Ease.Back)))
         .State("Shown", new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)))
         .Transition("Hidden", "Enters", 0, Condition.True(BattleOutcomePanel.IsShown))
@@ -30,15 +31,16 @@ static class OutcomeTemplate
         content.Child("Sky").Sky();
         var victory = Side("Victory", "ribbon_victory", "panel_battleresult_title_win", TextStyles.Victory, "glow_amber", hasRays: true);
         var defeat = Side("Defeat", "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat, "glow_violet", hasRays: false);
-        var hero = Figure("Hero", 330, 1212, 1.26f, "vell", 440);
-        var alien = Figure("Alien", 800, 1190, 1.06f, "lumbell", 420);
-        var again = content.Child("Again").At(232, 1560, 660, 180).Button(KitColor.Amber, Words.Menu("panel_battleresult_again"), size: 72);
+        var hero = Figure("Hero", 330, 1162, 1.26f, "vell", 440);
+        var alien = Figure("Alien", 800, 1140, 1.06f, "lumbell", 420);
+        var cards = Team(content.Child("Team").At(40, 1196, 1045, 414));
+        var again = content.Child("Again").At(232, 1690, 660, 180).Button(KitColor.Amber, Words.Menu("panel_battleresult_again"), size: 72);
 
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var panel = node.Add<BattleOutcomePanel>(panel =>
         {
             (panel.animator, panel.hero, panel.alien, panel.again) = (animator, hero, alien, again);
-            (panel.victory, panel.defeat) = (victory, defeat);
+            (panel.victory, panel.defeat, panel.cards) = (victory, defeat, cards);
             panel.music = node.Resources.Load<AudioClip>("audio/music/result_loop");
         });
         again.Calls.Add(panel.GoOn);
@@ -66,5 +68,25 @@ static class OutcomeTemplate
             return place.Child("Figure").Rect(Anchor.Center, 0, 0).Add<SkeletonGraphic>(graphic =>
                 (graphic.Data, graphic.Scale, graphic.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + figure), scale, "win"));
         }
+    }
+
+    static OutcomeTeamCard[] Team(TemplateNode panel)
+    {
+        panel.Panel();
+        panel.Row(13);
+        return [.. Enumerable.Range(0, 3).Select(i => Card(panel.Child("Alien" + i).Wish(318, 350)))];
+    }
+
+    static OutcomeTeamCard Card(TemplateNode card)
+    {
+        var frame = card.Frame("kit/frames/card_tier1");
+        var tier = card.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
+            [card.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => card.Sprite($"kit/frames/card_tier{tier}"))]));
+        var face = card.Child("Face").Rect(Anchor.Top, 0, -17, 284, 246).Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (26, false));
+        var foot = card.Child("Level").Strip(Anchor.Bottom, 60, 14);
+        foot.Row(12);
+        foot.Child("Word").Text("", TextStyles.Number).Localized("panel_selection_level_short");
+        var level = foot.Child("Number").Text("", TextStyles.Number);
+        return card.Add<OutcomeTeamCard>(shown => (shown.frame, shown.face, shown.level) = (tier, face, level));
     }
 }
