@@ -23,7 +23,7 @@ sealed class AnimationPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Panel").At(42, 210, 1041, 800).Panel();
+        page.Child("Panel").Area(42, 210, 1041, 800).Panel();
         var eases = Enum.GetValues<Ease>();
         for (int i = 0; i < eases.Length; i++)
         {
@@ -36,7 +36,7 @@ sealed class AnimationPage : GalleryPage
             way.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (new StateMachine("Way").State("Moving", clip), true));
         }
 
-        var stage = page.Child("Stage").At(42, 1030, 1041, 640).Well();
+        var stage = page.Child("Stage").Area(42, 1030, 1041, 640).Well();
         stage.Child("Light").Rect(Anchor.Center, 0, 0, 620, 620).Picture("kit/fx/glow_violet").Material = Material.Additive;
         var card = stage.Child("Card").Rect(Anchor.Center, 0, -20, 318, 350);
         card.Add<CanvasGroup>();

@@ -15,7 +15,7 @@ sealed class CamerasPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var view = page.Child("Stage").At(42, 210, 1041, 900);
+        var view = page.Child("Stage").At(42, 225, 1041, 860);
         var picture = view.Add<RawImage>(image => image.CornerRadius = 40);
         var stage = view.Add<Stage>(stage => stage.Picture = picture);
 
@@ -104,7 +104,7 @@ sealed class CamerasPage : GalleryPage
             var camera = world.CreateChild("Camera").Add<Camera>(camera =>
             {
                 (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Color.FromHex("#120B30"));
-                Picture.Texture = camera.Target = new("Planets", 1041, 900);
+                Picture.Texture = camera.Target = new("Planets", 1041, 860);
             });
             var container = Object.Scene.Container.CreateSubContainer(home: world.Transform);
             handler = container.Instantiator.AddComponent<CameraHandler>(camera.Object);

@@ -10,7 +10,7 @@ sealed class TimePage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Picker").Rect(Anchor.Top, 0, -220, 960, 1520).TimePicker("Now");
-        var text = page.Child("Picked").At(42, 1780, 1041, 90).Text("", TextStyles.Section);
+        var text = page.Child("Picked").Rect(Anchor.Top, 0, -1780, 1041, 90).Text("", TextStyles.Section);
         text.Object.Add<PickedTime>();
     }
 

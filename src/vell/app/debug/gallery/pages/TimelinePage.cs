@@ -12,7 +12,7 @@ sealed class TimelinePage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var stage = page.Child("Stage").At(42, 210, 1041, 700).Well();
+        var stage = page.Child("Stage").Area(42, 210, 1041, 700).Well();
         var planet = stage.Child("Planet").Rect(Anchor.Center, 0, 0, 230, 230);
         var picture = planet.Picture("kit/icons/planet_bloom");
 
