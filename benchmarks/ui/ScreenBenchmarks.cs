@@ -65,7 +65,9 @@ public class ScreenBenchmarks
         world.Scenes.Register(Gallery.Scene);
         var gallery = world.Scenes.Load(Gallery.SceneName).Find<Gallery>()!;
         gallery.Open(Gallery.Pages.First(page => page.Name == name));
-        return gallery.Current!;
+        // It would hold the page in its place.
+        gallery.Current!.Get<Animator>()!.Enabled = false;
+        return gallery.Current;
     }
 
     void Frame() => world.Frame(1 / 60d, input, frame);

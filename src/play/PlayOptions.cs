@@ -52,7 +52,8 @@ public sealed record PlayOptions
     {
         "--scene" => this with { Scene = value },
         "--tour" => this with { TourFolder = Path.GetFullPath(value) },
-        "--robot" => this with { RobotBattles = ParseNumber(name, value) },
+        "--robot" => this with { RobotBattles = ParseNumber(name, value) is > 0 and var battles ? battles
+            : throw new FormatException("--robot fights one battle at least") },
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
         "--seed" => this with { Seed = ParseNumber(name, value) },
         _ => this with { Size = ParseSize(value) },
