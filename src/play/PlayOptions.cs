@@ -52,8 +52,7 @@ public sealed record PlayOptions
     {
         "--scene" => this with { Scene = value },
         "--tour" => this with { TourFolder = Path.GetFullPath(value) },
-        "--robot" => this with { RobotBattles = ParseNumber(name, value) is > 0 and var battles ? battles
-            : throw new FormatException("--robot fights one battle at least") },
+        "--robot" => this with { RobotBattles = ParseCount(name, value) },
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
         "--seed" => this with { Seed = ParseNumber(name, value) },
         _ => this with { Size = ParseSize(value) },
@@ -61,6 +60,9 @@ public sealed record PlayOptions
 
     static int ParseNumber(string name, string value) => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
         ? number : throw new FormatException($"{name} needs a whole number, not '{value}'");
+
+    static int ParseCount(string name, string value) =>
+        ParseNumber(name, value) is var count and > 0 ? count : throw new FormatException($"{name} needs at least one, not '{value}'");
 
     static (int, int) ParseSize(string value)
     {
