@@ -5,6 +5,7 @@ public sealed class RenderList
 {
     readonly List<Camera> cameras = [];
     readonly List<Renderer> renderers = [];
+    readonly HashSet<FileTexture> wanted = [];
     Entry[] entries = new Entry[256];
     int sequence;
 
@@ -28,6 +29,12 @@ public sealed class RenderList
     /// <summary>Called before a camera draws.</summary>
     public event Action<Camera>? OnBeforeCamera;
 
+    /// <summary>Has a picture read in the background that will be shown soon, so that nothing waits for it then.</summary>
+    public void Prepare(Texture texture)
+    {
+        if (texture is FileTexture file) wanted.Add(file);
+    }
+
     internal void Add(Camera camera) => cameras.Add(camera);
     internal void Remove(Camera camera) => cameras.Remove(camera);
 
@@ -41,6 +48,8 @@ public sealed class RenderList
 
     internal void Draw(World world, RenderFrame frame)
     {
+        foreach (var texture in wanted) frame.Prepare(texture);
+        wanted.Clear();
         SortCameras();
         for (int i = 0; i < cameras.Count; i++)
         {

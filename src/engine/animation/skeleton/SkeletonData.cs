@@ -32,6 +32,9 @@ public sealed class SkeletonData : IResource<SkeletonData>
     /// <summary>Stands in where no figure is set: it shows nothing, and every animation completes at once.</summary>
     public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default, Color = Color.White };
 
+    /// <summary>All that it is drawn with.</summary>
+    public IEnumerable<Texture> Textures => Parts.Select(static part => part.Sprite.Texture).Distinct();
+
     public IReadOnlyCollection<string> Animations => Clips.Keys;
 
     /// <summary>Upper and lower case don't matter.</summary>

@@ -46,6 +46,20 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
             instantiator.Copy(template, backgroundContainer.Transform);
     }
 
+    /// <summary>Aliens come in without a pause when their pictures are there already. One in a frame, so that the intro plays on.</summary>
+    IEnumerator PrepareFighters()
+    {
+        foreach (var alien in combatEncounter.LeftTeam.Aliens.Concat(combatEncounter.RightTeam.Aliens))
+        {
+            yield return null;
+            var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alien.Representation.AlienBase.ModelAsset);
+            foreach (var texture in model?.GetInChildren<SkeletonAnimation>(includeInactive: true)?.Data?.Textures ?? [])
+                World.Renderers.Prepare(texture);
+            if (World.Resources.TryLoad<Sprite>("fighters/" + alien.Representation.AlienBase.BaseID) is { } face)
+                World.Renderers.Prepare(face.Texture);
+        }
+    }
+
     public void SetupGrid()
     {
         gridAction.InitializeGrid(null);
@@ -83,6 +97,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         SetupBackground();
         SetupGrid();
+        StartRoutine(PrepareFighters());
         gameHud.RequestLens(1, isVisible: false, IsInteractable: false);
         pausePanel.OnReturnToMenu += ReturnToPreviousScene;
         StartRoutine(DirectCombat());
