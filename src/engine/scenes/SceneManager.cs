@@ -52,6 +52,8 @@ public sealed class SceneManager
 
     public void Register(SceneDefinition definition) => definitions[definition.Name] = definition;
 
+    public bool IsRegistered(string name) => definitions.ContainsKey(name);
+
     public Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
 
     /// <summary>The first component of the class or interface in any loaded scene.</summary>

@@ -60,18 +60,22 @@ public sealed class AsyncLoadManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Broken")]
-    [InlineData("Unknown")]
-    public void A_change_that_fails_takes_the_loading_screen_down_and_leaves_the_loader_free(string scene)
+    [InlineData("Menu", "Broken", "Menu", false)]
+    [InlineData("Menu", "Unknown", "Menu", false)]
+    [InlineData("Broken", "Broken", "Kestra.Vantrel.AsyncLoadManager.EmptyScene", true)]
+    public void A_change_that_fails_brings_the_scene_before_back_or_tells_that_nothing_is_left(string before, string scene, string left, bool isLost)
     {
         world.ExpectsErrors = true;
         screen.IsDisplayingLoadScreen = true;
+        Scenes.SetActive(Scenes.CreateEmpty(before));
+        bool wasLost = false;
+        loader.OnSceneLost += () => wasLost = ScreenIsUp;
         var change = loader.TryLoadSceneAsync(scene);
-        Assert.True(ScreenIsUp);
 
         world.Step(10);
         Assert.Contains(world.Entries, entry => entry.Type == LogType.Exception);
         Assert.Throws<InvalidOperationException>(() => change.KeepWaiting);
+        Assert.Equal((left, isLost), (Scenes.Active!.Name, wasLost));
         Assert.False(ScreenIsUp);
         Assert.True(loader.CanBeginAsyncLoad);
     }

@@ -11,7 +11,7 @@ public readonly record struct SceneLoadedInfo(string sceneName, float loadDurati
 
 /// <summary>
 /// Changes scenes, one at a time. A full change covers everything with the loading screen, runs the loading tasks between the old scene
-/// and the new one and makes the new one active; an additive load leaves all else alone.
+/// and the new one and makes the new one active; when that can't be loaded, the old one comes back. An additive load leaves all else alone.
 /// </summary>
 public class AsyncLoadManager : VantrelInitializableBehaviour
 {
@@ -58,6 +58,9 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
 
     /// <summary>A full change is over.</summary>
     public event Action<SceneLoadedInfo>? OnSceneLoaded;
+
+    /// <summary>A full change failed, and the scene before could not be loaded again either: the player has nothing left.</summary>
+    public event Action? OnSceneLost;
 
     /// <summary>Every other request for a load over frames fails while one is under way.</summary>
     public bool CanBeginAsyncLoad
@@ -129,17 +132,23 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     IEnumerator UnloadThenLoad(string scene, Action<Container>? extraBindings, bool unloadAll, FinishableYieldInstruction change)
     {
         float start = World.Time.RealSinceStart;
+        bool isLost = false;
         try
         {
+            if (!Scenes.IsRegistered(scene)) throw new ArgumentException($"There is no scene named '{scene}'");
             loadingHandle ??= loadingManager?.CreateLens();
             while (loadingManager is { IsDisplayingLoadScreen: false }) yield return null;
+            string? before = Scenes.Active?.Name;
             yield return UnloadAllScenes(unloadAll);
             if (taskService != null) yield return taskService.ExecuteAsyncLoadingTasks();
 
             Snitch.Log($"Loading scene '{scene}' asynchronously");
-            currentOp = Scenes.LoadAsync(scene, bind: extraBindings);
-            yield return currentOp;
-            Scenes.SetActive(LoadedBy(currentOp, scene));
+            yield return currentOp = Scenes.LoadAsync(scene, bind: extraBindings);
+            var load = currentOp;
+            if (load.Scene == null && before != null && Scenes.IsRegistered(before)) yield return currentOp = Scenes.LoadAsync(before);
+            isLost = currentOp.Scene == null;
+            if (!isLost) Scenes.SetActive(currentOp.Scene!);
+            LoadedBy(load, scene);
             yield return null;
 
             float duration = World.Time.RealSinceStart - start;
@@ -152,9 +161,10 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         finally
         {
             // A change that failed must neither leave the loading screen up nor keep the next one from beginning.
-            LensUtilities.FlushLens(ref loadingHandle);
             if (currentOp is { IsDone: true }) currentOp = null;
             change.FailUnlessFinished();
+            if (isLost) OnSceneLost?.Invoke();
+            LensUtilities.FlushLens(ref loadingHandle);
         }
     }
 

@@ -19,7 +19,7 @@ static class LoadingPanelTemplate
 
     static readonly StateMachine information = new StateMachine("Loading information")
         .Bool(LoadingPanel.ShowsInformation)
-        .State(LoadingPanel.Bar, new Clip(1)
+        .State(LoadingPanel.Bar, new Clip(1).Show("Bar", (0, 0), (.01f, 1), (1, 1))
             .Set<Bar>("Bar", static (bar, value) => bar.Value = value, (0, 0), (1, 1, Ease.Linear))
             .Set<Label>("Bar/Percent", static (label, value) => label.Text = percents[(int)value], (0, 0), (1, 100, Ease.Linear)), speed: 0)
         .NextLayer()

@@ -1,8 +1,10 @@
 using System.Collections;
+using System.Xml.Linq;
+using Vell.Framework.Localization;
 
 namespace Vell.App;
 
-/// <summary>Leads from the first picture straight into a battle.</summary>
+/// <summary>Leads from the first picture straight into a battle. When that fails the player hears of it and can try again.</summary>
 public sealed class ShortStart : Component
 {
     /// <summary>One of each texture that every battle begins with.</summary>
@@ -11,17 +13,56 @@ public sealed class ShortStart : Component
 
     [Inject] readonly AsyncLoadManager sceneLoader = null!;
     [Inject] readonly LoadingPanel loadingPanel = null!;
+    [Inject] readonly LocalizationLanguageProvider languageProvider = null!;
 
-    protected override void Start() => StartRoutine(Run());
+    protected override void Start()
+    {
+        sceneLoader.OnSceneLost += () => StartRoutine(StartAgain());
+        StartRoutine(Run());
+    }
 
     IEnumerator Run()
     {
-        foreach (var picture in battlePictures) World.Renderers.Prepare(World.Resources.Load<Sprite>(picture).Texture);
         using var lens = loadingPanel.CreateLens(forceFadeIn: true);
+        var loading = StartRoutine(LoadAll());
+        while (loading.IsRunning) yield return null;
+        if (!loading.IsDone) yield return StartAgain();
+    }
+
+    IEnumerator LoadAll()
+    {
+        foreach (var picture in battlePictures) World.Renderers.Prepare(World.Resources.Load<Sprite>(picture).Texture);
         while (!loadingPanel.IsDisplayingLoadScreen) yield return null;
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(SystemIgnitionScene.Name);
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(BootstrapScene.Name);
+        yield return Load(SystemIgnitionScene.Name);
+        yield return Load(BootstrapScene.Name);
         World.Scenes.Find(BootstrapScene.Name)!.Container.Resolve<SparringBattles>().Begin();
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(BattleScene.Name, makeActive: true);
+        yield return Load(BattleScene.Name, makeActive: true);
+    }
+
+    IEnumerator Load(string scene, bool makeActive = false)
+    {
+        yield return sceneLoader.TryLoadSceneAdditiveAsync(scene, makeActive: makeActive);
+        if (World.Scenes.Find(scene) == null) throw new InvalidOperationException($"The game can't start without '{scene}'");
+    }
+
+    IEnumerator StartAgain()
+    {
+        using var lens = loadingPanel.CreateLens(forceFadeIn: true);
+        yield return ShowTrouble();
+        for (int i = World.Scenes.Loaded.Count - 1; i >= 0; i--)
+            if (World.Scenes.Loaded[i] != Object.Scene) World.Scenes.Unload(World.Scenes.Loaded[i]);
+        yield return Run();
+    }
+
+    /// <summary>Until the player taps. The services that know all texts may be what is missing.</summary>
+    IEnumerator ShowTrouble()
+    {
+        var texts = XDocument.Parse(World.Resources.Load<TextResource>($"Localization/{languageProvider.Language}/Strings").Text);
+        var trouble = new LoadingInformation();
+        trouble.LoadingMessage.UpdateValue($"{texts.Descendants("err_1").First().Value}\n{texts.Descendants("prompt_retry").First().Value}");
+        loadingPanel.SetLoadingInformation(trouble);
+        using (loadingPanel.ShowLoadingInformation())
+            while (!World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began)) yield return null;
+        loadingPanel.RemoveLoadingInformation();
     }
 }

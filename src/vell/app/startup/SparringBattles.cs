@@ -14,6 +14,7 @@ public sealed class SparringBattles(
     public void Begin()
     {
         pendingEncounterManager.OnEncounterInstanceResolved += (_, _) => SetNext();
+        pendingEncounterManager.OnEncounterInstanceRejected += _ => SetNext();
         SetNext();
     }
 

@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
@@ -25,6 +26,18 @@ public class WholeBattleTests
         game.Until(() => hasEnded);
         Assert.Equal(EncounterOutcome.win, first.CompletionPromise.Result.Outcome);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != first);
+    }
+
+    [Fact]
+    public void Who_leaves_a_battle_comes_into_another()
+    {
+        using var game = new TestGame();
+        var left = game.Resolve<IEncounterInstance>();
+        game.Resolve<PausePanel>().OpenModal();
+        game.Step(30);
+        game.Resolve<PausePanel>().ReturnToMenu();
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != left);
+        Assert.Equal(1, game.World.Time.Scale);
     }
 
     [Fact]

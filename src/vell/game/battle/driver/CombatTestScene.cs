@@ -93,13 +93,19 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         loadManager.TryLoadSceneAsync(scene!.Scene.RuntimePath!);
     }
 
+    void Abandon()
+    {
+        combatEncounter.Reject();
+        ReturnToPreviousScene();
+    }
+
     protected override void Initialized()
     {
         SetupBackground();
         SetupGrid();
         StartRoutine(PrepareFighters());
         gameHud.RequestLens(1, isVisible: false, IsInteractable: false);
-        pausePanel.OnReturnToMenu += ReturnToPreviousScene;
+        pausePanel.OnReturnToMenu += Abandon;
         StartRoutine(DirectCombat());
     }
 
