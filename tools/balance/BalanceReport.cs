@@ -1,41 +1,83 @@
 namespace Vell.Balance;
 
-/// <summary>Fights whole series of bouts and writes down how they went.</summary>
+/// <summary>Fights whole series of bouts and writes down how they went, each figure beside what it should be.</summary>
 sealed class BalanceReport(Teams teams, int threads)
 {
     const int MostTroublesShown = 10;
 
-    int troubles;
+    /// <summary>No alien should be better or worse than this, as the mean of both hands.</summary>
+    static readonly Aim fair = new(.42f, .58f);
+
+    /// <summary>Nobody wants to fight any longer than this.</summary>
+    static readonly Aim bearable = new(0, 300);
+
+    /// <summary>What an advantage is worth, as a share of bouts won: about fifteen points.</summary>
+    static readonly Aim noticeable = new(.12f, .18f);
+
+    int troubles, missed;
 
     /// <summary>Something was logged, or a bout had no end.</summary>
     public bool HasTroubles => troubles > 0;
 
-    public void TellAliens(Duels duels, int fights)
+    public void TellAliens(int[] levels, int fights)
     {
-        var bouts = Enumerable.Range(0, fights).Select(i => duels.Make(i, Habits.Average)).ToList();
-        var reports = Fight(bouts);
-        var table = new AlienTable(teams.Aliens.Count);
-        for (int i = 0; i < fights; i++) table.Add(bouts[i], reports[i]);
-        table.Print(teams.Aliens);
-        Console.WriteLine();
-        Summarise(Habits.Average.Name, reports);
-    }
-
-    public void TellHabits(Duels duels, Habits habits, int fights) =>
-        Summarise(habits.Name, Fight([.. Enumerable.Range(0, fights).Select(i => duels.Make(i, habits))]));
-
-    public void TellSituations(int fights)
-    {
-        Console.WriteLine("\nrandom teams           aim          wins  seconds");
-        foreach (var situation in new Situations(teams).All)
+        var tables = new List<AlienTable>();
+        Console.WriteLine($"three of a kind                 wins   seconds   longest ({Range(bearable)})");
+        foreach (int level in levels)
         {
-            var reports = Fight([.. Enumerable.Range(0, fights).Select(situation.Make)]);
-            Console.WriteLine($"{situation.Name,-22} {situation.Aim,-10} {Wins(reports),6:0 %} {reports.Average(report => report.Seconds),8:0}");
+            var duels = new Duels(teams, level);
+            tables.Add(TellDuels(duels, level, fights));
+            foreach (var habits in new[] { Habits.Newcomer, Habits.Expert })
+                Summarise($"level {level}, {habits.Name}", Fight(count => duels.Make(count, habits), Math.Min(500, fights)));
+        }
+
+        Console.WriteLine($"\nwins of each alien, player's / computer's / mean ({Range(fair, 100)} %)");
+        Console.WriteLine($"{"",-20}{string.Concat(levels.Select(level => $"{"level " + level,-19}"))}");
+        foreach (int alien in Enumerable.Range(0, teams.Aliens.Count).OrderByDescending(alien => tables.Average(table => table.Mean(alien))))
+        {
+            var figures = tables.Select(table =>
+                $"{table.Players(alien) * 100,3:0} {table.Computers(alien) * 100,3:0} {table.Mean(alien) * 100,4:0}{Mark(fair, table.Mean(alien)),-7}");
+            Console.WriteLine($"{teams.Aliens[alien].BaseID,-12} {teams.Aliens[alien].AlienType!.AlienTypeId,-6} {string.Concat(figures)}");
         }
     }
 
-    BattleReport[] Fight(List<Bout> bouts)
+    public void TellSituations(int fights)
     {
+        Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest");
+        foreach (var situation in new Situations(teams).All)
+        {
+            var reports = Fight(situation.Make, fights);
+            float wins = Wins(reports), seconds = reports.Average(report => report.Seconds), longest = Longest(reports);
+            string time = situation.Seconds is { } aim ? Beside(aim, seconds) : "";
+            Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {Beside(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} {longest,8:0}{Mark(bearable, longest)}");
+        }
+    }
+
+    public void TellAdvantages(int fights)
+    {
+        Console.WriteLine("\nworth in points          with  against  half the difference");
+        foreach (var advantage in new Situations(teams).Advantages)
+        {
+            float with = Wins(Fight(advantage.With, fights)), against = Wins(Fight(advantage.Against, fights)), worth = (with - against) / 2;
+            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,5:0} %  {worth * 100,5:0}  {Beside(noticeable, worth, 100)}");
+        }
+    }
+
+    public void TellResult() => Console.WriteLine(missed == 0 ? "\nAll aims are met." : $"\n{missed} aims are missed: <--");
+
+    AlienTable TellDuels(Duels duels, int level, int fights)
+    {
+        var bouts = Enumerable.Range(0, fights).Select(i => duels.Make(i, Habits.Average)).ToList();
+        var reports = Fight(i => bouts[i], fights);
+        var table = new AlienTable(teams.Aliens.Count);
+        for (int i = 0; i < fights; i++) table.Add(bouts[i], reports[i]);
+        Summarise($"level {level}, {Habits.Average.Name}", reports);
+        return table;
+    }
+
+    BattleReport[] Fight(Func<int, Bout> make, int fights)
+    {
+        var bouts = Enumerable.Range(0, fights).Select(make).ToList();
         var reports = Simulation.Fight(bouts, threads, (bout, entry) => Trouble(bout, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
             if (!reports[i].HasEnded) Trouble(bouts[i], "no end");
@@ -50,12 +92,23 @@ sealed class BalanceReport(Teams teams, int threads)
 
     string NameOf(Fighter fighter) => teams.Aliens[fighter.Alien].BaseID;
 
-    static void Summarise(string name, BattleReport[] reports)
+    void Summarise(string name, BattleReport[] reports)
     {
-        float[] lengths = [.. reports.Select(report => report.Seconds).Order()];
-        Console.WriteLine($"{name,-10} wins {Wins(reports),4:0 %}   {lengths.Average(),4:0} s "
-            + $"(half of them {lengths[lengths.Length / 4]:0} to {lengths[lengths.Length * 3 / 4]:0}, longest {lengths[^1]:0})");
+        float longest = Longest(reports);
+        Console.WriteLine($"{name,-28} {Wins(reports) * 100,5:0} %  {reports.Average(report => report.Seconds),7:0}   {longest,7:0}{Mark(bearable, longest)}");
     }
+
+    string Mark(Aim aim, float figure)
+    {
+        if (aim.IsMetBy(figure)) return "";
+        missed++;
+        return "<--";
+    }
+
+    string Beside(Aim aim, float figure, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, figure)}";
+
+    static string Range(Aim aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
+    static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);
 
     static float Wins(BattleReport[] reports) => reports.Average(report => report.PlayerWon ? 1f : 0);
 }

@@ -14,7 +14,7 @@ public sealed class Duels(Teams teams, int level)
         int pair = (int)(index * Step % pairs), left = pair / others, right = pair % others;
         if (right >= left) right++;
         int round = index / pairs;
-        return new(index, habits, Three(left, round % 2), Three(right, round / 2 % 2));
+        return teams.Usual(index, level, Three(left, round % 2), Three(right, round / 2 % 2)) with { Habits = habits };
     }
 
     Fighter[] Three(int alien, int form) => [.. Enumerable.Repeat(new Fighter(alien, level, stars, form), 3)];

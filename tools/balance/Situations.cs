@@ -1,32 +1,33 @@
 namespace Vell.Balance;
 
 /// <summary>A kind of bout that the game promises to be so hard and no harder.</summary>
-public sealed record Situation(string Name, string Aim, Func<int, Bout> Make);
+public sealed record Situation(string Name, Func<int, Bout> Make, Aim Wins, Aim? Seconds = null);
+
+/// <summary>Something that helps the player as much as its lack harms.</summary>
+public sealed record Advantage(string Name, Func<int, Bout> With, Func<int, Bout> Against);
 
 /// <summary>What players meet on their way, with teams drawn by chance.</summary>
 public sealed class Situations(Teams teams)
 {
     const int UsualLevel = 16;
 
+    static readonly Aim nearlyAll = new(.95f, 1);
+
     public IEnumerable<Situation> All =>
     [
-        new("first bout", "nearly all", FirstBout),
-        new("first bout, newcomer", "nearly all", seed => FirstBout(seed) with { Habits = Habits.Newcomer }),
-        Even(1, "Steady"), Even(8, "Steady"), Even(UsualLevel, "Steady"), Even(25, "Keen"), Even(38, "Fierce"),
-        new("five levels above", "+15", seed => Draw(seed, UsualLevel + 5, UsualLevel)),
-        new("five levels below", "-15", seed => Draw(seed, UsualLevel - 5, UsualLevel)),
-        new("a star more", "+15", seed => Draw(seed, UsualLevel, UsualLevel, moreStars: 1)),
-        new("a star less", "-15", seed => Draw(seed, UsualLevel, UsualLevel, moreStars: -1)),
-        new("the right type", "+15", seed => DrawTypes(seed, AlienTypeRelationship.ADVANTAGE)),
-        new("the wrong type", "-15", seed => DrawTypes(seed, AlienTypeRelationship.DISADVANTAGE)),
+        new("first bout", FirstBout, nearlyAll, new(45, 75)),
+        new("first bout, newcomer", seed => FirstBout(seed) with { Habits = Habits.Newcomer }, nearlyAll),
+        .. new[] { 1, 8, 12, UsualLevel, 25, 30, 38 }.Select(Even),
     ];
 
-    Situation Even(int level, string manner) => new($"even at level {level}", "60 %", seed => Draw(seed, level, level) with
-    {
-        Manner = manner,
-        // Who has come so far has a good hero too.
-        HeroStars = level > 20 ? teams.StarsFor(level) : 0,
-    });
+    public IEnumerable<Advantage> Advantages =>
+    [
+        new("five levels", seed => Draw(seed, UsualLevel + 5, UsualLevel), seed => Draw(seed, UsualLevel - 5, UsualLevel)),
+        new("a star", seed => Draw(seed, UsualLevel, UsualLevel, moreStars: 1), seed => Draw(seed, UsualLevel, UsualLevel, moreStars: -1)),
+        new("the right type", seed => DrawTypes(seed, AlienTypeRelationship.ADVANTAGE), seed => DrawTypes(seed, AlienTypeRelationship.DISADVANTAGE)),
+    ];
+
+    public Situation Even(int level) => new($"even at level {level}", seed => Draw(seed, level, level), new(.58f, .65f), new(75, 120));
 
     Bout FirstBout(int seed)
     {
@@ -40,7 +41,7 @@ public sealed class Situations(Teams teams)
     {
         var random = new Random(seed);
         int stars = teams.StarsFor(opponentsLevel);
-        return new(seed, Habits.Average, Three(random, playersLevel, stars + moreStars), Three(random, opponentsLevel, stars));
+        return teams.Usual(seed, opponentsLevel, Three(random, playersLevel, stars + moreStars), Three(random, opponentsLevel, stars));
     }
 
     /// <summary>Three of one type against three of another.</summary>
@@ -49,7 +50,7 @@ public sealed class Situations(Teams teams)
         var random = new Random(seed);
         var opponents = teams.Aliens[random.Next(teams.Aliens.Count)].AlienType!;
         int stars = teams.StarsFor(UsualLevel);
-        return new(seed, Habits.Average,
+        return teams.Usual(seed, UsualLevel,
             Three(random, UsualLevel, stars, alien => alien.CheckRelationshopAgainstAlienTypeID(opponents.AlienTypeId) == relationship),
             Three(random, UsualLevel, stars, alien => alien.AlienType == opponents));
     }

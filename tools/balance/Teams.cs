@@ -26,6 +26,18 @@ public sealed class Teams
     /// <summary>As many stars as aliens of that level usually have.</summary>
     public int StarsFor(int level) => constants.GetTorkStarTierForDifficultyRating(level);
 
+    /// <summary>Against the computer as it plays at that level. Who has come far has a good hero too.</summary>
+    public Bout Usual(int seed, int level, Fighter[] players, Fighter[] opponents) =>
+        new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
+
+    /// <summary>Players get better with each star, and so do their opponents.</summary>
+    string MannerFor(int level) => StarsFor(level) switch
+    {
+        < 4 => "Steady",
+        4 => "Sharp",
+        _ => "Fierce",
+    };
+
     public MutableEncounterInstance Encounter(Bout bout)
     {
         using var world = new World { Resources = Resources };
