@@ -1,7 +1,8 @@
 namespace Vell.Balance;
 
 /// <summary>Fights whole series of bouts and writes down how they went, each figure beside what it should be.</summary>
-sealed class BalanceReport(Teams teams, int threads)
+/// <param name="first">Number of the first bout of each series.</param>
+sealed class BalanceReport(Teams teams, int threads, int first)
 {
     const int MostTroublesShown = 10;
 
@@ -67,17 +68,16 @@ sealed class BalanceReport(Teams teams, int threads)
 
     AlienTable TellDuels(Duels duels, int level, int fights)
     {
-        var bouts = Enumerable.Range(0, fights).Select(i => duels.Make(i, Habits.Average)).ToList();
-        var reports = Fight(i => bouts[i], fights);
+        var reports = Fight(i => duels.Make(i, Habits.Average), fights);
         var table = new AlienTable(teams.Aliens.Count);
-        for (int i = 0; i < fights; i++) table.Add(bouts[i], reports[i]);
+        for (int i = 0; i < fights; i++) table.Add(duels.Make(first + i, Habits.Average), reports[i]);
         Summarise($"level {level}, {Habits.Average.Name}", reports);
         return table;
     }
 
     BattleReport[] Fight(Func<int, Bout> make, int fights)
     {
-        var bouts = Enumerable.Range(0, fights).Select(make).ToList();
+        var bouts = Enumerable.Range(first, fights).Select(make).ToList();
         var reports = Simulation.Fight(bouts, threads, (bout, entry) => Trouble(bout, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
             if (!reports[i].HasEnded) Trouble(bouts[i], "no end");

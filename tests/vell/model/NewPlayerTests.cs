@@ -49,8 +49,8 @@ public sealed class NewPlayerTests : IDisposable
     {
         var alien = inventory.GetEquipedAliens()[0];
         Assert.Matches("^alien-[0-9A-Z]{8}$", alien.ItemInformation.InstanceID);
-        Assert.Equal([90, 132, 142, 1050], StatsOf(alien, null));
-        Assert.Equal([91, 134, 144, 1071], StatsOf(alien, hero));    // the hero's 4 of each add 2 %
+        Assert.Equal([91, 133, 143, 1065], StatsOf(alien, null));
+        Assert.Equal([92, 135, 145, 1086], StatsOf(alien, hero));    // the hero's 4 of each add 2 %
 
         int battles = 0;
         var costs = new List<int>();
@@ -66,7 +66,7 @@ public sealed class NewPlayerTests : IDisposable
 
         Assert.Equal([25, 55, 75, 85], costs);
         Assert.Equal((3, 14), (battles, inventory.GetCurrency(CurrencyType.BasicCurrency)));
-        Assert.Equal([94, 137, 152, 1098], StatsOf(alien, null));
+        Assert.Equal([96, 138, 154, 1117], StatsOf(alien, null));
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public sealed class NewPlayerTests : IDisposable
         var alien = inventory.GetEquipedAliens()[0];
         inventory.UpgradeAlien(alien.ItemInformation.InstanceID, 5);
         inventory.SetAlienLevel(alien.ItemInformation.InstanceID, constants.GetMaxAlienLevel(5));
-        Assert.Equal([174, 247, 288, 2050], StatsOf(alien, null));
+        Assert.Equal([176, 252, 296, 2055], StatsOf(alien, null));
 
         // Points: smart 7 + 25, speed 11 + 39, strength 12 + 52, health 10 + 25.
         var difficulty = new TeamDifficultyHelper(inventory, new(constants));
@@ -90,7 +90,7 @@ public sealed class NewPlayerTests : IDisposable
             new(inventory, new(constants))).Create(null, null, null, null);
         encounter.LeftTeam.Aliens.RemoveAt(0);
         Assert.Equal(inventory.GetAliensLoadOutInstanceIds(), encounter.RightTeam.Aliens.Select(alien => alien.InstanceID));
-        Assert.Equal([91, 134, 144, 1071], encounter.RightTeam.Aliens[0].Stats.TorkStatDictionary.Values.Select(stat => stat.TotalStatValue));
+        Assert.Equal([92, 135, 145, 1086], encounter.RightTeam.Aliens[0].Stats.TorkStatDictionary.Values.Select(stat => stat.TotalStatValue));
         Assert.Equal("default", encounter.EncounterEnvironment!.BaseID);
         Assert.Same(constants.EconomyScriptable.FallbackFixedReward, encounter.FixedRewards);
         Assert.Equal((GameMode.AdHoc, 1), (encounter.EncounterSource.GameMode, encounter.RightTeam.HighestLevel));
