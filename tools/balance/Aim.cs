@@ -1,6 +1,6 @@
 namespace Vell.Balance;
 
-/// <summary>Between which two figures another should lie.</summary>
+/// <summary>What a figure should be, both ends included.</summary>
 public readonly record struct Aim(float From, float To)
 {
     public bool IsMetBy(float figure) => figure >= From && figure <= To;
