@@ -1,3 +1,4 @@
+using Vell.Game.Battle;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Tests.Battle;
@@ -58,12 +59,103 @@ public class EnemyTests
         Assert.True(fight.Fighter(Side.Right).IsIdle);
     }
 
-    static TestFight Fight(List<AbilityTagPreference> pattern) => new(prepare: encounter =>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]    // its change still waits for the end of an attack
+    public void Nobody_takes_the_place_of_a_beaten_fighter(bool isBusy)
+    {
+        using var fight = new TestFight(right: "rhamok bolgrum kelpira");
+        if (isBusy)
+        {
+            fight.Abilities.ActivateAbility(Side.Right, 0);
+            fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 2);
+            fight.Seconds(.1f);
+        }
+        fight.Health(Side.Right).SetValue(0);
+        fight.Seconds(10);
+
+        Assert.Equal("rhamok", fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
+    }
+
+    [Fact]
+    public void Two_changes_that_wait_become_one()
+    {
+        using var fight = new TestFight(right: "rhamok bolgrum kelpira");
+        var entered = new List<int>();
+        fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => entered.Add(index);
+        fight.Abilities.ActivateAbility(Side.Right, 0);
+        fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 5);
+        fight.Seconds(10);
+
+        Assert.Equal([2], entered);
+    }
+
+    [Theory]
+    [InlineData(.8f, .75f, "rhamok")]
+    [InlineData(.8f, .65f, "bolgrum")]
+    [InlineData(.5f, .8f, "kelpira")]
+    public void It_may_send_another_alien_when_it_leads_and_when_it_falls_behind(float health, float players, string expected)
+    {
+        using var fight = FightOfThree(new() { SwapByState = true, PaddingPercent = .1f, WinningIndex = 1, LosingIndex = 2 });
+        SetHealth(fight, health, players);
+        fight.Seconds(3);
+
+        Assert.Equal(expected, fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
+    }
+
+    [Fact]
+    public void It_may_change_in_turn_by_the_time_that_it_was_allowed_to_play()
+    {
+        using var fight = FightOfThree(new() { SwapsByFrequency = true, TimeInSeconds = 4 });
+        fight.Seconds(5);
+        var entered = new List<int>();
+        fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => entered.Add(index);
+        Assert.Equal("rhamok", fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
+        fight.EnemyRests.Finish();
+        fight.Seconds(13);
+
+        Assert.Equal([1, 2, 0], entered);
+    }
+
+    [Theory]
+    [InlineData(.6f, .55f, "Primary")]
+    [InlineData(.6f, .4f, "Secondary")]
+    [InlineData(.4f, .6f, null)]
+    public void It_fights_in_another_manner_when_somebody_is_hard_pressed(float health, float players, string? expected)
     {
         var profile = new AIProfile
         {
-            DefaultProfile = new() { characterAbilityPattern = new() { AbilityPattern = pattern }, DelayBefore = 0, Repeats = true },
+            DefaultProfile = Manner(AbilityTag.Primary),
+            WinningProfile = Manner(AbilityTag.Secondary),
+            LosingProfile = Manner(AbilityTag.None),
         };
-        encounter.RightTeam.Characters[0].AIProfiles = [profile];
+        using var fight = new TestFight(prepare: encounter => encounter.RightTeam.Characters[0] = new(null!, [profile], null));
+        SetHealth(fight, health, players);
+        fight.EnemyRests.Finish();
+        fight.Seconds(.2f);
+
+        var used = fight.System.GetAIForSide(Side.Right)!.AbilityItems.Select(item => fight.Abilities.CurrentRightAbilities[item.AbilityIndex]);
+        Assert.Equal(expected, used.SingleOrDefault()?.AbilityTags[0].ToString());
+
+        static MatchProfileInfo Manner(AbilityTag tag) => PatternOf([new() { AbilityTags = [tag], DelayAfter = 100 }]);
+    }
+
+    static void SetHealth(TestFight fight, float enemys, float players)
+    {
+        fight.Health(Side.Right).SetValue((int)(enemys * fight.Health(Side.Right).WholeValue));
+        fight.Health(Side.Left).SetValue((int)(players * fight.Health(Side.Left).WholeValue));
+    }
+
+    static TestFight Fight(List<AbilityTagPreference> pattern) => new(prepare: encounter =>
+        encounter.RightTeam.Characters[0].AIProfiles = [new AIProfile { DefaultProfile = PatternOf(pattern) }]);
+
+    /// <summary>Against three aliens that do nothing but change.</summary>
+    static TestFight FightOfThree(AiSwapInfo swaps) => new(right: "rhamok bolgrum kelpira", prepare: encounter =>
+    {
+        var idle = new AIProfile { DefaultProfile = PatternOf([]) };
+        encounter.RightTeam.Characters[0] = new(null!, [idle, idle, idle], swaps);
     });
+
+    static MatchProfileInfo PatternOf(List<AbilityTagPreference> pattern) =>
+        new() { characterAbilityPattern = new() { AbilityPattern = pattern }, DelayBefore = 0, Repeats = true };
 }

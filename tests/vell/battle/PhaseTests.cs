@@ -41,9 +41,14 @@ public class PhaseTests
         fight.Health(Side.Right).SetValue(0);
         fight.Seconds(.2f);
         Assert.Equal(VellCombatPhase.Combat, fight.Phase);
+        CombatSystemSummary? summary = null;
+        fight.System.OnCombatEnd += end => summary = end;
+        // It remains beaten.
+        fight.System.RecoverHealth(Side.Right, 100);
         hold.Finish();
         fight.Seconds(.2f);
         Assert.Equal(VellCombatPhase.Result, fight.Phase);
+        Assert.Equal(EncounterOutcome.win, summary?.encounterOutcome);
     }
 
     [Fact]

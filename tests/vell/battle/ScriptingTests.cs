@@ -8,22 +8,31 @@ namespace Vell.Tests.Battle;
 public class ScriptingTests
 {
     [Theory]
-    [InlineData(5, "3 3 3", 4)]    // at its full power
-    [InlineData(2, "1 0 0", 3)]    // two fifths of 3 charge once by 1, and a whole tile more is too much
-    [InlineData(0, "0 0 0", 3)]    // not learnt
-    public void The_heros_boosts_are_as_strong_as_their_slots(int level, string charged, int prism)
+    [InlineData(5, "3 3 3", 4, 400)]    // at its full power
+    [InlineData(2, "1 0 0", 3, 160)]    // two fifths of 3 charge once by 1, and a whole tile more is too much
+    [InlineData(0, "0 0 0", 3, 0)]      // not learnt
+    public void The_heros_boosts_are_as_strong_as_their_slots(int level, string charged, int prism, int healed)
     {
         using var fight = new TestFight(prepare: encounter =>
         {
             var resources = World.Current.Resources;
             var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), Model.TestTexts.Helper());
             var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
-            encounter.LeftTeam.Characters.Add(new(heroes.Create(vell, 5, 1, [level, 0, level]), null, null));
+            encounter.LeftTeam.Characters.Add(new(heroes.Create(vell, 5, 1, [level, level, level]), null, null));
         });
 
         Assert.Equal(charged, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
         fight.Board.Match(fight.Tile("TileRelic"), 3);
         Assert.Equal(prism, fight.Abilities.SwapMeter.CurrentValue.Current);
+
+        // Healing waits until there is something to heal, and comes once.
+        int hurt = fight.Health(Side.Left).WholeValue / 3;
+        foreach (int expected in (int[])[healed, 0])
+        {
+            fight.Health(Side.Left).SetValue(hurt);
+            fight.Seconds(.1f);
+            Assert.Equal(hurt + expected, fight.Health(Side.Left).CurrentValue.Current);
+        }
     }
 
     [Fact]

@@ -87,7 +87,9 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     {
         var teams = instantiator.CreateObject("Teams", Transform).Transform;
         leftTeamFacade = combatTeamFactory.Create(teams, encounterInstance.LeftTeam, TeamType.Player, Direction.Right);
+        combatPhaseManager.InstallTeamFacade(leftTeamFacade);
         rightTeamFacade = combatTeamFactory.Create(teams, encounterInstance.RightTeam, TeamType.AI, Direction.Left);
+        combatPhaseManager.InstallTeamFacade(rightTeamFacade);
         leftTeamFacade.CharacterSystemTargetter.ConfigureTargets(leftTeamFacade, rightTeamFacade);
         rightTeamFacade.CharacterSystemTargetter.ConfigureTargets(rightTeamFacade, leftTeamFacade);
     }

@@ -11,6 +11,7 @@ public sealed partial class VellBasicAI
     AiSwapInfo? _swapLogic;
     float timeBetweenSwaps;
     int _healthMilestoneIndex;
+    Routine? change;
 
     /// <summary>Also the index of the alien.</summary>
     int _currentProfile;
@@ -54,7 +55,9 @@ public sealed partial class VellBasicAI
     void SwapCharacter(int index)
     {
         abilityManager.SetupAbilitiesForSide(Side.Right, index);
-        StartRoutine(_characterBattleManager.ChangeActiveForSide(Side.Right, index, queued: true));
+        // One that still waits would bring an alien that is not wanted any more, and maybe after this one.
+        StopRoutine(change);
+        StartRoutine(ref change, _characterBattleManager.ChangeActiveForSide(Side.Right, index, queued: true));
         foreach (var item in _abilityItems) item.Resolve();
         _abilityItems.Clear();
     }

@@ -13,6 +13,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
     [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly VellCharacterContainer characterContainer = null!;
     [Inject] readonly IGridAction gridManipulation = null!;
     [Inject] readonly Instantiator instantiator = null!;
@@ -70,11 +71,12 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         GetActiveForSide(side)!.Object.SetActive(false);
     }
 
-    /// <summary>A queued change waits until the present fighter is free.</summary>
+    /// <summary>A queued change waits until the present fighter is free; when the fight ends before, it does not happen.</summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
         // Several changes may wait at once, so each asks anew who is active.
         while (queued && GetActiveForSide(side) is { IsAbleToSwap: false }) yield return null;
+        if (queued && combatSystem.CombatPhaseManager.CheckCombatEndConditions()) yield break;
         // Nobody runs off and on at the same time.
         if (side == Side.Right && rightActive && index == rightIndex) yield break;
 

@@ -17,6 +17,7 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
     [Inject] readonly Instantiator instantiator = null!;
     readonly DiscernibleStruct<VellCombatEncounterInfo> encounterInfo = new(new(VellCombatPhase.None));
     readonly LensManager<Lens> holdPhaseLenses = new();
+    readonly List<VellTeamFacade> controlledTeams = [];
     VellCombatSummary matchSummary;
 
     public IDiscernibleValue<VellCombatEncounterInfo> EncounterInfo => encounterInfo;
@@ -31,8 +32,11 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
         return finished;
     }
 
+    /// <summary>The fight ends with the first of these teams that is beaten.</summary>
+    public void InstallTeamFacade(VellTeamFacade teamFacade) => controlledTeams.Add(teamFacade);
+
     /// <summary>Whether a team is beaten.</summary>
-    public bool CheckCombatEndConditions() => IsBeaten(combatSystem.LeftTeamFacade) || IsBeaten(combatSystem.RightTeamFacade);
+    public bool CheckCombatEndConditions() => controlledTeams.Exists(IsBeaten);
 
     IEnumerator RunEncounterSequence(Deferred<VellCombatSummary> finished)
     {
@@ -54,9 +58,11 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
         if (!CheckCombatEndConditions()) UpdatePhase(VellCombatPhase.Combat);
         while (!CheckCombatEndConditions()) yield return null;
         combatSystem.StopAIs();
+        // Whoever is healed while the phases wait remains beaten.
+        bool playerWon = IsBeaten(combatSystem.RightTeamFacade);
         while (HoldPhases()) yield return null;
 
-        matchSummary.FinishCombat(IsBeaten(combatSystem.RightTeamFacade));
+        matchSummary.FinishCombat(playerWon || IsBeaten(combatSystem.RightTeamFacade));
         UpdatePhase(VellCombatPhase.Result);
         finished.Resolve(matchSummary);
     }

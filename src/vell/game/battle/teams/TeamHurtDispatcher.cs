@@ -1,0 +1,23 @@
+using Vell.Framework.Presentation;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Dispatches once: when a team has lost much of its health, but is not beaten.</summary>
+public sealed class TeamHurtDispatcher : BaseDispatcher
+{
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+
+    [Authored] public Side side = Side.Left;
+
+    /// <summary>The share of its health that it still has then.</summary>
+    [Authored] public float share = .5f;
+
+    protected override void Frame()
+    {
+        float health = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.PercentageValue.Current;
+        if (health <= 0 || health > share) return;
+        Enabled = false;
+        Dispatch();
+    }
+}
