@@ -1,4 +1,3 @@
-using Vell.Framework.Presentation;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
