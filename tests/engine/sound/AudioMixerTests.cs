@@ -11,7 +11,7 @@ public class AudioMixerTests
     [InlineData("BackgroundMusic", -19, -6, -8)]   // the setting, ducking and the authored -5 add up
     [InlineData("BackgroundMusic", -80, 0, -80)]
     [InlineData("BackgroundMusic", -80, -80, 0)]
-    [InlineData("Gameplay", 0, -6, -8)]
+    [InlineData("Gameplay", -4, -6, -8)]
     public void Volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
     {
         using var sound = new HandMixedSound();

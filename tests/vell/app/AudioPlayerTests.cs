@@ -44,6 +44,30 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
+    public void Music_holds_its_place_for_an_interlude_or_waits_for_its_end()
+    {
+        player.PlayMusic(null, loop, false);
+        test.Seconds(.2);
+        player.PlayInterlude(intro);
+        test.Seconds(.4);
+        Assert.Equal([(loop, 0f), (intro, 1f)], Heard());
+        test.Seconds(.6);
+        Assert.Equal([(loop, 1f)], Heard());
+
+        var lens = player.PlayInterlude(otherLoop);
+        test.Seconds(.1);
+        player.PlayMusic(intro, shot, true);
+        test.Seconds(.4);
+        Assert.Equal([otherLoop, intro, shot], Heard().Select(sound => sound.Clip));
+        Assert.False(player.IsMusicPlaying);
+        lens.Finish();
+        test.Seconds(.4);
+        Assert.Equal([(intro, 1f), (shot, 1f)], Heard());
+        test.Seconds(.4);
+        Assert.Equal([(shot, 1f)], Heard());
+    }
+
+    [Fact]
     public void Sounds_go_to_their_groups_and_loops_end_with_their_lens()
     {
         player.PlayClip(shot, CVXAudioClipType.Gameplay, .5f);

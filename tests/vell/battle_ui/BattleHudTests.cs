@@ -62,6 +62,23 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
+    public void Several_doors_that_fill_or_wait_sound_like_one()
+    {
+        foreach (var meter in fight.Abilities.AbilityMeters) meter.AddValue(meter.WholeValue);
+        fight.Seconds(.1f);
+        Assert.Equal((1, 1), (Heard("ability_fill"), Heard("ready_loop")));
+
+        fight.Abilities.AbilityMeters[0].SetValue(0);
+        fight.Seconds(3);
+        Assert.Equal(1, Heard("ready_loop"));
+        foreach (var meter in fight.Abilities.AbilityMeters) meter.SetValue(0);
+        fight.Seconds(.1f);
+        Assert.Equal(0, Heard("ready_loop"));
+
+        int Heard(string name) => fight.World.Sound.Voices.Count(voice => voice.IsAlive && voice.Clip.Name == "audio/effects/" + name);
+    }
+
+    [Fact]
     public void An_ability_fires_as_soon_as_its_meter_is_full_and_only_then()
     {
         var (used, door, meter) = (0, fight.Door(0), fight.Abilities.AbilityMeters[0]);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.App;
@@ -7,7 +6,7 @@ namespace Vell.App;
 /// Plays the game's sounds and music. Whoever wants something quieter for a while holds a lens with a volume in decibels; the lowest one
 /// counts.
 /// </summary>
-public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
+public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
 {
     public const string audioMixerLocation = "Audio/MainMixer";
     public const string soundEffectMenuMixerGroupName = "Menu";
@@ -26,29 +25,19 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
     /// <summary>Decibels a second.</summary>
     public const float seVolChangeSpeed = 100;
 
-    /// <summary>Share of the full volume a second, for music that fades out.</summary>
-    public const float musicVolChangeSpeed = .8f;
-
-    /// <summary>Decibels by which the music makes way for a great moment.</summary>
-    const float MusicUnderMoments = -8;
-
     readonly Dictionary<AudioMixerGroup, AudioSource> audioSources = [];
     AudioSource soundEffectGameplayAudioSource = null!;
     AudioSource soundEffectGameplayPassiveAudioSource = null!;
     AudioSource soundEffectMenuAudioSource = null!;
     AudioSource stingerAudioSource = null!;
-    AudioSource? starterMusicAudioSource;
-    AudioSource? currentMusicAudioSource;
-    AudioClip? currentBackgroundMusicClip;
     AudioMixer mixer = null!;
+    AudioClip? latestClip;
+    int latestFrame;
 
     public LensManager<FloatLens> GameplayVolLensManager { get; } = new();
     public LensManager<FloatLens> MusicBackgroundVolLensManager { get; } = new();
     public LensManager<FloatLens> GameplayPassiveVolLensManager { get; } = new();
     public LensManager<Lens> MuteAllLensManager { get; } = new();
-
-    public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
-    public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
 
     /// <param name="pitch">2 is an octave up, in half the time.</param>
     public void PlayClip(AudioClip? clip, CVXAudioClipType type, float volume, float pitch = 1)
@@ -62,12 +51,12 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
     public void PlayVaried(AudioClip? clip, CVXAudioClipType type, float volume, float variation) =>
         PlayClip(clip, type, volume, 1 + World.Random.Range(-variation, variation));
 
-    /// <summary>Plays the clip of a great moment; until it is through, the music makes way for it.</summary>
-    public void PlayMoment(AudioClip? clip, CVXAudioClipType type)
+    /// <summary>However many ask for a clip in one frame, it is heard once.</summary>
+    public void PlayOnce(AudioClip? clip, CVXAudioClipType type, float volume)
     {
-        if (clip == null) return;
-        PlayClip(clip, type, 1);
-        StartRoutine(HoldMusicBack(clip.Length));
+        if (clip == latestClip && World.Time.FrameCount == latestFrame) return;
+        (latestClip, latestFrame) = (clip, World.Time.FrameCount);
+        PlayClip(clip, type, volume);
     }
 
     public void PlayClipWithGroup(AudioClip? clip, AudioMixerGroup? audioMixerGroup, float volume)
@@ -93,30 +82,6 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
             source.Destroy();
         });
         return lens;
-    }
-
-    /// <summary>
-    /// The loop begins exactly where the intro ends. Music with the same loop goes on as it is; other music fades out while the new one
-    /// begins.
-    /// </summary>
-    public void PlayMusic(AudioClip? introClip, AudioClip? loopClip, bool looping)
-    {
-        Initialize();
-        if (currentMusicAudioSource.IsAlive())
-        {
-            if (currentBackgroundMusicClip == loopClip) return;
-            StartRoutine(FadeOut(currentMusicAudioSource));
-            StartRoutine(FadeOut(starterMusicAudioSource!));
-        }
-        currentBackgroundMusicClip = loopClip;
-        var group = mixer.FindGroup(musicBackgroundGroupName);
-        starterMusicAudioSource = AddSource(group);
-        currentMusicAudioSource = AddSource(group);
-
-        starterMusicAudioSource.Clip = introClip;
-        starterMusicAudioSource.Play();
-        (currentMusicAudioSource.Clip, currentMusicAudioSource.Loop) = (loopClip, looping);
-        currentMusicAudioSource.PlayDelayed(introClip?.Length ?? 0);
     }
 
     /// <summary>Silence until the lens is finished.</summary>
@@ -155,7 +120,9 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
 
     protected override void Frame()
     {
-        if (IsInitialized) VolumeControl.Of(mixer).Advance(this, mixer, World.Time.UnscaledDelta);
+        if (!IsInitialized) return;
+        VolumeControl.Of(mixer).Advance(this, mixer, World.Time.UnscaledDelta);
+        MakeWay(World.Time.UnscaledDelta);
     }
 
     protected override void Destroyed()
@@ -173,21 +140,4 @@ public sealed class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
         CVXAudioClipType.GameplayPassive => soundEffectGameplayPassiveAudioSource,
         _ => null,
     };
-
-    IEnumerator HoldMusicBack(float seconds)
-    {
-        using var quiet = RequestBackgroudMusicVolLens();
-        quiet.Value = MusicUnderMoments;
-        yield return new WaitRealSeconds(seconds);
-    }
-
-    IEnumerator FadeOut(AudioSource source)
-    {
-        while (source.IsAlive() && source.Volume > 0)
-        {
-            source.Volume -= musicVolChangeSpeed * World.Time.UnscaledDelta;
-            yield return null;
-        }
-        source.Destroy();
-    }
 }

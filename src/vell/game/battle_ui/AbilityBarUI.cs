@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util.Lenses;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
@@ -16,12 +17,13 @@ public sealed class AbilityBarUI : BattleDoorUI
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
 
     Meter? cachedAbilityMeter;
+    Lens? readyLoop;
 
     public void Setup(Sprite sprite) => abilityIcon.Sprite = sprite;
 
     public void ActivateAbility()
     {
-        if (targetAmount < 1 || !isOpen || forceCloseDoor)
+        if (!IsReady)
         {
             Refuse();
             return;
@@ -44,13 +46,17 @@ public sealed class AbilityBarUI : BattleDoorUI
     {
         if (!IsInitialized) return;
         base.Destroyed();
+        LensUtilities.FlushLens(ref readyLoop);
         vellAbilityManager.LeftIndex.OnValueChanged -= FollowMeter;
         if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
     }
 
     protected override void Frame()
     {
-        if (!IsInitialized || !waitingSign.IsAlive()) return;
+        if (!IsInitialized) return;
+        if (!IsReady) LensUtilities.FlushLens(ref readyLoop);
+        else readyLoop ??= matchSoundManager.CreateTechniqueReadyLoop();
+        if (!waitingSign.IsAlive()) return;
         bool isWaiting = vellAbilityManager.IsWaiting(abilityIndex);
         if (waitingSign.IsActive != isWaiting) waitingSign.SetActive(isWaiting);
     }

@@ -117,7 +117,8 @@ static class DialogBoxTemplate
 
     static void Sounds(TemplateNode node, TextDisplayer writer)
     {
-        var patter = node.Add<LetterSound>(sound => sound.clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_letter"));
+        var patter = node.Add<LetterSound>(sound =>
+            (sound.clip, sound.volume) = (node.Resources.Load<AudioClip>("audio/effects/dialogue_letter"), .6f));
         writer.OnMessageAppear.Add(patter.BeginLine);
         writer.OnCharacterAppear.Add(patter.ShowLetter);
         var open = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_open"));

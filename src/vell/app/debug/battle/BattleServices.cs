@@ -29,7 +29,7 @@ static class BattleServices
         container.Bind<IGridAction>().ToInstance(board);
         container.Bind<TileManager>().ToInstance(new());
         container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
-        container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
+        container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
         container.Bind<BoostDescriptionService>().Single();
         container.Bind<IBattleIntro>().To<SimulatedIntro>().Single();
         container.Bind<IEncounterInstance>().ToMethod(static context => Encounter(context.Container, World.Current.Resources)).Single();

@@ -96,7 +96,7 @@ public static class DuelScene
         container.Install<AlienInstanceRecipeFactoryInstaller>();
         container.Bind<IEncounterInstance>().ToFactory<DuelEncounter>().Single();
         container.Bind<IBattleIntro>().To<DuelIntro>().Single();
-        container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
+        container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
 
         container.Install<ActionResponderSystemBaseInstaller>();
         container.Install<BattleRulesInstaller>();

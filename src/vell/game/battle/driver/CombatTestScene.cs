@@ -68,6 +68,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     public IEnumerator DirectCombat()
     {
+        matchSoundManager.PlayVSMusic();
         matchSoundManager.PlayBackgroundMusic();
         var combat = combatSystem.StartCombat();
         while (combat.IsPending()) yield return null;

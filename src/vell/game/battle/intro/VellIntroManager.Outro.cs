@@ -31,6 +31,9 @@ public sealed partial class VellIntroManager
         characterBattleManager.EndActiveCharacter(Side.Left);
         character.Object.SetActive(true);
         instantiator.Copy(effectSwapTemplates[hero], characterContainer.Transform).Transform.Position = character.Transform.Position;
+        // The result screen goes on with it.
+        if (hasWon) matchSoundManager.PlayVictoryMusic();
+        else matchSoundManager.PlayDefeatMusic();
         yield return hasWon ? character.PlayWin() : character.PlayLose();
         yield return new WaitSeconds(OutroTime);
     }

@@ -79,7 +79,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         radiusBase = 0;
         yield return IntroCameraExpand();
         battleHud.Object.GetInChildren<VersusPlates>()?.Leave();
-        yield return conversations.Speak(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
+        yield return Greet();
     }
 
     public IEnumerator RunAlienSwap()
@@ -149,6 +149,15 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         character.Transform.SetParent(characterContainer.Transform);
         character.Transform.LocalPosition = place;
         character.Object.SetActive(false);
+    }
+
+    /// <summary>The opponent brings music of their own.</summary>
+    IEnumerator Greet()
+    {
+        var lines = combatEncounter.DialogInformation.StartCombatDialogueIds;
+        using var theme = lines is { Count: > 0 } && combatEncounter.RightTeam.Characters is [var opponent, ..]
+            ? matchSoundManager.PlayTheme(opponent.CharacterRecipe.Representation.CharacterBase) : null;
+        yield return conversations.Speak(lines, allowEnvironmentBg: true);
     }
 
     IEnumerator IntroInLeftCharacter()

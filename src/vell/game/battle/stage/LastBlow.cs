@@ -1,3 +1,4 @@
+using Vell.Game.BattleUi;
 using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
@@ -8,10 +9,9 @@ public sealed class LastBlow : Component
 {
     const string EffectPath = "Templates/Effects/LastBlow";
 
-    [Authored] internal AudioClip won = null!, lost = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly Instantiator instantiator = null!;
-    [InjectOptional] readonly AudioPlayer? audioPlayer;
+    [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [InjectOptional] readonly StageLens? lens;
 
     protected override void Start() => combatSystem.OnCombatEnd += Show;
@@ -19,7 +19,7 @@ public sealed class LastBlow : Component
     void Show(CombatSystemSummary summary)
     {
         bool hasWon = summary.encounterOutcome == EncounterOutcome.win;
-        audioPlayer?.PlayMoment(hasWon ? won : lost, CVXAudioClipType.Stinger);
+        matchSoundManager.PlayEnd(summary.encounterOutcome);
         if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } beaten) return;
         instantiator.Copy(World.Resources.Load<SceneObject>(EffectPath), beaten.Transform.Parent).Transform.Position = beaten.Front;
         lens?.Shake(1);

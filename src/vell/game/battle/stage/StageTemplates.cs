@@ -32,8 +32,7 @@ static class StageTemplates
 
         var danger = stage.Child("Danger");
         danger.Add<LowHealthAir>(air => air.light = EntranceTemplates.Danger(danger.Child("Light")));
-        stage.Add<LastBlow>(blow => (blow.won, blow.lost) =
-            (stage.Resources.Load<AudioClip>("audio/effects/battle_won"), stage.Resources.Load<AudioClip>("audio/effects/battle_lost")));
+        stage.Add<LastBlow>();
         EntranceTemplates.Effects(eye.Child("Entrances"), camera);
         stage.Add<VellIntroManager>(intro => intro.effectSwapTemplates =
         [

@@ -42,6 +42,8 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 
     public Button ActivationButton => activationButton;
 
+    protected bool IsReady => targetAmount >= 1 && isOpen && !forceCloseDoor;
+
     protected override void Initialized()
     {
         battleHUD.OnPiecesChange += UpdateArrangement;
@@ -79,7 +81,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     }
 
     protected void UpdateDoor() => Animator.SetBool(IsActive, isOpen && !forceCloseDoor);
-    protected void UpdateGlow() => Animator.SetBool(Glows, targetAmount >= 1 && isOpen && !forceCloseDoor);
+    protected void UpdateGlow() => Animator.SetBool(Glows, IsReady);
 
     /// <summary>A door that is not to be seen fills at once.</summary>
     protected void MoveBar(float target, bool jumpTo)
@@ -94,7 +96,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     IEnumerator MoveBarTo(float target)
     {
         float velocity = 0;
-        if (target > currentAmount) audioPlayer.PlayClip(abilityFillAudioClip, CVXAudioClipType.Gameplay, FillVolume);
+        if (target > currentAmount) audioPlayer.PlayOnce(abilityFillAudioClip, CVXAudioClipType.Gameplay, FillVolume);
         while (MathF.Abs(currentAmount - target) > Arrived)
         {
             Show(SpringDamping.SmoothFloat(currentAmount, target, ref velocity, visualChargeSpeed, 0, World.Time.Delta));

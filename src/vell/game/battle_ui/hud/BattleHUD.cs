@@ -123,6 +123,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         tileDoorAnimator.SetBool(IsTileDoorClosed, isClosed);
         if (isClosed == isTileDoorClosed) return;
         isTileDoorClosed = isClosed;
+        // Nothing moves that could be seen.
+        if (!_loadingPanel.IsOffscreen) return;
         if (isClosed) matchSoundManager?.PlayMetalDoorClose();
         else matchSoundManager?.PlayMetalDoorOpen();
     }

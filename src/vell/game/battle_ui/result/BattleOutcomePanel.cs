@@ -15,7 +15,6 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
     [Authored] internal SceneObject victory = null!, defeat = null!;
     [Authored] internal Button again = null!;
     [Authored] internal OutcomeTeamCard[] cards = [];
-    [Authored] internal AudioClip music = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
 
@@ -58,7 +57,7 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
         // The fanfare takes a few frames to load.
         yield return new WaitRealSeconds(1);
         while (audioPlayer.IsMusicPlaying) yield return null;
-        audioPlayer.PlayMusic(null, music, looping: true);
+        matchSoundManager.PlayResultMusic();
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref quiet);

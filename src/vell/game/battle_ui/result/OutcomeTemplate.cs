@@ -34,14 +34,14 @@ static class OutcomeTemplate
         var hero = Figure("Hero", 330, 1162, 1.26f, "vell", 440);
         var alien = Figure("Alien", 800, 1140, 1.06f, "lumbell", 420);
         var cards = Team(content.Child("Team").At(40, 1196, 1045, 414));
-        var again = content.Child("Again").At(232, 1690, 660, 180).Button(KitColor.Amber, Words.Menu("panel_battleresult_again"), size: 72);
+        var again = content.Child("Again").At(232, 1690, 660, 180).Button(KitColor.Amber, Words.Menu("panel_battleresult_again"), size: 72)
+            .Sounds(UISoundManager.MenuAudio.TapBattle);
 
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var panel = node.Add<BattleOutcomePanel>(panel =>
         {
             (panel.animator, panel.hero, panel.alien, panel.again) = (animator, hero, alien, again);
             (panel.victory, panel.defeat, panel.cards) = (victory, defeat, cards);
-            panel.music = node.Resources.Load<AudioClip>("audio/music/result_loop");
         });
         again.Calls.Add(panel.GoOn);
 

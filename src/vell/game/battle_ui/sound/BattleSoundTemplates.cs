@@ -21,10 +21,13 @@ static class BattleSoundTemplates
         (sounds.rushForwardClip, sounds.rushForwardClipHard) = (Clip("rush_forward"), Clip("rush_forward_hard"));
         (sounds.rushBackClip, sounds.rushBackClipHard) = (Clip("rush_back"), Clip("rush_back_hard"));
         (sounds.knockbackSuccessClip, sounds.knockbackFailClip) = (Clip("knockback"), Clip("knockback_failed"));
-        (sounds.techniqueUseClip, sounds.gaugeFilled, sounds.matchScoreIncreaseClip) = (Clip("technique_use"), Clip("gauge_filled"), Clip("match_score"));
+        (sounds.techniqueReadyLoop, sounds.techniqueUseClip) = (Clip("ready_loop"), Clip("technique_use"));
+        (sounds.gaugeFilled, sounds.matchScoreIncreaseClip) = (Clip("gauge_filled"), Clip("match_score"));
+        (sounds.playerWinClip, sounds.playerLoseClip, sounds.noTeamWinClip) = (Clip("battle_won"), Clip("battle_lost"), Clip("battle_draw"));
         (sounds.hpAlarm, sounds.normalEnemyIntro, sounds.bossEnemyIntro) = (Clip("low_health_loop"), Clip("enemy_intro"), Clip("boss_intro"));
         (sounds.weakVictoryMusic, sounds.weakDefeatMusic) = (Music("victory"), Music("defeat"));
         (sounds.weakVsMusic, sounds.weakBoostMusic) = (Music("versus"), Music("battle_3_loop"));
+        sounds.weakResultMusic = Music("result_loop");
         foreach (var (tile, sound) in kinds)
             sounds.matchResolveSoundsByTile.Add(new()
             {

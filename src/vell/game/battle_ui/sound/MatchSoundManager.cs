@@ -27,11 +27,15 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     [Authored] public List<AudioGroupSets> AudioGroupPairs = [];
     [Authored] public AudioClip? match3Clip, match4Clip, match5Clip, tileSwapClip;
     [Authored] public AudioClip? transformClip, doorOpenClip, doorCloseClip, timerBeepClip, timerBeepClip2;
-    [Authored] public AudioClip? techniqueUseClip, knockbackFailClip, knockbackSuccessClip;
+    [Authored] public AudioClip? techniqueReadyLoop, techniqueUseClip, playerWinClip, playerLoseClip, noTeamWinClip;
+    [Authored] public AudioClip? knockbackFailClip, knockbackSuccessClip;
     [Authored] public AudioClip? rushForwardClip, rushForwardClipHard, rushBackClip, rushBackClipHard;
     [Authored] public AudioClip? gaugeFilled, matchScoreIncreaseClip, hpAlarm, normalEnemyIntro, bossEnemyIntro;
     [Authored] public WeakAssetReference weakDefeatMusic = new(), weakVictoryMusic = new(), weakBoostMusic = new(), weakVsMusic = new();
+    [Authored] public WeakAssetReference weakResultMusic = new();
 
+    readonly LensManager<Lens> readyTechniques = new();
+    Lens? readyLoop;
     IMusicTrackData? musicTrackData;
 
     public void PlayTransform() => Play(transformClip, CVXAudioClipType.Gameplay);
@@ -62,6 +66,28 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         return loop;
     }
 
+    /// <summary>While such a lens lives the player hears that a technique waits; many sound like one.</summary>
+    public Lens CreateTechniqueReadyLoop()
+    {
+        var lens = readyTechniques.CreateLens();
+        lens.Always(UpdateReadyLoop);
+        UpdateReadyLoop();
+        return lens;
+    }
+
+    /// <summary>The blow that decides the battle. Calm music follows that of the fight.</summary>
+    public void PlayEnd(EncounterOutcome outcome)
+    {
+        var clip = outcome switch
+        {
+            EncounterOutcome.win => playerWinClip,
+            EncounterOutcome.loss => playerLoseClip,
+            _ => noTeamWinClip,
+        };
+        audioPlayer?.PlayMoment(clip, CVXAudioClipType.Stinger);
+        PlayResultMusic();
+    }
+
     /// <summary>That of the battlefield, unless the battle has its own.</summary>
     public void PlayBackgroundMusic()
     {
@@ -71,7 +97,19 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
 
     public void PlayVictoryMusic() => PlayMusic(weakVictoryMusic, looping: false);
     public void PlayDefeatMusic() => PlayMusic(weakDefeatMusic, looping: false);
-    public void PlayVSMusic() => PlayMusic(weakVsMusic, looping: false);
+    public void PlayResultMusic() => PlayMusic(weakResultMusic, looping: true);
+
+    /// <summary>The music of the battle begins after it.</summary>
+    public void PlayVSMusic() => PlayInterlude(weakVsMusic, new());
+
+    /// <summary>Somebody's own music, for as long as the lens lives.</summary>
+    public Lens PlayTheme(ICharacterBase character)
+    {
+        var lens = new Lens();
+        PlayInterlude(character.CharacterBackgroundMusicWeakReference, lens);
+        return lens;
+    }
+
     public void PlayLaunchMusic() => PlayMusic(weakBoostMusic, looping: true);
 
     /// <summary>Any sound of the group; of an unknown group none.</summary>
@@ -90,6 +128,8 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         audioPlayer.RequestGameplayPassiveVolLens().Value = PassiveVolume;
         musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
     }
+
+    protected override void Destroyed() => LensUtilities.FlushLens(ref readyLoop);
 
     IMusicTrackData? ChooseTrack(IEncounterEnvironment? environment) =>
         environment?.BackgroundMusicWeakReferences is { Count: > 0 } tracks ? tracks[World.Random.Range(0, tracks.Count)] : null;
@@ -112,6 +152,24 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         if (audioPlayer != null) StartRoutine(LoadAndPlay(track, looping));
     }
 
+    void PlayInterlude(IWeakAssetReference music, Lens lens)
+    {
+        if (audioPlayer != null) StartRoutine(LoadAndPlay(music, lens));
+    }
+
+    IEnumerator LoadAndPlay(IWeakAssetReference music, Lens lens)
+    {
+        if (Begin(music) is not { } request) yield break;
+        yield return request;
+        if (!lens.IsFinished && request.Asset is AudioClip clip) lens.Always(audioPlayer!.PlayInterlude(clip).Finish);
+    }
+
+    void UpdateReadyLoop()
+    {
+        if (!readyTechniques.AnyLensesExist()) LensUtilities.FlushLens(ref readyLoop);
+        else if (readyLoop.IsNullOrFinished()) readyLoop = audioPlayer?.PlayLoopingClip(techniqueReadyLoop, CVXAudioClipType.Gameplay, .5f);
+    }
+
     IEnumerator LoadAndPlay(IMusicTrackData track, bool looping)
     {
         var intro = Begin(track.IntroClip);
@@ -121,7 +179,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         audioPlayer!.PlayMusic(intro?.Asset as AudioClip, loop?.Asset as AudioClip, looping);
     }
 
-    AssetAsyncLoadRequest? Begin(WeakAssetReference clip) =>
+    AssetAsyncLoadRequest? Begin(IWeakAssetReference clip) =>
         clip.HasAssetPath ? assetRetrievalService.LoadAssetFromWeakReferenceAsync<AudioClip>(clip) : null;
 
     void Play(AudioClip? clip, CVXAudioClipType group, float volume = 1, float pitch = 1)

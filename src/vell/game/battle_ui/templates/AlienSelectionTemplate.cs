@@ -13,7 +13,7 @@ static class AlienSelectionTemplate
         .State("ZoomPortalIn", new Clip(.3f).Fade("", (0, 0), (.15f, 1)).Scale("Rays", (0, .6f), (.3f, 1, Ease.Out))
             .Scale("Title", (0, .6f), (.3f, 1, Ease.Back)).Move("Title", (0, new Vector2(0, 60)), (.3f, 0)))
         .State("ZoomPortalIdle", new Clip(30, loops: true).Fade("", (0, 1)).Turn("Rays", (0, 0), (30, -360, Ease.Linear)))
-        .State(AlienSelectionPanel.Out, new Clip(.25f).Fade("", (0, 1), (.25f, 0)).Scale("Rays", (0, 1), (.25f, 1.6f, Ease.In))
+        .State(AlienSelectionPanel.Out, new Clip(.25f).Show("Leaving", (0, 1), (.25f, 0)).Fade("", (0, 1), (.25f, 0)).Scale("Rays", (0, 1), (.25f, 1.6f, Ease.In))
             .Move("Title", (0, 0), (.25f, new Vector2(0, 200), Ease.In)))
         .Transition("ZoomPortalIn", "ZoomPortalIdle", 0, Condition.Played())
         .Transition("ZoomPortalIn", AlienSelectionPanel.Out, 0, Condition.True(AlienSelectionPanel.IsFinished))
@@ -44,6 +44,7 @@ static class AlienSelectionTemplate
         var content = node.Child("Content").Fill();
         content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
+        content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
         content.Child("Night").Fill(-2, -2, -2, -2).Flat(night.WithAlpha(.89f));
         content.Child("Dusk").At(0, 0, 1125, 480).Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
         content.Child("Rays").At(-240, -330, 1600, 1600).Picture("kit/fx/rays").Color = Color.White.WithAlpha(.35f);

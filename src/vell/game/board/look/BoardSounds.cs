@@ -36,7 +36,12 @@ public sealed class BoardSounds : Component
             if (playsMatches) Play(swap, .8f, Varied(.05f));
         };
         fingers.CellPickedUpHandler += _ => Play(grab, .7f, Varied(.04f));
-        fingers.CellDroppedHandler += (_, _) => Play(land, .6f, Varied(.04f));
+        fingers.CellDroppedHandler += (_, _) =>
+        {
+            // Who plays fast never lets the board rest, yet each move begins a cascade of its own.
+            step = 0;
+            Play(land, .6f, Varied(.04f));
+        };
         motion.OnLanded += (_, impact) => Play(land, .2f + .5f * impact, Varied(.1f));
     }
 

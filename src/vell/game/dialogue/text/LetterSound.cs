@@ -9,6 +9,7 @@ public sealed class LetterSound : Component
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
     [Authored] public AudioClip clip = null!;
+    [Authored] public float volume = 1;
 
     int letters;
 
@@ -16,6 +17,6 @@ public sealed class LetterSound : Component
 
     public void ShowLetter(IVantrelWrapper? reason)
     {
-        if (letters++ % Rest == 0) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Menu, 1, Variation);
+        if (letters++ % Rest == 0) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Menu, volume, Variation);
     }
 }

@@ -78,7 +78,7 @@ public static class KitButtons
     /// <summary>What is heard when the widget is tapped.</summary>
     public static T Sounds<T>(this T widget, UISoundManager.MenuAudio sound) where T : Selectable
     {
-        widget.Object.Add<TapSound>(tap => tap.menuAudio = sound);
+        (widget.Object.Get<TapSound>() ?? widget.Object.Add<TapSound>()).menuAudio = sound;
         return widget;
     }
 

@@ -3,7 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>Windows that open over everything else. One animator serves them all, on real time, so that they also move while the game stands still.</summary>
 public static class KitModals
 {
-    const string Opening = "MenuModalOpening", Closing = "MenuModalClosing";
+    const string Opening = "MenuModalOpening", Closing = "MenuModalClosing", Leaving = "Content/Leaving";
     const float In = .28f, Out = .16f, Follow = .04f;
 
     /// <summary>Children of the window with these names arrive one after the other.</summary>
@@ -15,7 +15,7 @@ public static class KitModals
         .State(Opening, OpeningClip())
         .State(MenuModal.Open, new Clip(1).Show("Content", (0, 1)).Fade("Content/Night", (0, 1)).Fade("Content/Window", (0, 1))
             .Scale("Content/Window", (0, 1)).Move("Content/Window", (0, 0)))
-        .State(Closing, new Clip(Out).Show("Content", (0, 1)).Fade("Content/Night", (0, 1), (Out, 0)).Fade("Content/Window", (0, 1), (Out, 0, Ease.In))
+        .State(Closing, new Clip(Out).Show("Content", (0, 1)).Show(Leaving, (0, 1), (Out, 0)).Fade("Content/Night", (0, 1), (Out, 0)).Fade("Content/Window", (0, 1), (Out, 0, Ease.In))
             .Scale("Content/Window", (0, 1), (Out, .85f, Ease.In)).Move("Content/Window", (0, Vector2.Zero), (Out, new Vector2(0, -60), Ease.In)))
         .Transition(MenuModal.Closed, Opening, 0, Condition.True(MenuModal.IsOpen))
         .Transition(Opening, Closing, .05f, Condition.False(MenuModal.IsOpen))
@@ -42,6 +42,7 @@ public static class KitModals
         var content = node.Child("Content", active: false).Fill();
         content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
+        content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
         var night = content.Child("Night");
         night.Night();
         night.Add<CanvasGroup>();

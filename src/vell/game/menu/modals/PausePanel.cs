@@ -9,6 +9,9 @@ public sealed class PausePanel : MenuModal
 {
     internal const string Template = "Prefabs/UI/PausePanel";
 
+    /// <summary>Over that of conversations.</summary>
+    const int PausePriority = 2;
+
     [Authored] public CameraDepthSorterCanvas depthHandler = null!;
 
     /// <summary>Seconds of real time, so that the tap that opened the panel does not close it too.</summary>
@@ -16,9 +19,11 @@ public sealed class PausePanel : MenuModal
 
     [Inject] readonly IPauseGameService pauseGameService = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
+    [InjectOptional] readonly AudioManager? audioManager;
     [Inject] readonly CameraDepthSorter depthManager = null!;
 
     ILens? timeDilationLens;
+    SnapshotLens? quietMusicLens;
     FloatLens? muteGameplaySoundLens, muteGameplayPassiveoundLens;
     bool lockedOpen;
 
@@ -44,6 +49,7 @@ public sealed class PausePanel : MenuModal
         muteGameplaySoundLens = audioPlayer.RequestGameplayVolLens();
         muteGameplayPassiveoundLens = audioPlayer.RequestGameplayPassiveVolLens();
         muteGameplaySoundLens.Value = muteGameplayPassiveoundLens.Value = AudioMixerGroup.Silence;
+        quietMusicLens = audioManager?.CreateSnapshotLens(PausePriority, World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindSnapshot("Paused"));
         timeDilationLens = pauseGameService.PauseGame();
         depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
         base.OnBeginOpenModal(context);
@@ -77,6 +83,7 @@ public sealed class PausePanel : MenuModal
     {
         LensUtilities.FlushLens(ref muteGameplaySoundLens);
         LensUtilities.FlushLens(ref muteGameplayPassiveoundLens);
+        LensUtilities.FlushLens(ref quietMusicLens);
         LensUtilities.FlushLens(ref timeDilationLens);
     }
 }

@@ -1,0 +1,42 @@
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.Tests.App;
+
+public class BattleMusicTests
+{
+    [Fact]
+    public void Entrance_talk_fight_and_outcome_have_music_of_their_own()
+    {
+        using var game = new TestGame();
+        var heard = new List<Voice>();
+        var duel = game.Resolve<VellCombatSystem>();
+        game.Robot.IsPlaying = true;
+        Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        Assert.Equal(["versus", "battle_intro", "battle_loop", "theme"], Music());
+
+        duel.TakeDamage(Side.Right, 100000, animate: true);
+        Until(() => game.World.Scenes.Active!.Find<BattleOutcomePanel>(includeInactive: false) != null);
+        game.Robot.IsPlaying = false;
+        Until(() => Music().Count(static name => name == "result_loop") == 2);
+        Assert.Equal(["result_loop", "victory", "result_loop"], Music().Skip(4));
+
+        void Until(Func<bool> condition) => game.Until(() =>
+        {
+            heard.AddRange(game.World.Sound.Voices.Except(heard));
+            return condition();
+        });
+
+        IEnumerable<string> Music() => heard.Select(static voice => voice.Clip.Name)
+            .Where(static name => name.StartsWith("audio/music/")).Select(static name => Kind(name["audio/music/".Length..]));
+
+        // Which battlefield and whose theme is left to chance.
+        static string Kind(string name) => name.Split('_') switch
+        {
+            ["theme", _] => "theme",
+            ["battle", _, var part] => "battle_" + part,
+            _ => name,
+        };
+    }
+}
