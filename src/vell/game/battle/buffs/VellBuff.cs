@@ -16,6 +16,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
 
     [Authored] internal VellStatFormula _durationInSeconds = new();
     [Authored] internal AudioClip? _startAudioClip, _loopAudioClip, _endAudioClip;
+    [Authored] internal float _startVolume = ClipVolume;
     [Authored] internal bool displayText = true;
     [Authored] internal Color displayColor = new(0, 0, 1, 1);
     [Authored] internal string buffTextLocKey = "";
@@ -33,7 +34,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     public void End()
     {
         LensUtilities.FlushLens(ref loopLens);
-        Play(_endAudioClip);
+        Play(_endAudioClip, ClipVolume);
         foreach (var picture in Object.GetAllInChildren<BuffPicture>()) picture.FadeAway();
         Object.Destroy();
     }
@@ -46,7 +47,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
             characterController.DisplayText(text, TextSize, displayColor, displayColor.WithAlpha(0));
         }
         _duration = _durationInSeconds.GetFloat(_stats);
-        Play(_startAudioClip);
+        Play(_startAudioClip, _startVolume);
         if (_loopAudioClip != null) loopLens = _audioPlayer?.PlayLoopingClip(_loopAudioClip, CVXAudioClipType.Gameplay, LoopVolume);
     }
 
@@ -58,9 +59,9 @@ public sealed class VellBuff : VantrelInitializableBehaviour
 
     protected override void Deactivated() => LensUtilities.FlushLens(ref loopLens);
 
-    void Play(AudioClip? clip)
+    void Play(AudioClip? clip, float volume)
     {
-        if (clip != null) _audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, ClipVolume);
+        if (clip != null) _audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, volume);
     }
 
     public sealed class Factory(Instantiator instantiator, VellCombatSystem combatSystem)

@@ -37,6 +37,7 @@ static class FighterTemplates
             heard.attack = Sound(figure, voice + "_attack");
             (heard.lightBlow, heard.heavyBlow) = (Sound(figure, "hit_light"), Sound(figure, "hit_heavy"));
             (heard.criticalBlow, heard.blockedBlow) = (Sound(figure, "hit_critical"), Sound(figure, "hit_blocked"));
+            heard.dodge = Sound(figure, "rush_forward");
         });
         figure.Add<BattleArtInfo>(info =>
         {

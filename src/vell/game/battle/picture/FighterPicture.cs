@@ -49,7 +49,11 @@ public sealed class FighterPicture : Component
     {
         flash.Set("Amount", 1);
         fighter.OnHit += TakeHit;
-        fighter.OnDodge += () => dodgeLeft = DodgeTime;
+        fighter.OnDodge += () =>
+        {
+            dodgeLeft = DodgeTime;
+            fighter.SkeletalAnimation.Get<FighterVoice>()?.Dodge();
+        };
         fighter.OnSwapIn += () => enterLeft = EnterTime;
         fighter.SkeletalAnimation.Player.Marked += mark =>
         {

@@ -11,11 +11,17 @@ public sealed class FighterVoice : Component
 
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
-    [Authored] internal AudioClip? attack, lightBlow, heavyBlow, criticalBlow, blockedBlow;
+    [Authored] internal AudioClip? attack, lightBlow, heavyBlow, criticalBlow, blockedBlow, dodge;
 
     public void Call()
     {
         if (attack != null) audioPlayer?.PlayVaried(attack, CVXAudioClipType.Gameplay, Volume, CallVariation);
+    }
+
+    /// <summary>The blow meets air.</summary>
+    public void Dodge()
+    {
+        if (dodge != null) audioPlayer?.PlayVaried(dodge, CVXAudioClipType.Gameplay, Volume, CallVariation);
     }
 
     /// <param name="modifier">What buffs made of the hit: above 1 it grew, below it shrank.</param>

@@ -17,6 +17,9 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     /// <summary>Decibels by which the music makes way for the heartbeat.</summary>
     const float MusicUnderHeartbeat = -6;
 
+    /// <summary>A long drag is a row of these.</summary>
+    const float SwapVariation = .05f;
+
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly IGridInfo gridInfo = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
@@ -123,7 +126,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     {
         if (audioPlayer == null) return;
         gridInfo.GridEvents.OnMatchHandler += PlayMatch;
-        gridInfo.GridEvents.OnTileMovedHandler += _ => Play(tileSwapClip, CVXAudioClipType.GameplayPassive);
+        gridInfo.GridEvents.OnTileMovedHandler += _ => audioPlayer.PlayVaried(tileSwapClip, CVXAudioClipType.GameplayPassive, 1, SwapVariation);
         // Never let go of: what follows the battle asks for something of its own.
         audioPlayer.RequestGameplayPassiveVolLens().Value = PassiveVolume;
         musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
