@@ -40,6 +40,22 @@ public class AbilityManagerTests
     }
 
     [Fact]
+    public void The_end_of_a_battle_cry_does_not_start_a_second_ability_beside_the_one_that_runs()
+    {
+        using var fight = new TestFight();
+        int completed = 0;
+        fight.Abilities.OnAbilityCompleted += _ => completed++;
+        fight.Abilities.ActivateOnTransformAbility(Side.Left);
+        fight.Seconds(.2f);
+        fight.Abilities.ActivateAbility(Side.Left, 0);
+        fight.Abilities.ActivateAbility(Side.Left, 1);
+        fight.StepUntil(() => completed == 1);
+        Assert.Equal(1, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
+        fight.StepUntil(() => completed == 2);
+        Assert.Equal(0, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
+    }
+
+    [Fact]
     public void What_waits_when_the_fight_is_over_never_starts()
     {
         using var fight = new TestFight();

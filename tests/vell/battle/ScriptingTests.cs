@@ -60,6 +60,20 @@ public class ScriptingTests
     }
 
     [Fact]
+    public void An_alien_may_be_exchanged_in_the_middle_of_its_ability()
+    {
+        using var fight = new TestFight("rhamok bolgrum");
+        fight.Abilities.ActivateAbility(Side.Left, 0);
+        fight.Seconds(.1f);
+        var action = fight.Resolve<Instantiator>().Create<OnActionSwapAlien>();
+        action.alienIndex = 1;
+        action.DispatchEvent(null);
+        fight.StepUntil(() => fight.Fighter(Side.Left).IsAbleToSwap);
+
+        Assert.Equal("bolgrum", fight.Fighter(Side.Left).Representation.AlienBase.BaseID);
+    }
+
+    [Fact]
     public void Influences_last_as_long_as_they_are_enabled()
     {
         using var fight = new TestFight();

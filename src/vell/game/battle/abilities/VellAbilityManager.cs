@@ -85,7 +85,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         var (own, alien) = Active(side);
         if (own.OnTransform.ElementAtOrDefault(alien) is not { } asset) return;
         var ability = Create(own, alien, asset);
-        ability.RunAbility(CompletionOf(own, ability.Name));
+        ability.RunAbility(CompletionOf(own, ability, ability.Name));
     }
 
     /// <summary>What waits never starts.</summary>
@@ -171,19 +171,21 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     {
         // It may end within this call, and then the next one starts.
         own.Running = ability;
-        ability.RunAbility(CompletionOf(own, ability.Id));
+        ability.RunAbility(CompletionOf(own, ability, ability.Id));
     }
 
-    Deferred CompletionOf(SideAbilities own, string abilityId)
+    Deferred CompletionOf(SideAbilities own, VellAbility ability, string abilityId)
     {
         var completion = new Deferred();
-        completion.Done(() => AbilityEnded(abilityId, own));
+        completion.Done(() => AbilityEnded(abilityId, ability, own));
         return completion;
     }
 
-    void AbilityEnded(string abilityId, SideAbilities own)
+    void AbilityEnded(string abilityId, VellAbility ended, SideAbilities own)
     {
         OnAbilityCompleted?.Invoke(abilityId);
+        // What an alien does when it enters goes on beside the others. Its end must not send the fighter into two attacks at once.
+        if (own.Running != ended && own.Running.IsAlive()) return;
         own.Running = null;
         if (own.Queue.TryDequeue(out var next)) Run(own, next);
     }

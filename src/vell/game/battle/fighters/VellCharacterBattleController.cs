@@ -144,7 +144,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     /// <summary>In front of the opponent until the walk home.</summary>
     public void BringSortingLayerToFront() => SkeletalAnimation.SortingOrder = 1;
 
-    /// <summary>Ends when the animation is through its first pass or another one has taken its place.</summary>
+    /// <summary>Ends when the animation is through its first pass, another one has taken its place or the fighter has left.</summary>
     /// <param name="lockAnimation">Nothing else is played after this.</param>
     public IEnumerator DoAnimation(string animationString, float speed, bool loops, bool lockAnimation)
     {
@@ -156,7 +156,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
             if (augmentation.Stat == VellBuffCombatStatAugmentor.Stat.AttackSpeed) speed *= MathF.Max(1, MathF.Truncate(augmentation.Value));
         }
         var entry = Play(animationString, loops, speed);
-        while (SkeletalAnimation.Player.CurrentName == animationString && !entry.IsComplete) yield return null;
+        while (IsActiveAndEnabled && SkeletalAnimation.Player.CurrentName == animationString && !entry.IsComplete) yield return null;
     }
 
     public IEnumerator PlayIntro()
