@@ -35,9 +35,22 @@ public partial class ReferenceTests
     static string KeyOf((string File, string Field, string Value) text) =>
         (text.File.StartsWith("ScriptableObjects/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
 
-    static bool Exists(Resources resources, string path) => path.StartsWith("Templates/")
-        // Screens, fighters and effects are built by code that may still be on its way.
-        || resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg") || resources.TryLoad<Sprite>(path) != null;
+    static bool Exists(Resources resources, string path) =>
+        resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg")
+        || resources.TryLoad<Sprite>(path) != null || HasTemplate(resources, path);
+
+    static bool HasTemplate(Resources resources, string path)
+    {
+        try
+        {
+            return resources.TryLoad<SceneObject>(path) != null;
+        }
+        catch (AuthoringException)
+        {
+            // Templates of a family can't be made for a name that has no art.
+            return false;
+        }
+    }
 
     static IEnumerable<(string File, string Field, string Value)> AllTexts(Resources resources)
     {
