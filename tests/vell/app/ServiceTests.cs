@@ -46,5 +46,10 @@ public class ServiceTests
         Assert.True(service.CombatPaused);
         slow.Finish();
         Assert.False(service.CombatPaused);
+
+        var forgotten = service.PauseGame();
+        service.Object.Destroy();
+        test.Step();
+        Assert.True(forgotten.IsFinished);
     }
 }

@@ -55,6 +55,16 @@ public static class LensUtilities
         return max;
     }
 
+    /// <summary>The lens that decides: the one with the highest priority, of equal ones the oldest. Null: there is none.</summary>
+    public static T? Winner<T>(this ILensManager<T> manager, Func<T, double> priority) where T : class
+    {
+        var lenses = manager.TypedLenses;
+        var winner = lenses.Count > 0 ? lenses[0] : null;
+        for (int i = 1; i < lenses.Count; i++)
+            if (priority(lenses[i]) > priority(winner!)) winner = lenses[i];
+        return winner;
+    }
+
     /// <summary>Resolves once the manager holds no lens, those counted that are created in the meantime.</summary>
     public static IPromise LensesResolved<T>(this LensManager<T> manager) where T : IDestructibleLens, new()
     {

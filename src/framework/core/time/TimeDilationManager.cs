@@ -20,21 +20,7 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
     /// <summary>The longest frame that is accepted, in fixed steps; set anew every frame.</summary>
     public float MaxDeltaTimeMultiplier { get; set; }
 
-    public TimeDilationConfig CurrentConfig
-    {
-        get
-        {
-            var lenses = manager.TypedLenses;
-            if (lenses.Count == 0) return TimeDilationConfig.Default;
-            var winner = lenses[0];
-            for (int i = 1; i < lenses.Count; i++)
-            {
-                if (lenses[i].Config.Priority > winner.Config.Priority) winner = lenses[i];
-            }
-            return winner.Config;
-        }
-    }
-
+    public TimeDilationConfig CurrentConfig => manager.Winner(static lens => lens.Config.Priority)?.Config ?? TimeDilationConfig.Default;
     public float CurrentTargetTimeScale => CurrentConfig.TimeScale;
 
     /// <inheritdoc cref="TimeDilationLens"/>

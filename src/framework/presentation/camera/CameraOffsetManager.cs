@@ -26,12 +26,5 @@ public sealed class CameraOffsetManager : AdditiveCameraTarget
         return lens;
     }
 
-    protected override void Frame()
-    {
-        CameraOffsetLens? strongest = null;
-        var lenses = CameraOffsetLenses.TypedLenses;
-        for (int i = 0; i < lenses.Count; i++)
-            if (strongest == null || lenses[i].Priority > strongest.Priority) strongest = lenses[i];
-        offset = strongest?.Offset ?? Vector3.Zero;
-    }
+    protected override void Frame() => offset = CameraOffsetLenses.Winner(static lens => lens.Priority)?.Offset ?? Vector3.Zero;
 }

@@ -28,18 +28,27 @@ public sealed class VellBootstrapInstaller : InstallerComponent
 
         Container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
+        Container.Bind<ITierProvider>().FromParents();
+        Container.Bind<ISelectableElementProvider>().FromParents();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
         Container.Bind<VellScriptableDatabase>().Single().Eager();
         Container.Bind<BoostDescriptionService>().Single();
+        foreach (var type in Enum.GetValues<CurrencyType>())
+            Container.Bind<VirtualCurrencyDescriptionService.Config>().ToInstance(new() { Id = type.ToString(), Priority = (int)type });
+        Container.Bind<VirtualCurrencyDescriptionService>().Single();
         Container.Bind<Inventory>().AndInterfaces().Single();
         Container.Bind<Inventory>().Id("temp").ToAlias<Inventory>();
+        Container.Bind<LootManager>().Single().Eager();
         Container.Bind<CharacterStats.Factory>().Single();
         Container.Bind<AlienStats.Factory>().Single();
         Container.Bind<AlienPoints.Factory>().Single();
         Container.Bind<StartingProfileScriptable>().ToAsset("ScriptableObjects/Inventory/StartingInventoryProfile").Single();
+        Container.Bind<InventoryLootHelper>().Single();
         Container.Bind<PendingEncounterManager>().Single();
         Container.Bind<SparringBattles>().Single();
         Container.Bind<EncounterFactoryDefault>().Single();
+        Container.Bind<NodeRewardGenerator>().Single();
+        Container.Bind<QuickPlaySettingsScriptable>().ToAsset("ScriptableObjects/PlayQuickPlay/QuickPlaySettings").Single();
         Container.Bind<PreferenceManager>().Single().Eager();
 
         Container.Bind<AudioManager>().ToNewComponentOnNewObject().Single().Eager();
@@ -48,6 +57,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<TeamDifficultyHelper>().Single();
         Container.Bind<InventoryCharacterCreator>().Single();
         Container.Bind<InventoryAlienCreator>().Single();
+        Container.Bind<InventoryLootBoxCreator>().Single();
         Container.Bind<FrameRateManager>().AndInterfaces().Single().Eager();
         // Somebody has to write the speed of time from the start.
         Container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single().Eager();

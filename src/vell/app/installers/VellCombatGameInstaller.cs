@@ -1,8 +1,10 @@
+using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
+using Vell.Game.Dialogue;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Vell.Legacy.Arena;
@@ -77,6 +79,8 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
         Container.Bind<VellCharacterIntroController.Factory>().Single();
         Container.Bind<Conversations>().Single();
+        // In a battle he speaks from the same box as everybody.
+        Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus).ToAlias<DialogQueue>();
     }
 
     void InstallCameras()

@@ -91,9 +91,7 @@ public sealed class AudioManager : VantrelInitializableBehaviour
 
     void UpdateSnapshot()
     {
-        SnapshotLens? first = null;
-        foreach (var lens in snapshotLenses.TypedLenses)
-            if (first == null || lens.Priority > first.Priority) first = lens;
+        var first = snapshotLenses.Winner(static lens => lens.Priority);
         var target = first == null ? mixer?.FindSnapshot(NormalSnapshot) : first.Snapshot;
         target?.TransitionTo(SnapshotSeconds);
     }

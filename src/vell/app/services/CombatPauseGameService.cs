@@ -18,6 +18,12 @@ public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPau
     /// <inheritdoc cref="TimeDilationLens"/>
     public TimeDilationLens RequestTimeDilationLens() => Remember(timeDilationManager.RequestOverride());
 
+    /// <summary>Time runs on after the battle, also when somebody in it went without letting go.</summary>
+    protected override void Destroyed()
+    {
+        while (CombatPaused) timeDilationLenses[^1].Finish();
+    }
+
     T Remember<T>(T lens) where T : IDestructibleLens
     {
         timeDilationLenses.Add(lens);

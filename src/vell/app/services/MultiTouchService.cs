@@ -19,9 +19,6 @@ public sealed class MultiTouchService : Component
 
     void UpdateState()
     {
-        MutliTouchLens? first = null;
-        foreach (var lens in lenses.TypedLenses)
-            if (first == null || lens.Priority > first.Priority) first = lens;
-        if (first != null) World.AllowsMultiTouch = first.MultitouchActive;
+        if (lenses.Winner(static lens => lens.Priority) is { } first) World.AllowsMultiTouch = first.MultitouchActive;
     }
 }

@@ -36,9 +36,7 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour
 
     void Evaluate()
     {
-        HandledEnvironmentLens? best = null;
-        foreach (var lens in handledEnvironmentLens.TypedLenses)
-            if (best == null || lens.Priority > best.Priority) best = lens;
+        var best = handledEnvironmentLens.Winner(static lens => lens.Priority);
         var (before, next) = (currentEnvironment.Current, best?.TorkStadium);
         if (before == next) return;
         if (before.IsAlive()) before.Object.SetActive(false);

@@ -24,7 +24,6 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
     [Inject] readonly PoolingService pool = null!;
     [Inject] readonly ResourcesService resourcesService = null!;
 
-    Transform skeletonTransform = null!;
     ILocator<SkeletonData>? assetLocator;
     Routine? asyncLoadSkeleton;
     Vector2 offset;
@@ -92,7 +91,7 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
         var size = parent!.Rect.Size / WindowSize;
         float scale = Math.Min(size.X, size.Y);
         SlotWindowScaleHandle.LocalScale = new(scale, scale, 1);
-        SkeletonImage = skeletonTransform.Object.CreateChild("Skeleton", isRect: true).Add<SkeletonGraphic>(figure =>
+        SkeletonImage = FadeGroup.Object.CreateChild("Skeleton", isRect: true).Add<SkeletonGraphic>(figure =>
             (figure.Material, figure.RaycastTarget, figure.FirstAnimation, figure.Scale) = (skeletonUI, false, "", FigureScale));
         while (located.IsPending()) yield return null;
         SkeletonImage.Data = located.Result.Result;
@@ -114,33 +113,16 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
     }
 
     /// <summary>Hands out pooled figures.</summary>
-    public sealed class Factory
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
+        : PooledFactory<FillableSlotAvatarSkeleton>(instantiator, pool, poolRoot, Template, madeInAdvance: 4)
     {
-        readonly Instantiator instantiator;
-        readonly PoolingService pool;
-        readonly Transform poolRoot;
-        readonly IAssetRetrievalService retrievalService;
-
-        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
-        {
-            (this.instantiator, this.pool, this.poolRoot, this.retrievalService) = (instantiator, pool, poolRoot, retrievalService);
-            pool.Warm(Instantiate, 4);
-        }
-
         public FillableSlotAvatarSkeleton Create(IWeakAssetReference reference, float zoom, Vector2 offset, UIRect parent) =>
             Create(new WeakAssetReferenceLocator<SkeletonData>(reference, retrievalService, async: true), zoom, offset, parent);
 
         public FillableSlotAvatarSkeleton Create(ILocator<SkeletonData> locator, float zoom, Vector2 offset, UIRect parent)
         {
-            var avatar = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            var avatar = Claim();
             avatar.Configure(locator, zoom, offset, parent);
-            return avatar;
-        }
-
-        FillableSlotAvatarSkeleton Instantiate()
-        {
-            var avatar = instantiator.Copy<FillableSlotAvatarSkeleton>(Template);
-            avatar.skeletonTransform = avatar.FadeGroup.Transform;
             return avatar;
         }
     }

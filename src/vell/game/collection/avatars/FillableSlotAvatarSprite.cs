@@ -116,19 +116,9 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
     }
 
     /// <summary>Hands out pooled pictures.</summary>
-    public sealed class Factory
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
+        : PooledFactory<FillableSlotAvatarSprite>(instantiator, pool, poolRoot, Template, madeInAdvance: 15)
     {
-        readonly Instantiator instantiator;
-        readonly PoolingService pool;
-        readonly Transform poolRoot;
-        readonly IAssetRetrievalService retrievalService;
-
-        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
-        {
-            (this.instantiator, this.pool, this.poolRoot, this.retrievalService) = (instantiator, pool, poolRoot, retrievalService);
-            pool.Warm(Instantiate, 15);
-        }
-
         public FillableSlotAvatarSprite Create(IWeakAssetReference reference, UIRect parent, bool sizeByMinWidthOrHeight) =>
             Create(new WeakAssetReferenceAvatarLocator(reference, retrievalService, async: true), parent, sizeByMinWidthOrHeight);
 
@@ -138,16 +128,9 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
         /// <param name="sizeByMinWidthOrHeight">True: the whole picture fits. False: it fills the rectangle and stands over its edges.</param>
         public FillableSlotAvatarSprite Create(IAvatarLocator locator, UIRect parent, bool sizeByMinWidthOrHeight)
         {
-            var avatar = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            var avatar = Claim();
             avatar.sizeByMinWidthOrHeight = sizeByMinWidthOrHeight;
             avatar.Configure(locator, parent);
-            return avatar;
-        }
-
-        FillableSlotAvatarSprite Instantiate()
-        {
-            var avatar = instantiator.Copy<FillableSlotAvatarSprite>(Template);
-            avatar.Object.Name = nameof(FillableSlotAvatarSprite);
             return avatar;
         }
     }

@@ -138,25 +138,15 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
         Vector3.Normalize(Vector3.Transform(direction, Quaternion.Conjugate(space.Rotation)));
 
     /// <summary>Hands out pooled holders.</summary>
-    public sealed class Factory
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
+        : PooledFactory<FillableSlotAvatarTemplate>(instantiator, pool, poolRoot, Template, madeInAdvance: 1)
     {
-        readonly Instantiator instantiator;
-        readonly PoolingService pool;
-        readonly Transform poolRoot;
-        readonly IAssetRetrievalService retrievalService;
-
-        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
-        {
-            (this.instantiator, this.pool, this.poolRoot, this.retrievalService) = (instantiator, pool, poolRoot, retrievalService);
-            pool.Warm(Instantiate, 1);
-        }
-
         public FillableSlotAvatarTemplate Create(IWeakAssetReference reference, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
             Create(new WeakAssetReferenceLocator<SceneObject>(reference, retrievalService, async: false), parent, depthHandler);
 
         public FillableSlotAvatarTemplate Create(ILocator<SceneObject> locator, UIRect parent, CameraDepthSorterCanvas? depthHandler)
         {
-            var avatar = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            var avatar = Claim();
             avatar.depthHandler = depthHandler;
             avatar.Configure(locator, parent);
             avatar.SetOffset(Vector3.Zero);
@@ -164,7 +154,5 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
             avatar.SetScale(1);
             return avatar;
         }
-
-        FillableSlotAvatarTemplate Instantiate() => instantiator.Copy<FillableSlotAvatarTemplate>(Template);
     }
 }

@@ -85,15 +85,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
 
     public void UpdateDarkenState()
     {
-        float light = 1;
-        var lenses = darkenLenses.TypedLenses;
-        if (lenses.Count > 0)
-        {
-            var winner = lenses[0];
-            for (int i = 1; i < lenses.Count; i++)
-                if (lenses[i].Priority > winner.Priority) winner = lenses[i];
-            light = Math.Max(winner.Value, LeastLight);
-        }
+        float light = Math.Max(darkenLenses.Winner(static lens => lens.Priority)?.Value ?? 1, LeastLight);
         currentInfo?.SetDarken(light);
         (currentAvatar as FillableSlotAvatarSprite)?.SetSpriteColor(new(light, light, light));
         OnEquipStateChange?.Invoke(light);

@@ -103,26 +103,15 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     }
 
     /// <summary>Hands out pooled signs.</summary>
-    public sealed class Factory
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
+        : PooledFactory<SelectionButtonInfoAlien>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        readonly Instantiator instantiator;
-        readonly PoolingService pool;
-        readonly Transform poolRoot;
-
-        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
-        {
-            (this.instantiator, this.pool, this.poolRoot) = (instantiator, pool, poolRoot);
-            pool.Warm(Instantiate, 10);
-        }
-
         public ISelectionButtonInfo Create(
             ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider, UIRect parent, CameraDepthSorterCanvas? depthHandler)
         {
-            var info = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            var info = Claim();
             info.Configure(tierProvider, levelProvider, typeProvider);
             return info.PlaceOn(parent);
         }
-
-        SelectionButtonInfoAlien Instantiate() => instantiator.Copy<SelectionButtonInfoAlien>(Template);
     }
 }

@@ -14,21 +14,10 @@ public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonIn
     public void ReturnToPool() => pool.Release(this);
 
     /// <summary>Hands out pooled signs.</summary>
-    public sealed class Factory
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
+        : PooledFactory<SelectionButtonInfoCharacter>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        readonly Instantiator instantiator;
-        readonly PoolingService pool;
-        readonly Transform poolRoot;
-
-        public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
-        {
-            (this.instantiator, this.pool, this.poolRoot) = (instantiator, pool, poolRoot);
-            pool.Warm(Instantiate, 10);
-        }
-
         public ISelectionButtonInfo Create(ITierProvider tierProvider, ILevelProvider levelProvider, IEnergyReadingSource? energySource,
-            UIRect parent, CameraDepthSorterCanvas? depthHandler, bool highRes) => pool.Claim(Instantiate, poolRoot, Vector3.Zero).PlaceOn(parent);
-
-        SelectionButtonInfoCharacter Instantiate() => instantiator.Copy<SelectionButtonInfoCharacter>(Template);
+            UIRect parent, CameraDepthSorterCanvas? depthHandler, bool highRes) => Claim().PlaceOn(parent);
     }
 }

@@ -70,20 +70,12 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
     public bool GetJumpToCurrency(CurrencyType fromType)
     {
         Initialize();
-        var lenses = currencyHoldLenses[fromType].TypedLenses;
-        if (lenses.Count == 0) return true;
-        var winner = lenses[0];
-        for (int i = 1; i < lenses.Count; i++)
-            if (lenses[i].Priority > winner.Priority) winner = lenses[i];
-        return winner.JumpTo;
+        return currencyHoldLenses[fromType].Winner(static lens => lens.Priority)?.JumpTo ?? true;
     }
 
     public void UpdateState()
     {
-        var lenses = configurationLenses.TypedLenses;
-        var winner = lenses.Count > 0 ? lenses[0] : null;
-        for (int i = 1; i < lenses.Count; i++)
-            if (lenses[i].Priority > winner!.Priority) winner = lenses[i];
+        var winner = configurationLenses.Winner(static lens => lens.Priority);
         if (FadeGroup.IsAlive()) FadeGroup.Interactable = winner?.IsInteractable ?? true;
         if (Animator.IsAlive()) Animator.SetBool(IsShown, winner?.IsVisible ?? true);
     }

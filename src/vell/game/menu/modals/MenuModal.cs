@@ -124,11 +124,7 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
 
     void UpdateInteraction()
     {
-        var lenses = interactionLenses.TypedLenses;
-        if (lenses.Count == 0 || !canvasGroup.IsAlive()) return;
-        var winner = lenses[0];
-        for (int i = 1; i < lenses.Count; i++)
-            if (lenses[i].Priority > winner.Priority) winner = lenses[i];
+        if (interactionLenses.Winner(static lens => lens.Priority) is not { } winner || !canvasGroup.IsAlive()) return;
         (canvasGroup.Interactable, canvasGroup.BlocksRaycasts) = (winner.Interactable, winner.BlocksRaycasts);
     }
 }

@@ -1,0 +1,46 @@
+using Kestra.Vantrel.Util;
+
+namespace Kestra.Vantrel.Dialog;
+
+/// <summary>Keeps a speaker's picture for as long as nobody else speaks.</summary>
+public abstract class SpeakerDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener, IDismissDialogListener
+{
+    [Authored] public UIRect PortraitParent = null!;
+    [Authored] public List<SceneObject> ActiveWhenPortraitPresent = [];
+
+    CharacterPortraitId? currentId;
+    ICharacterPortrait? currentPortrait;
+
+    public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
+    {
+        if (!evt.Payload.Information.TryResolve<CharacterPortraitId>(out var id, optional: true)) CleanAll();
+        else
+        {
+            if (currentId?.CharacterId != id.CharacterId)
+            {
+                Remove();
+                currentPortrait = Create(id);
+            }
+            currentId = id;
+        }
+        ActiveWhenPortraitPresent.SetAllActive(currentPortrait != null);
+    }
+
+    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => CleanAll();
+
+    /// <summary>Null: the speaker has no picture.</summary>
+    protected abstract ICharacterPortrait? Create(CharacterPortraitId id);
+
+    protected virtual void Remove()
+    {
+        currentPortrait?.Finish();
+        currentPortrait = null;
+    }
+
+    void CleanAll()
+    {
+        Remove();
+        currentId = null;
+        PortraitParent.Object.SetActive(false);
+    }
+}
