@@ -36,6 +36,7 @@ robot.IsPlaying = true;
 using (var file = new WaveFile(path))
 {
     var diary = new SoundDiary(world.Sound, mixer);
+    Console.WriteLine($"Seconds; levels of {string.Join(", ", mixer.Groups)} in dB; what begins or ends\n");
     var samples = new float[Sound.SampleRate / FramesPerSecond * 2];
     float end = LongestMinutes * 60;
     for (float time = 0; time < end; time += 1f / FramesPerSecond)
