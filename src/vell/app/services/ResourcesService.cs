@@ -1,6 +1,9 @@
 namespace Vell.App;
 
-/// <summary>Collects the requests to let go of art that nothing shows any more.</summary>
+/// <summary>
+/// Collects the requests to let go of art that nothing shows any more. Its textures leave the graphics card by themselves; what is left of it
+/// in memory goes at moments when the player waits anyway.
+/// </summary>
 public sealed class ResourcesService : VantrelInitializableBehaviour
 {
     bool unloadUnusedAssets;
@@ -13,5 +16,6 @@ public sealed class ResourcesService : VantrelInitializableBehaviour
         if (!unloadUnusedAssets && !force) return;
         Snitch.Log("Unloading unused assets...");
         unloadUnusedAssets = false;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
     }
 }

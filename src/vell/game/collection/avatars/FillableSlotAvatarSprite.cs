@@ -106,7 +106,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
             yield return request;
             sprite = request.Asset as Sprite;
         }
-        if (sprite != null) spriteImage.Sprite = sprite;
+        spriteImage.Sprite = sprite;
         FullyLoaded = true;
         while (spriteImage.Color.A < 1)
         {
