@@ -1,0 +1,63 @@
+using System.Runtime.CompilerServices;
+using Vell.App;
+
+namespace Vell.Tests.App;
+
+/// <summary>Somebody who taps, drags and presses the back key without any plan.</summary>
+public class AimlessPlayTests
+{
+    const int Width = 562, Height = 1101;
+
+    readonly Random random = new(5);
+    readonly InputState input = new();
+    Vector2 place;
+    bool isTouching;
+
+    [Fact]
+    public void Nothing_that_a_player_does_breaks_the_game_and_battles_leave_nothing_behind()
+    {
+        var game = new VellGame(seed: 5);
+        game.World.Screen = new(Width, Height);
+        game.World.Scenes.Load(StartScene.Name);
+        var first = FirstBattle(game.World);
+        int battles = 0;
+        game.World.Scenes.Find(StartScene.Name)!.Container.Resolve<AsyncLoadManager>().OnSceneLoaded += _ => battles++;
+        for (int frame = 0; battles < 3; frame++)
+        {
+            Assert.True(frame < 30 * 3600, "The player is stuck");
+            Move();
+            game.World.Frame(1 / 30d, input);
+        }
+        GC.Collect();
+        Assert.False(first.IsAlive);
+        game.Quit();
+        Assert.Equal(0, game.ErrorCount);
+    }
+
+    /// <summary>Apart, so that no local keeps it.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    WeakReference FirstBattle(World world)
+    {
+        while (world.Scenes.Find(BattleScene.Name) == null) world.Frame(1 / 30d, input);
+        return new(world.Scenes.Find(BattleScene.Name));
+    }
+
+    void Move()
+    {
+        input.Touches.Clear();
+        input.KeysPressed.Clear();
+        if (random.Next(150) == 0) input.KeysPressed.Add(Key.Escape);
+        if (random.Next(5) == 0)
+        {
+            place = new(random.Next(Width), random.Next(Height));
+            Touch(!isTouching ? TouchPhase.Began : random.Next(2) == 0 ? TouchPhase.Moved : TouchPhase.Ended);
+        }
+        else if (isTouching) Touch(TouchPhase.Stationary);
+    }
+
+    void Touch(TouchPhase phase)
+    {
+        input.Touches.Add(new(0, phase, place));
+        isTouching = phase != TouchPhase.Ended;
+    }
+}
