@@ -129,6 +129,14 @@ public sealed partial class Container : IDisposable
             if (bindings[i] is { IsEager: true, Contracts.Count: > 0 } binding) binding.Get(new(this, binding.Contracts[0], binding.Key));
     }
 
+    /// <summary>Makes every single that nobody has needed yet: a test that all of them find what they need.</summary>
+    public void CreateSingles()
+    {
+        for (int i = 0; i < bindings.Count; i++)
+            if (bindings[i] is { IsSingle: true, Condition: null, Contracts.Count: > 0 } binding)
+                binding.Get(new(this, binding.Contracts[0], binding.Key));
+    }
+
     internal object? Get(in Injection request, bool isOptional = false)
     {
         var binding = CandidatesFor(new(request.Contract, request.Id)).Choose(request);

@@ -98,6 +98,7 @@ public sealed class VellCombatGameInstaller : InstallerComponent
 
     void InstallPanels()
     {
+        Container.BindFactory<SpriteContentFactory>().To<SpriteGenerator>();
         Container.Bind<FillableSlotAvatarSkeleton.Factory>().Single();
         Container.Bind<FillableSlotAvatarSprite.Factory>().Single();
         Container.Bind<FillableSlotAvatarTemplate.Factory>().Single();

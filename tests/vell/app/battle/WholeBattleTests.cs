@@ -29,6 +29,13 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void Every_service_finds_what_it_needs()
+    {
+        using var game = new TestGame();
+        foreach (var scene in game.World.Scenes.Loaded) scene.Container.CreateSingles();
+    }
+
+    [Fact]
     public void Who_leaves_a_battle_comes_into_another()
     {
         using var game = new TestGame();

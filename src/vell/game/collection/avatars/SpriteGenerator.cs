@@ -1,0 +1,13 @@
+namespace Vell.Game.Collection;
+
+/// <summary>Shows one picture, placed as its content says, in any rectangle.</summary>
+public sealed class SpriteGenerator(FillableSlotAvatarSprite.Factory spriteFactory, SpriteContent content) : IFactory<UIRect, IFinishableRectContent>
+{
+    public IFinishableRectContent Create(UIRect parent)
+    {
+        var avatar = spriteFactory.Create(content.AssetReference, parent, sizeByMinWidthOrHeight: true);
+        avatar.SetOffset(content.Offset.X, content.Offset.Y);
+        avatar.SetScale(content.Scale);
+        return avatar;
+    }
+}
