@@ -51,6 +51,8 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     CameraFraming? IntroFraming => combatCameraManager.GetFramingComponent(VellCombatCameraManager.CameraType.Intro);
     VellCharacterIntroController Hero => characterLeftIntro[(int)IntroCharacter.Vell];
 
+    VersusPlates? Plates => battleHud.Object.GetInChildren<VersusPlates>();
+
     public void SetupIntro() => SetupCharacterAssets();
 
     public void SetupCharacterAssets()
@@ -78,7 +80,6 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         FrameAt(.5f);
         radiusBase = 0;
         yield return IntroCameraExpand();
-        battleHud.Object.GetInChildren<VersusPlates>()?.Leave();
         yield return Greet();
     }
 
@@ -100,6 +101,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         yield return new WaitSeconds(TransformationTime);
         // On its way out the panel says which alien it is that enters now.
         while (panel.IsAlive() && panel.IsActiveAndEnabled) yield return null;
+        Plates?.Introduce(combatEncounter.LeftTeam.Aliens[characterBattleManager.LeftIndex]);
         foreach (var character in characterLeftIntro) character.Object.SetActive(false);
         characterBattleManager.StartActiveCharacter(Side.Left);
         StartRoutine(characterBattleManager.ChangeActiveForSide(Side.Left, characterBattleManager.LeftIndex, queued: false));
