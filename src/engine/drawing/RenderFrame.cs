@@ -27,6 +27,9 @@ public sealed class RenderFrame
     /// <summary>Gets the finished picture once; lost when nothing draws.</summary>
     public Action<Picture>? Capture { get; set; }
 
+    /// <summary>What is seen beside the screen in a window of another shape.</summary>
+    public Color Surroundings { get; set; } = Color.Black;
+
     public int PassCount { get; private set; }
 
     public RenderPass this[int index] => passes[index];
