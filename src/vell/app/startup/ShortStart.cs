@@ -66,7 +66,7 @@ public sealed class ShortStart : Component
     IEnumerator ShowTrouble()
     {
         var trouble = new LoadingInformation();
-        trouble.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("prompt_retry")}");
+        trouble.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("panel_battleresult_instruction_tap_to_finish")}");
         loadingPanel.SetLoadingInformation(trouble);
         using (loadingPanel.ShowLoadingInformation())
             while (!World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began)) yield return null;

@@ -21,7 +21,7 @@ public class ShortStartTests
             game.World.Scenes.Find(StartScene.Name)!.Container.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
         }
         var panel = game.World.Scenes.Find<LoadingPanel>()!;
-        Until(() => panel.LoadingMessage.Text.Length > 0);
+        Until(() => panel.LoadingMessage.Text.Contains('\n'));
         Assert.True(panel.IsDisplayingLoadScreen);
 
         game.World.Scenes.Register(BattleScene.Definition);
