@@ -80,11 +80,13 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         FrameAt(.5f);
         radiusBase = 0;
         yield return IntroCameraExpand();
-        yield return Greet();
+        yield return IntroDialogue();
     }
 
     public IEnumerator RunAlienSwap()
     {
+        // Nothing may open above a pause that began in the last moment of the talk.
+        while (World.Time.Scale == 0) yield return null;
         int chosen = 0;
         AlienSelectionPanel? panel = null;
         if (!selectionPool.SkipSelection())
@@ -111,9 +113,10 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         OpenBoard();
     }
 
-    /// <summary>The controls are closed for the rest of the battle.</summary>
+    /// <summary>The controls are closed for the rest of the battle, and no other alien comes any more.</summary>
     public void FinishOffHUDInteractions()
     {
+        selectionPool.DismissAll();
         battleHud.RequestTileDoor();
         battleHud.RequestBattleHUDPieceLens(new()
         {
@@ -154,7 +157,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     }
 
     /// <summary>The opponent brings music of their own.</summary>
-    IEnumerator Greet()
+    IEnumerator IntroDialogue()
     {
         var lines = combatEncounter.DialogInformation.StartCombatDialogueIds;
         using var theme = lines is { Count: > 0 } && combatEncounter.RightTeam.Characters is [var opponent, ..]
