@@ -29,7 +29,7 @@ public sealed class VellGame : IGame
     public static SceneDefinition[] Scenes { get; } =
     [
         StartScene.Definition, SystemIgnitionScene.Definition, BootstrapScene.Definition, BattleScene.Definition,
-        Gallery.Scene, BoardScene.Definition, DuelScene.Definition,
+        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
     ];
 
     public World World { get; }
