@@ -72,14 +72,14 @@ static class EffectTemplates
         effect.Add<EffectLifetime>(life => life.Seconds = 20);
         var crumbs = Crumbs(effect.Child("Crumbs"), style =>
         {
-            (style.Rate, style.Lifetime, style.Speed, style.Direction) = (28, (.45f, .7f), (26, 42), (165, 190));
+            (style.Rate, style.Lifetime, style.Speed, style.Direction) = (36, (.45f, .7f), (26, 42), (165, 190));
             (style.Area, style.Growth) = (new(BattleLine.Units(60), BattleLine.Units(130)), (1.1f, .3f));
         }, SortingLayers.Default);
         var wind = Crumbs(effect.Child("Wind"), style =>
         {
-            (style.Sprite, style.Material, style.Rate, style.Lifetime) = (Art(effect, "streak"), Material.Additive, 22, (.25f, .4f));
+            (style.Sprite, style.Material, style.Rate, style.Lifetime) = (Art(effect, "gleam"), Material.Additive, 26, (.25f, .4f));
             (style.Speed, style.Direction, style.Turn, style.Spin) = ((44, 64), 180, 0, 0);
-            (style.Size, style.Area) = ((BattleLine.Units(70), BattleLine.Units(150)), new(BattleLine.Units(40), BattleLine.Units(150)));
+            (style.Size, style.Area) = ((BattleLine.Units(12), BattleLine.Units(24)), new(BattleLine.Units(40), BattleLine.Units(150)));
         }, SortingLayers.Default);
         crumbs.SortingOrder = wind.SortingOrder = -1;
         effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([wind], [crumbs]));
