@@ -17,6 +17,7 @@ public sealed partial class World : IDisposable
     readonly List<EngineObject> doomed = [];
     readonly List<UIRect> movedRects = [];
     readonly MainThread mainThread = new();
+    bool clearsUp;
 
     public World(TimeProvider? clock = null, int? seed = null)
     {
@@ -79,7 +80,6 @@ public sealed partial class World : IDisposable
         Input = input ?? Input;
         Time.BeginFrame(elapsed);
         mainThread.Run(this);
-        Scenes.Advance();
         RunStarts();
         while (Time.TakeFixedStep())
         {
@@ -103,8 +103,15 @@ public sealed partial class World : IDisposable
         if (render != null) Draw(render);
         Routines.RunEndOfFrame();
         RunDestroys();
+        // Last, because loading takes long: the starts of what it brings are the next frame's work.
+        Scenes.Advance();
         Sound.Update(elapsed);
     }
+
+    /// <summary>
+    /// Call behind a loading screen, once everything is there: memory is cleared up after this frame instead of in the middle of what follows.
+    /// </summary>
+    public void ClearUp() => clearsUp = true;
 
     /// <summary>The program is put aside or comes back.</summary>
     public void Pause(bool paused)
@@ -203,6 +210,8 @@ public sealed partial class World : IDisposable
     void Draw(RenderFrame render)
     {
         render.Reset();
+        (render.ClearsUp, clearsUp) = (clearsUp, false);
+        if (render.ClearsUp) Typography.Atlas.Reset();
         Renderers.Draw(this, render);
         Tell(OnRender, render, static (listener, render) => listener(render));
     }

@@ -9,8 +9,8 @@ namespace Vell.Engine;
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {
-    const long Budget = 128L << 20;
-    const int FramesInUse = 600;
+    const long Budget = 48L << 20;
+    const int FramesInUse = 300;
 
     // Leans towards the larger copy of a picture, so that outlines stay crisp.
     const float Sharpness = -.5f;
@@ -24,7 +24,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         public readonly WeakReference<Texture> Owner = new(owner);
         public readonly string? Path = (owner as FileTexture)?.Path;
         public readonly Texture2D Picture = picture;
-        public readonly long Bytes = picture.Width * 4L * picture.Height;
+        public readonly long Bytes = picture.LevelCount > 1 ? SmallerCopies.TotalBytes(picture.Width, picture.Height) : picture.Width * 4L * picture.Height;
         public int LastFrame;
     }
 
@@ -185,7 +185,11 @@ sealed class DeviceTextures(GraphicsDevice device)
         }
     }
 
-    void ReleaseUnused()
+    /// <summary>
+    /// Gives back copies of textures that are gone, and beyond the budget those that were not drawn for long: the largest first, which are
+    /// backgrounds, because a fighter may come back in the middle of a battle.
+    /// </summary>
+    public void ReleaseUnused()
     {
         long total = 0;
         for (int i = entries.Count - 1; i >= 0; i--)
@@ -197,7 +201,7 @@ sealed class DeviceTextures(GraphicsDevice device)
             else total += entry.Bytes;
         }
         if (total <= Budget) return;
-        entries.Sort((a, b) => b.LastFrame.CompareTo(a.LastFrame));
+        entries.Sort((a, b) => Burden(a).CompareTo(Burden(b)));
         for (int i = entries.Count - 1; i >= 0 && total > Budget && IsUnused(entries[i]); i--)
         {
             if (entries[i].Path == null) continue;
@@ -205,6 +209,8 @@ sealed class DeviceTextures(GraphicsDevice device)
             Release(i);
         }
     }
+
+    long Burden(Entry entry) => entry.Bytes * (frame - entry.LastFrame);
 
     bool IsUnused(Entry entry) => frame - entry.LastFrame > FramesInUse;
 

@@ -1,3 +1,4 @@
+using System.Runtime;
 using Microsoft.Xna.Framework.Graphics;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
@@ -6,6 +7,9 @@ namespace Vell.Engine;
 /// <summary>Draws a <see cref="RenderFrame"/> with the graphics driver.</summary>
 sealed class FrameOutput(GraphicsDevice device)
 {
+    /// <summary>A minute and a half of fight take about ten million bytes.</summary>
+    const int FreshMemory = 32 << 20;
+
     static readonly VertexDeclaration layout = new(
         new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
         new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
@@ -28,6 +32,8 @@ sealed class FrameOutput(GraphicsDevice device)
     };
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
+    static FrameOutput() => SystemHeap.KeepTight();
+
     public readonly DeviceTextures Textures = new(device);
     readonly DrawList fill = new();
     DynamicVertexBuffer? vertices;
@@ -35,13 +41,13 @@ sealed class FrameOutput(GraphicsDevice device)
     int passNumber;
 
     /// <param name="frame">What to draw.</param>
-    /// <param name="screen">The part of the window that the screen's passes fill; the rest has the colour of its surroundings.</param>
+    /// <param name="screen">The part of the window that the screen's passes fill; the rest is black.</param>
     public void Draw(RenderFrame frame, Rectangle screen)
     {
         Textures.BeginFrame(frame);
 
         device.SetRenderTarget(null);
-        device.Clear(new Microsoft.Xna.Framework.Color(DrawList.Pack(frame.Surroundings)));
+        device.Clear(Microsoft.Xna.Framework.Color.Black);
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
         RenderTexture? target = null;
@@ -56,6 +62,16 @@ sealed class FrameOutput(GraphicsDevice device)
             Draw(pass, target == null ? screen : new(0, 0, target.Width, target.Height));
         }
         if (target != null) device.SetRenderTarget(null);
+        if (frame.ClearsUp) ClearUp();
+    }
+
+    /// <summary>Collects now and then not before it has to: mostly the next battle is over by then, and no fight stops for it.</summary>
+    void ClearUp()
+    {
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
+        Textures.ReleaseUnused();
+        GC.TryStartNoGCRegion(FreshMemory);
     }
 
     /// <summary>What was drawn into this part of the window since it was last shown.</summary>

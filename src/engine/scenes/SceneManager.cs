@@ -109,7 +109,7 @@ public sealed class SceneManager
         return load;
     }
 
-    /// <summary>Unloads at the start of the next frame.</summary>
+    /// <summary>Unloads at the end of the frame.</summary>
     public EngineOperation UnloadAsync(Scene scene)
     {
         var unload = new Unloading(scene);

@@ -22,12 +22,16 @@ public sealed class GlyphAtlas
 
     readonly Dictionary<ulong, GlyphMask> masks = [];
     readonly int maxHeight;
-    byte[] coverage = new byte[64 * 64];
     Skyline skyline = null!;
 
-    public GlyphAtlas(int height = 512, int maxHeight = 4096)
+    /// <summary>Masks are painted here first; it grows to the largest.</summary>
+    SKBitmap easel = null!;
+    SKCanvas canvas = null!;
+
+    public GlyphAtlas(int height = 1024, int maxHeight = 4096)
     {
         this.maxHeight = maxHeight;
+        SetUpEasel(128, 128);
         Texture = new PixelTexture("Glyphs", Width, height);
         Clear();
     }
@@ -40,8 +44,12 @@ public sealed class GlyphAtlas
     /// <summary>A spot that is white all around, for lines.</summary>
     internal static Vector2 WhitePixel => new(2, 2);
 
-    /// <summary>Forgets all masks: sizes that were in use before the window changed don't come back.</summary>
-    public void Reset() => Replace(Texture.Height, keep: false);
+    /// <summary>Forgets all masks, between two frames: most of what an earlier screen showed doesn't come back.</summary>
+    public void Reset()
+    {
+        Clear();
+        Generation++;
+    }
 
     /// <summary>The size that masks are made in for a wanted one: close enough to be drawn pixel for pixel.</summary>
     internal static float Quantise(float pixelSize)
@@ -83,20 +91,24 @@ public sealed class GlyphAtlas
         return masks[key] = new(x, y, area.Width, area.Height, area.Left, area.Top);
     }
 
-    unsafe void Draw(SKPath path, SKRectI area, float outline, int drop)
+    void SetUpEasel(int width, int height)
     {
-        int size = area.Width * area.Height;
-        if (coverage.Length < size) coverage = new byte[size * 2];
-        Array.Clear(coverage, 0, size);
-        fixed (byte* pixels = coverage)
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Alpha8), (nint)pixels, area.Width);
-            surface.Canvas.Translate(-area.Left, -area.Top);
-            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
-            if (drop < 0) surface.Canvas.DrawPath(path, paint);
-            else DrawBack(surface.Canvas, path, paint, outline, drop);
-            surface.Flush();
-        }
+        canvas?.Dispose();
+        easel?.Dispose();
+        easel = new(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
+        canvas = new(easel);
+    }
+
+    void Draw(SKPath path, SKRectI area, float outline, int drop)
+    {
+        if (area.Width > easel.Width || area.Height > easel.Height)
+            SetUpEasel(Math.Max(area.Width, easel.Width), Math.Max(area.Height, easel.Height));
+        canvas.ResetMatrix();
+        canvas.Clear();
+        canvas.Translate(-area.Left, -area.Top);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+        if (drop < 0) canvas.DrawPath(path, paint);
+        else DrawBack(canvas, path, paint, outline, drop);
     }
 
     static void DrawBack(SKCanvas canvas, SKPath path, SKPaint paint, float outline, int drop)
@@ -118,10 +130,12 @@ public sealed class GlyphAtlas
     void Copy(int x, int y, int width, int height)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
+        var masks = easel.GetPixelSpan();
         for (int row = 0; row < height; row++)
         {
+            var mask = masks.Slice(row * easel.RowBytes, width);
             var target = pixels.Slice((y + row) * Width + x, width);
-            for (int i = 0; i < width; i++) target[i] = coverage[row * width + i] * 0x01010101u;
+            for (int i = 0; i < width; i++) target[i] = mask[i] * 0x01010101u;
         }
         Texture.MarkChanged(y, y + height);
     }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using SkiaSharp;
 
 namespace Vell.Engine;
 
@@ -6,13 +7,21 @@ namespace Vell.Engine;
 public sealed record MarkupStyle(string Opening, string Closing = "");
 
 /// <summary>What texts share: fonts, the atlas, and the names that markup may use. One for each world.</summary>
-public sealed class Typography(string fontFolder)
+public sealed class Typography
 {
     public const string DisplayFont = "Rubik_900Black";
     public const string TextFont = "Nunito_800ExtraBold";
     public const string FallbackFont = "NotoSansKR_800ExtraBold";
 
     readonly Dictionary<string, FontFace?> faces = [];
+    readonly string fontFolder;
+
+    public Typography(string fontFolder)
+    {
+        this.fontFolder = fontFolder;
+        // Before its first font the library looks at all that the system has. By the time that text is drawn, that is over.
+        Task.Run(static () => SKFontManager.Default);
+    }
 
     public GlyphAtlas Atlas { get; init; } = new();
 

@@ -12,12 +12,21 @@ sealed class LockList
 
     public Lens Lock()
     {
-        var lens = new Lens();
+        var lens = new LockLens(lenses);
         lenses.Add(lens);
-        lens.Always(() => lenses.Remove(lens));
         return lens;
     }
 
     /// <summary>Opens the lock without finishing the lenses.</summary>
     public void Forget() => lenses.Clear();
+
+    // Tiles take and give back dozens of these with each move: a callback for each would cost more than the lens.
+    sealed class LockLens(List<Lens> lenses) : Lens
+    {
+        protected override void Dispose(bool disposing)
+        {
+            if (!IsFinished) lenses.Remove(this);
+            base.Dispose(disposing);
+        }
+    }
 }

@@ -5,8 +5,6 @@ namespace Vell.App;
 /// <summary>The whole game, for a window or for code that steps it.</summary>
 public sealed class VellGame : IGame
 {
-    static readonly Color night = Color.FromHex("#120B30");
-
     readonly Stack<IDisposable> outputs = new();
 
     /// <param name="dataFolder">Where everything is stored; null: in a fresh folder that is gone with the game.</param>
@@ -29,7 +27,7 @@ public sealed class VellGame : IGame
     public static SceneDefinition[] Scenes { get; } =
     [
         StartScene.Definition, SystemIgnitionScene.Definition, BootstrapScene.Definition, BattleScene.Definition,
-        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
+        Gallery.Scene, BoardScene.Definition, DuelScene.Definition,
     ];
 
     public World World { get; }
@@ -43,7 +41,6 @@ public sealed class VellGame : IGame
     public void Frame(double elapsedSeconds, InputState input, RenderFrame frame, ScreenInfo screen)
     {
         World.Screen = screen;
-        frame.Surroundings = night;
         World.Frame(elapsedSeconds, input, frame);
     }
 

@@ -137,7 +137,7 @@ public class Deferred : IPromise, IDisposable
             {
                 if (state == Statuses.Pending)
                 {
-                    (allCallbacks ??= []).Add(new(executor, callback));
+                    (allCallbacks ??= new(1)).Add(new(executor, callback));
                     return;
                 }
             }

@@ -11,7 +11,11 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 
     public void ActivateSwap()
     {
-        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1) return;
+        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1)
+        {
+            Refuse();
+            return;
+        }
         selectionPool.Spawn(new(encounterInstance.LeftTeam.Aliens, null, new Deferred(), isSwap: true, canCancel: true));
     }
 

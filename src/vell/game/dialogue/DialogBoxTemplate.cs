@@ -109,7 +109,9 @@ static class DialogBoxTemplate
         var mark = go.Child("Mark", active: false).Fill();
         mark.Picture("kit/icons/chevron_down");
         mark.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (bobbing, true));
-        node.Add<ContinueMark>(shown => (shown.mark, shown.message) = (mark.Object, text));
+        var shown = node.Add<ContinueMark>(shown => shown.mark = mark.Object);
+        writer.OnMessageAppear.Add(shown.Hide);
+        writer.OnMessageDone.Add(shown.Show);
         Sounds(node, writer);
     }
 

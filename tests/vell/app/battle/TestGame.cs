@@ -8,21 +8,17 @@ sealed class TestGame : IDisposable
 {
     const double FrameLength = 1 / 30d;
 
-    readonly VellGame game;
+    readonly VellGame game = new(seed: 3);
     readonly InputState input = new();
 
-    public TestGame(int seed = 3)
+    public TestGame()
     {
-        game = new(seed: seed);
         World.Scenes.Load(StartScene.Name);
         Until(() => World.Scenes.Active?.Name == BattleScene.Name);
     }
 
     public World World => game.World;
     public Robot Robot => World.Container.Resolve<Robot>();
-
-    /// <summary>What touches the screen beside the robot.</summary>
-    public FingerTracker Fingers { get; } = new();
 
     public T Resolve<T>() where T : class => World.Scenes.Find(BattleScene.Name)!.Container.Resolve<T>();
 
@@ -39,16 +35,9 @@ sealed class TestGame : IDisposable
     {
         for (; frames > 0; frames--)
         {
-            Fingers.Fill(input.Touches);
+            input.Touches.Clear();
             World.Frame(FrameLength, input);
-            input.KeysPressed.Clear();
         }
-    }
-
-    public void Press(Key key)
-    {
-        input.KeysPressed.Add(key);
-        Step();
     }
 
     public void Dispose()

@@ -15,9 +15,7 @@ public sealed class VellAbilityApplyBuff : VellAbilitySegment
 
     IPromise DoBuff(IVantrelWrapper? extras)
     {
-        var (ability, wearer) = (Ability, targetSelector.GetTarget());
-        buffManager.SpawnBuff(wearer.Side, ability.Stats, resource);
-        ability.Get<AbilityArt>()?.Give(wearer);
+        buffManager.SpawnBuff(targetSelector.GetTarget().Side, Ability.Stats, resource);
         Emit(Responders);
         return new Deferred().Resolve();
     }

@@ -35,6 +35,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     [Inject] readonly PausePanel pausePanel = null!;
     [Inject] readonly Conversations conversations = null!;
 
+    [InjectOptional] readonly ILoadingScreen? loadingScreen;
+
     bool isLeaving;
 
     public void SetupBackground()
@@ -46,7 +48,17 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
             instantiator.Copy(template, backgroundContainer.Transform);
     }
 
-    /// <summary>Aliens come in without a pause when their pictures are there already. One in a frame, so that the intro plays on.</summary>
+    /// <summary>In small steps, so that the loading screen moves on.</summary>
+    IEnumerator Begin()
+    {
+        using var covered = loadingScreen?.CreateLens();
+        yield return PrepareFighters();
+        StartRoutine(DirectCombat());
+        yield return null;
+        World.ClearUp();
+    }
+
+    /// <summary>Aliens come in without a pause when their pictures are there already.</summary>
     IEnumerator PrepareFighters()
     {
         foreach (var alien in combatEncounter.LeftTeam.Aliens.Concat(combatEncounter.RightTeam.Aliens))
@@ -104,10 +116,9 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         SetupBackground();
         SetupGrid();
-        StartRoutine(PrepareFighters());
         gameHud.RequestLens(1, isVisible: false, IsInteractable: false);
         pausePanel.OnReturnToMenu += Abandon;
-        StartRoutine(DirectCombat());
+        StartRoutine(Begin());
     }
 
     /// <summary>The last blow sinks in; all in real time.</summary>
@@ -115,7 +126,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         using var dilation = timeDilationManager.RequestOverride();
         dilation.Config = new(SlowTime, 0, SlowSpeed, 0);
-        for (float time = 0; time < LongestSettling && !IsSettled; time += RealDelta) yield return null;
+        for (float time = 0; time < LongestSettling && !IsSettled; time += World.Time.UnscaledDelta) yield return null;
 
         if (combat.Result.encounterOutcome == EncounterOutcome.win)
         {
@@ -125,17 +136,12 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         else abilityManager.StopAbilityForSide(Side.Left);
 
         dilation.Config = new(RecoverySmoothTime, 0, 1, 0);
-        for (float time = 0; time < RecoveryTime; time += RealDelta) yield return null;
+        for (float time = 0; time < RecoveryTime; time += World.Time.UnscaledDelta) yield return null;
         dilation.Config = new(0, 0, 1, 0);
         yield return null;
         dilation.Finish();
-        do yield return null;
-        while (IsPaused);
+        yield return null;
     }
-
-    /// <summary>Slow motion does not count, but a pause holds the end of the fight, too.</summary>
-    float RealDelta => IsPaused ? 0 : World.Time.UnscaledDelta;
-    bool IsPaused => timeDilationManager.CurrentTargetTimeScale == 0;
 
     bool IsSettled => combatSystem.PlayerCharacterBattleController.IsIdle && combatSystem.EnemyCharacterBattleController.IsIdle;
 

@@ -116,16 +116,14 @@ public sealed partial class VellCharacterBattleController
     {
         yield return WaitForEndOfFrame.Instance;
         Run(BattleArtInfo.AnimationNameRushBack);
-        GiveUpAttack();
-        state = BattleState.SwapOut;
+        (doingAttack, state) = (false, BattleState.SwapOut);
     }
 
     /// <summary>Comes home from there.</summary>
     public IEnumerator SwapIn()
     {
         yield return WaitForEndOfFrame.Instance;
-        GiveUpAttack();
-        state = BattleState.SwapIn;
+        (doingAttack, state) = (false, BattleState.SwapIn);
         // One that waited beyond the edge runs in by itself.
         if (X <= neutralPosition.X) OnSwapIn?.Invoke();
         Run(BattleArtInfo.AnimationNameRushForward);
@@ -155,14 +153,12 @@ public sealed partial class VellCharacterBattleController
         }
     }
 
+    /// <summary>Whoever leaves the field in the middle of an attack has given it up; the opponent would wait for it for ever.</summary>
     protected override void Deactivated()
     {
-        GiveUpAttack();
+        (triggerAttack, readyingAttack, doingAttack) = (false, false, false);
         if (state is BattleState.Walking or BattleState.Returning) state = BattleState.Idle;
     }
-
-    /// <summary>For whoever leaves the field in the middle of an attack; the opponent would wait for it for ever.</summary>
-    void GiveUpAttack() => (triggerAttack, readyingAttack, doingAttack) = (false, false, false);
 
     void WalkToOpponent()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 
@@ -24,11 +25,9 @@ public sealed class PausePanel : MenuModal
     ILens? timeDilationLens;
     SnapshotLens? quietMusicLens;
     FloatLens? muteGameplaySoundLens, muteGameplayPassiveoundLens;
-    float closableFrom;
+    bool lockedOpen;
 
     public event Action? OnReturnToMenu;
-
-    bool lockedOpen => World.Time.UnscaledNow < closableFrom;
 
     public void ClosePauseModal()
     {
@@ -59,7 +58,7 @@ public sealed class PausePanel : MenuModal
     protected override void OnFinishOpenModal(PanelActivationContext context)
     {
         base.OnFinishOpenModal(context);
-        closableFrom = World.Time.UnscaledNow + minimumTimeBeforeClosable;
+        StartRoutine(KeepOpenForAMoment());
     }
 
     protected override void Frame()
@@ -71,6 +70,13 @@ public sealed class PausePanel : MenuModal
     {
         base.BeforeDestroy();
         Resume();
+    }
+
+    IEnumerator KeepOpenForAMoment()
+    {
+        lockedOpen = true;
+        yield return new WaitRealSeconds(minimumTimeBeforeClosable);
+        lockedOpen = false;
     }
 
     void Resume()

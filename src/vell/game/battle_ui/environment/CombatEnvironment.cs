@@ -1,4 +1,0 @@
-namespace Vell.Game.BattleUi;
-
-/// <summary>Marks the template of a battlefield.</summary>
-public sealed class CombatEnvironment : Component;
