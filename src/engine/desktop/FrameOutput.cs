@@ -41,13 +41,13 @@ sealed class FrameOutput(GraphicsDevice device)
     int passNumber;
 
     /// <param name="frame">What to draw.</param>
-    /// <param name="screen">The part of the window that the screen's passes fill; the rest is black.</param>
+    /// <param name="screen">The part of the window that the screen's passes fill; the rest has the colour of its surroundings.</param>
     public void Draw(RenderFrame frame, Rectangle screen)
     {
         Textures.BeginFrame(frame);
 
         device.SetRenderTarget(null);
-        device.Clear(Microsoft.Xna.Framework.Color.Black);
+        device.Clear(new Microsoft.Xna.Framework.Color(DrawList.Pack(frame.Surroundings)));
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
         RenderTexture? target = null;

@@ -93,7 +93,7 @@ public sealed class ParticleCloud
     static Particle Born(ParticleStyle style, RandomSource random, in Matrix place)
     {
         var start = style.IsRound ? OnDisc(random) * style.Area : new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * style.Area;
-        float angle = style.Direction.Draw(random) * MathF.PI / 180;
+        float angle = style.IsRadial ? MathF.Atan2(start.Y, start.X) : style.Direction.Draw(random) * MathF.PI / 180;
         var velocity = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * style.Speed.Draw(random);
         if (style.InWorldSpace)
         {

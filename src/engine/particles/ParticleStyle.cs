@@ -44,6 +44,9 @@ public sealed class ParticleStyle
     /// <summary>Half the size of the box in which particles are born; a circle when <see cref="IsRound"/>.</summary>
     [Authored] public Vector2 Area;
     [Authored] public bool IsRound;
+
+    /// <summary>Particles fly away from the middle, or to it at a negative speed, instead of into a direction.</summary>
+    [Authored] public bool IsRadial;
     [Authored] public Color StartColor = Color.White;
     [Authored] public Color EndColor = Color.White.WithAlpha(0);
 

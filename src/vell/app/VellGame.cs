@@ -5,6 +5,8 @@ namespace Vell.App;
 /// <summary>The whole game, for a window or for code that steps it.</summary>
 public sealed class VellGame : IGame
 {
+    static readonly Color night = Color.FromHex("#120B30");
+
     readonly Stack<IDisposable> outputs = new();
 
     /// <param name="dataFolder">Where everything is stored; null: in a fresh folder that is gone with the game.</param>
@@ -27,7 +29,7 @@ public sealed class VellGame : IGame
     public static SceneDefinition[] Scenes { get; } =
     [
         StartScene.Definition, SystemIgnitionScene.Definition, BootstrapScene.Definition, BattleScene.Definition,
-        Gallery.Scene, BoardScene.Definition, DuelScene.Definition,
+        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
     ];
 
     public World World { get; }
@@ -41,6 +43,7 @@ public sealed class VellGame : IGame
     public void Frame(double elapsedSeconds, InputState input, RenderFrame frame, ScreenInfo screen)
     {
         World.Screen = screen;
+        frame.Surroundings = night;
         World.Frame(elapsedSeconds, input, frame);
     }
 

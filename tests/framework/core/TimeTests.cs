@@ -38,6 +38,22 @@ public sealed class TimeTests : IDisposable
         Expect(2);
     }
 
+    [Fact]
+    public void Slow_motion_right_after_a_pause_is_slow()
+    {
+        var manager = world.Add<TimeDilationManager>();
+        var pause = manager.PauseGame();
+        world.Step(2);
+        pause.Finish();
+        world.Step();
+        manager.RequestOverride().Config = new(.2f, 0, .2f, 0);
+        for (float before = 1; before > .25f; before = world.World.Time.Scale)
+        {
+            world.Step();
+            Assert.InRange(world.World.Time.Scale, .2f, before);
+        }
+    }
+
     [Theory]
     [InlineData(0, 1, 0, 2, .1, .2, 2)]
     [InlineData(0, 1, 0, 2, 0, 0, 0)]

@@ -102,24 +102,28 @@ public class BattleLineTests
         Assert.Equal(newcomer.Representation.AlienBase.AlienTiles, fight.Resolve<Game.Board.TileManager>().SystemTiles);
     }
 
-    [Fact]
-    public void An_alien_taken_away_in_the_middle_of_its_strike_holds_nobody_up()
+    [Theory]
+    [InlineData(Side.Left, true)]
+    [InlineData(Side.Right, true)]
+    [InlineData(Side.Right, false)]     // on the way to it
+    public void An_alien_taken_away_in_the_middle_of_its_strike_holds_nobody_up(Side side, bool isStriking)
     {
-        using var fight = new TestFight("rhamok rhamok");
-        var striker = fight.Fighter(Side.Left);
-        fight.Use(Side.Left, "HeadFirst");
-        fight.StepUntil(() => striker.DoingAttack);
+        using var fight = new TestFight("rhamok rhamok", "rhamok rhamok");
+        var striker = fight.Fighter(side);
+        fight.Use(side, "HeadFirst");
+        fight.StepUntil(() => isStriking ? striker.DoingAttack : Battlefield.GapBetween(striker, fight.Fighter(Opposite(side))) < 11);
         Swap(1);
         fight.Seconds(5);
         Swap(0);
-        var answer = fight.Use(Side.Right, "HeadFirst");
+        fight.Seconds(1);
+        var answer = fight.Use(Opposite(side), "HeadFirst");
         fight.StepUntil(() => !answer.IsAlive());
-        Assert.True(striker.IsIdle && fight.Fighter(Side.Right).IsIdle);
+        Assert.True(striker.IsIdle && fight.Fighter(Opposite(side)).IsIdle);
 
         void Swap(int index)
         {
             var fighters = fight.Resolve<VellCharacterBattleManager>();
-            fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, index, queued: false));
+            fighters.StartRoutine(fighters.ChangeActiveForSide(side, index, queued: false));
         }
     }
 

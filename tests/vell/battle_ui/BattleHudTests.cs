@@ -1,5 +1,7 @@
 using Kestra.Vantrel;
 using Vell.App.Debug;
+using Vell.Framework.Presentation;
+using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
@@ -76,6 +78,38 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal(0, Heard("ready_loop"));
 
         int Heard(string name) => fight.World.Sound.Voices.Count(voice => voice.IsAlive && voice.Clip.Name == "audio/effects/" + name);
+    }
+
+    [Fact]
+    public void Covers_stay_until_nobody_wants_them()
+    {
+        var first = fight.HUD.RequestBlackOutTop();
+        using (fight.HUD.RequestBlackOutTop())
+        {
+            first.Finish();
+            Assert.True(fight.HUD.blackOutTop[0].IsActive);
+        }
+        Assert.False(fight.HUD.blackOutTop[0].IsActive);
+    }
+
+    [Fact]
+    public void Scripting_hears_of_each_tap_on_its_door_while_it_listens()
+    {
+        var script = new SceneObject("Script");
+        script.Add<Responder>();
+        script.Add<OnBattleHUDAbilityButtonDispatcher>().abilityIndex = 1;
+        var dispatcher = fight.Resolve<Instantiator>().Copy(script).Get<OnBattleHUDAbilityButtonDispatcher>()!;
+        var responder = dispatcher.Get<Responder>()!;
+        fight.Seconds(.1f);
+        fight.Tap(fight.Door(0));
+        fight.Tap(fight.Door(1));
+        Assert.Equal(1, responder.Count);
+
+        dispatcher.Enabled = false;
+        fight.Tap(fight.Door(1));
+        dispatcher.Enabled = true;
+        fight.Tap(fight.Door(1));
+        Assert.Equal(2, responder.Count);
     }
 
     [Fact]
@@ -171,5 +205,24 @@ public sealed class BattleHudTests : IDisposable
         older.Resolve();
         fight.Seconds(1);
         Assert.Empty(fight.All<EnemyAbilityQueueVisualization>());
+    }
+
+    [Fact]
+    public void Signs_tell_what_holds_the_enemy_back()
+    {
+        var queue = fight.All<EnemyAbilityQueue>()[0];
+        fight.Desk.Slow();
+        fight.Desk.Silence();
+        Assert.Equal((true, true), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
+        fight.Desk.Slow();
+        fight.Desk.Silence();
+        using (fight.Resolve<VellCombatSystem>().EnemyCharacterBattleController.RequestEnergyModificationLens(.5f))
+            Assert.Equal((false, false), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
+    }
+
+    sealed class Responder : Component, IActionResponder
+    {
+        public int Count { get; private set; }
+        public void DispatchEvent(IVantrelWrapper? provider) => Count++;
     }
 }

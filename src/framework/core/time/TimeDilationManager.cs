@@ -50,7 +50,10 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
 
         var time = World.Time;
         Dilation.Update(time.UnscaledDelta);
-        time.Scale = Math.Max(0, Dilation.Current);
+        // A jump has no swing, or the next smooth request would begin many times too fast; and time that stands still is not below that.
+        if (config.SmoothTime <= 0 || Dilation.Current < 0) Dilation.Velocity = 0;
+        if (Dilation.Current < 0) Dilation.Current = 0;
+        time.Scale = Dilation.Current;
         time.FixedDelta = time.Scale / FixedFrameRate;
         time.MaximumDelta = MaxDeltaTimeMultiplier * (1f / FixedFrameRate);
     }

@@ -10,7 +10,7 @@ namespace Vell.App;
 public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
 {
     internal const string Shown = "SequencePanelActive", Hidden = "SequencePanelInactive", IsShown = "Active";
-    internal const string Bar = "LoadingBar", InformationHidden = "FadedOut", ShowsInformation = "FadeIn";
+    internal const string Bar = "LoadingBar", InformationHidden = "FadedOut", InformationShown = "FadedIn", ShowsInformation = "FadeIn";
 
     [Authored] public Animator PanelAnimator = null!;
 
@@ -25,6 +25,9 @@ public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
 
     public bool IsDisplayingLoadScreen => IsResting(Shown);
     public bool IsOffscreen => IsResting(Hidden);
+
+    /// <summary>Message and bar are fully there.</summary>
+    public bool IsDisplayingInformation => LoadingAnimator.IsInState(InformationShown, 1) && !LoadingAnimator.IsInTransition(1);
 
     public ILens CreateLens() => CreateLens(false);
 

@@ -12,10 +12,10 @@ static class LoadingPanelTemplate
     // A part is shown above a half: so it is there from the first moment of a fade to the last.
     static readonly StateMachine panel = new StateMachine("Loading panel")
         .Bool(LoadingPanel.IsShown)
-        .State(LoadingPanel.Hidden, new Clip(1).Show("Screen", (0, 0)).Fade("Screen/Canvas", (0, 0)))
-        .State(LoadingPanel.Shown, new Clip(1).Show("Screen", (0, 1000)).Fade("Screen/Canvas", (0, 1)))
+        .State(LoadingPanel.Hidden, new Clip(1).Show("Screen", (0, 0)).Fade("Screen/Canvas", (0, 0)).Scale("Screen/Canvas/Content", (0, 3.2f)))
+        .State(LoadingPanel.Shown, new Clip(1).Show("Screen", (0, 1000)).Fade("Screen/Canvas", (0, 1)).Scale("Screen/Canvas/Content", (0, 1)))
         .Transition(LoadingPanel.Hidden, LoadingPanel.Shown, .25f, Condition.True(LoadingPanel.IsShown))
-        .Transition(LoadingPanel.Shown, LoadingPanel.Hidden, .25f, Condition.False(LoadingPanel.IsShown));
+        .Transition(LoadingPanel.Shown, LoadingPanel.Hidden, .4f, Condition.False(LoadingPanel.IsShown));
 
     static readonly StateMachine information = new StateMachine("Loading information")
         .Bool(LoadingPanel.ShowsInformation)
@@ -24,9 +24,9 @@ static class LoadingPanelTemplate
             .Set<Label>("Bar/Percent", static (label, value) => label.Text = percents[(int)value], (0, 0), (1, 100, Ease.Linear)), speed: 0)
         .NextLayer()
         .State(LoadingPanel.InformationHidden, new Clip(1).Fade("", (0, 0)))
-        .State("FadedIn", new Clip(1).Fade("", (0, 1)))
-        .Transition(LoadingPanel.InformationHidden, "FadedIn", .3f, Condition.True(LoadingPanel.ShowsInformation))
-        .Transition("FadedIn", LoadingPanel.InformationHidden, .3f, Condition.False(LoadingPanel.ShowsInformation));
+        .State(LoadingPanel.InformationShown, new Clip(1).Fade("", (0, 1)))
+        .Transition(LoadingPanel.InformationHidden, LoadingPanel.InformationShown, .3f, Condition.True(LoadingPanel.ShowsInformation))
+        .Transition(LoadingPanel.InformationShown, LoadingPanel.InformationHidden, .3f, Condition.False(LoadingPanel.ShowsInformation));
 
     static readonly StateMachine planet = new StateMachine("Planet").State("Turns", new Clip(30, loops: true).Turn("", (0, 0), (30, 360, Ease.Linear)));
 
@@ -39,12 +39,16 @@ static class LoadingPanelTemplate
         canvas.Object.Get<Canvas>()!.Camera = camera;
         canvas.Add<CanvasGroup>();
         canvas.Add<TouchArea>();
-        canvas.Child("Sky").Sky();
-        canvas.Child("Rays").At(-240, -260, 1600, 1600).Picture("kit/fx/rays").Color = new(1, 1, 1, .5f);
-        canvas.Child("Glow").At(60, -30, 1000, 1000).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .6f);
-        canvas.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");
-        Ground(canvas.Child("Ground").At(0, 1095, 1125, 1107));
-        var (message, bar) = Information(canvas.Child("Information").At(0, 1860, 1125, 342));
+        var content = canvas.Child("Content").Fill();
+        // It leaves through the relic on the first letter.
+        content.UIRect.Pivot = new(350 / ScreenInfo.CanvasWidth, 1 - 410 / ScreenInfo.ReferenceHeight);
+        content.Child("Sky").Sky();
+        content.Child("Rays").At(-240, -260, 1600, 1600).Picture("kit/fx/rays").Color = new(1, 1, 1, .5f);
+        content.Child("Glow").At(60, -30, 1000, 1000).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .6f);
+        content.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");
+        Ground(content.Child("Ground").At(0, 1095, 1125, 1107));
+        Tip(content.Child("Tip").At(82, 2060, 960, 92));
+        var (message, bar) = Information(content.Child("Information").At(0, 1860, 1125, 190));
 
         var panelAnimator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
         node.Add<LoadingPanel>(loading => (loading.PanelAnimator, loading.LoadingAnimator, loading.LoadingMessage) = (panelAnimator, bar, message));
@@ -68,6 +72,12 @@ static class LoadingPanelTemplate
         runner.Child("Shadow").Rect(Anchor.Center, 0, 683, shadow, 62).Picture("kit/fx/shadow", keepsShape: false);
         runner.Child("Figure").Rect(Anchor.Center, 0, height).Add<SkeletonGraphic>(figure =>
             (figure.Data, figure.Scale, figure.FirstAnimation) = (runner.Resources.Load<SkeletonData>("fighters/" + name), scale, "run"));
+    }
+
+    static void Tip(TemplateNode node)
+    {
+        var text = node.Paragraph("", TextStyles.OnPicture with { Size = 36, Fill = Color.FromHex("#D8CCFF") });
+        node.Add<LoadingTip>(tip => tip.text = text);
     }
 
     static (Label Message, Animator Animator) Information(TemplateNode node)

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Xml.Linq;
 using Vell.Framework.Localization;
 
 namespace Vell.App;
@@ -31,12 +30,21 @@ public sealed class ShortStart : Component
 
     IEnumerator LoadAll()
     {
+        var progress = new LoadingInformation { MaxLoadPercentageDisplay = 1 };
+        progress.LoadingMessage.UpdateValue(Text("loading_relic"));
+        loadingPanel.SetLoadingInformation(progress);
+        using var information = loadingPanel.ShowLoadingInformation();
         foreach (var picture in battlePictures) World.Renderers.Prepare(World.Resources.Load<Sprite>(picture).Texture);
         while (!loadingPanel.IsDisplayingLoadScreen) yield return null;
         yield return Load(SystemIgnitionScene.Name);
+        progress.LoadingPercentage.UpdateValue(.25f);
         yield return Load(BootstrapScene.Name);
+        progress.LoadingPercentage.UpdateValue(.64f);
         World.Scenes.Find(BootstrapScene.Name)!.Container.Resolve<SparringBattles>().Begin();
+        // The battle begins as soon as it is there.
+        while (!loadingPanel.IsDisplayingInformation) yield return null;
         yield return Load(BattleScene.Name, makeActive: true);
+        progress.LoadingPercentage.UpdateValue(1);
     }
 
     IEnumerator Load(string scene, bool makeActive = false)
@@ -54,15 +62,16 @@ public sealed class ShortStart : Component
         yield return Run();
     }
 
-    /// <summary>Until the player taps. The services that know all texts may be what is missing.</summary>
+    /// <summary>Until the player taps.</summary>
     IEnumerator ShowTrouble()
     {
-        var texts = XDocument.Parse(World.Resources.Load<TextResource>($"Localization/{languageProvider.Language}/Strings").Text);
         var trouble = new LoadingInformation();
-        trouble.LoadingMessage.UpdateValue($"{texts.Descendants("err_1").First().Value}\n{texts.Descendants("prompt_retry").First().Value}");
+        trouble.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("panel_battleresult_instruction_tap_to_finish")}");
         loadingPanel.SetLoadingInformation(trouble);
         using (loadingPanel.ShowLoadingInformation())
             while (!World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began)) yield return null;
         loadingPanel.RemoveLoadingInformation();
     }
+
+    string Text(string key) => StartTexts.Read(World, languageProvider).Descendants(key).First().Value;
 }

@@ -19,6 +19,7 @@ public sealed class BattleRulesInstaller : Installer
         Container.Bind<UpperHand>().ToNewComponentOnNewObject(nameof(UpperHand)).Single().Eager();
 
         Container.Bind<FighterPlacement>().Single();
+        Container.Bind<EffectPool>().Single();
         Container.Bind<HeroBoosts>().Single();
         Container.Bind<Meter.Factory>().Single();
         Container.Bind<VellAbility.Factory>().Single();

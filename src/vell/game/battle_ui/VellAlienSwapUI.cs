@@ -11,11 +11,7 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 
     public void ActivateSwap()
     {
-        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1)
-        {
-            Refuse();
-            return;
-        }
+        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1) return;
         selectionPool.Spawn(new(encounterInstance.LeftTeam.Aliens, null, new Deferred(), isSwap: true, canCancel: true));
     }
 

@@ -109,9 +109,7 @@ static class DialogBoxTemplate
         var mark = go.Child("Mark", active: false).Fill();
         mark.Picture("kit/icons/chevron_down");
         mark.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (bobbing, true));
-        var shown = node.Add<ContinueMark>(shown => shown.mark = mark.Object);
-        writer.OnMessageAppear.Add(shown.Hide);
-        writer.OnMessageDone.Add(shown.Show);
+        node.Add<ContinueMark>(shown => (shown.mark, shown.message) = (mark.Object, text));
         Sounds(node, writer);
     }
 

@@ -1,36 +1,13 @@
-using Vell.Framework.Localization;
-
 namespace Vell.Game.Shop;
 
 /// <summary>An offer for real money.</summary>
 [LiveContent]
-public sealed class VellRealCurrencyShopItem : Asset
+public sealed class VellRealCurrencyShopItem : VellShopItem
 {
-    public string Id = "";
-
     /// <summary>The store's product at the normal price.</summary>
     public string Sku = "";
 
     /// <summary>The store's product while the offer is on sale; empty when it never is.</summary>
     public string DiscountSku = "";
     public bool IsDefaultPurchase;
-    public int Priority;
-    public int NotificationPriority;
-    public FixedRewardsScriptable? FixedRewards;
-    public ShopTabScriptable? inShopTab;
-    public LiveDataConditional visibleWhen;
-    public WeakAssetReference? buttonAvatarOverride;
-    public LocalizationPair buttonTitleOverride;
-    public LocalizationPair buttonDescriptionOverride;
-
-    /// <summary>The banner of the purchase window; empty: the one with the offer's own id.</summary>
-    public string customBannerID = "";
-    public bool skipPreview;
-
-    /// <summary>The hero, alien, loot box or set that stands for the offer.</summary>
-    public string previewPurchaseItemOverride = "";
-    public LocalizationPair previewTitleOverride;
-    public LocalizationPair previewDescriptionOverride;
-    public bool listContents = true;
-    public bool useSmallShopPlacement = true;
 }

@@ -8,17 +8,21 @@ sealed class TestGame : IDisposable
 {
     const double FrameLength = 1 / 30d;
 
-    readonly VellGame game = new(seed: 3);
+    readonly VellGame game;
     readonly InputState input = new();
 
-    public TestGame()
+    public TestGame(int seed = 3)
     {
+        game = new(seed: seed);
         World.Scenes.Load(StartScene.Name);
         Until(() => World.Scenes.Active?.Name == BattleScene.Name);
     }
 
     public World World => game.World;
     public Robot Robot => World.Container.Resolve<Robot>();
+
+    /// <summary>What touches the screen beside the robot.</summary>
+    public FingerTracker Fingers { get; } = new();
 
     public T Resolve<T>() where T : class => World.Scenes.Find(BattleScene.Name)!.Container.Resolve<T>();
 
@@ -35,9 +39,16 @@ sealed class TestGame : IDisposable
     {
         for (; frames > 0; frames--)
         {
-            input.Touches.Clear();
+            Fingers.Fill(input.Touches);
             World.Frame(FrameLength, input);
+            input.KeysPressed.Clear();
         }
+    }
+
+    public void Press(Key key)
+    {
+        input.KeysPressed.Add(key);
+        Step();
     }
 
     public void Dispose()

@@ -4,22 +4,32 @@ namespace Vell.Tests.App;
 
 public class ShortStartTests
 {
-    [Fact]
-    public void A_start_that_fails_can_be_tried_again_with_a_tap()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void When_no_battle_can_be_loaded_a_tap_begins_again(bool startsWell)
     {
         var game = new VellGame();
-        var broken = new SceneDefinition(BattleScene.Name, static _ => throw new FormatException("bad day"));
-        game.World.Scenes.Register(broken);
-        game.World.Scenes.Load(StartScene.Name);
-        var panel = game.World.Scenes.Find<LoadingPanel>()!;
         var input = new InputState();
-        Until(() => panel.LoadingMessage.Text.Length > 0);
+        var broken = new SceneDefinition(BattleScene.Name, static _ => throw new FormatException("bad day"));
+        if (!startsWell) game.World.Scenes.Register(broken);
+        game.World.Scenes.Load(StartScene.Name);
+        if (startsWell)
+        {
+            Until(IsInBattle);
+            game.World.Scenes.Register(broken);
+            game.World.Scenes.Find(StartScene.Name)!.Container.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
+        }
+        var panel = game.World.Scenes.Find<LoadingPanel>()!;
+        Until(() => panel.LoadingMessage.Text.Contains('\n'));
         Assert.True(panel.IsDisplayingLoadScreen);
 
         game.World.Scenes.Register(BattleScene.Definition);
         input.Touches.Add(new(0, TouchPhase.Began, default));
-        Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+        Until(() => IsInBattle() && panel.IsOffscreen);
         game.Quit();
+
+        bool IsInBattle() => game.World.Scenes.Active?.Name == BattleScene.Name;
 
         void Until(Func<bool> condition)
         {

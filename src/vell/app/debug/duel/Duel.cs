@@ -14,6 +14,7 @@ public sealed class Duel : Component
     [Inject] readonly VellCharacterBattleManager fighters = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly VellAbility.Factory abilityFactory = null!;
+    [Inject] readonly BuffManager buffs = null!;
     [Inject] readonly IEncounterInstance encounter = null!;
     [Inject] readonly IGridAction board = null!;
     [Inject] readonly TileManager tiles = null!;
@@ -29,6 +30,16 @@ public sealed class Duel : Component
 
     /// <summary>Both sides have somebody on the line.</summary>
     public bool HasBegun => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+
+    /// <summary>Each team has all of them.</summary>
+    public IReadOnlyList<AlienInstanceRecipe> Aliens => encounter.LeftTeam.Aliens;
+
+    /// <summary>Everybody is healthy and wears nothing.</summary>
+    public void Refresh()
+    {
+        buffs.ClearAll();
+        foreach (var side in Enum.GetValues<Side>()) combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.SetValue(int.MaxValue);
+    }
 
     public VellAbility Use(Side side, VellAbilityScriptable ability)
     {

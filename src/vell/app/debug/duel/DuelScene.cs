@@ -13,13 +13,16 @@ namespace Vell.App.Debug;
 /// </summary>
 public static class DuelScene
 {
-    public const string Name = "duel";
+    public const string Name = "duel", AbilitiesName = "abilities";
     const float ArenaWidth = 1125, ArenaHeight = 985, Ground = 890, ScreenHeight = 2202, FieldOfView = 30;
 
     /// <summary>Pixels of the art kit in a unit of the battle line.</summary>
     const float PixelsPerUnit = 665 / 30f;
 
     public static SceneDefinition Definition { get; } = new(Name, Build) { Install = Install };
+
+    /// <summary>The same place, where the tour looks at every ability.</summary>
+    public static SceneDefinition Abilities { get; } = new(AbilitiesName, Build) { Install = Install };
 
     static void Build(Scene scene)
     {

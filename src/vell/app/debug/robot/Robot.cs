@@ -107,12 +107,14 @@ public sealed class Robot : Component
         var abilities = battle.Container.Resolve<VellAbilityManager>();
         var hud = battle.Container.Resolve<BattleHUD>();
         for (int i = 0; i < abilities.AbilityMeters.Count; i++)
-            if (abilities.AbilityMeters[i].PercentageValue.Current >= 1) return Tap(Door(hud, "Ability" + (i + 1)));
+            if (abilities.AbilityMeters[i].PercentageValue.Current >= 1 && Door(hud, "Ability" + (i + 1)) is { } door) return Tap(door);
         bool canSwap = abilities.SwapMeter.PercentageValue.Current >= 1 && !hud.GetAlienSwitchDoorDisabled();
-        return canSwap ? Tap(Door(hud, "Swap")) : null;
+        return canSwap && Door(hud, "Swap") is { } swap ? Tap(swap) : null;
     }
 
-    static Button Door(BattleHUD hud, string name) => hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()!.ActivationButton;
+    /// <summary>Null while the doors are away.</summary>
+    static Button? Door(BattleHUD hud, string name) =>
+        hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()?.ActivationButton;
 
     IEnumerator? MoveTile(Scene battle)
     {

@@ -23,7 +23,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
 
     IEnumerator Run()
     {
-        yield return Look("loading", .4f, () => start.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
+        yield return Look("loading", 0, () => start.Find<LoadingPanel>()!.IsDisplayingInformation);
         yield return Look("battle_hero", 1.1f, () => start.Find<LoadingPanel>()!.IsOffscreen);
         yield return Look("battle_enemy", .9f, () => Duel?.EnemyCharacterBattleController is { IsActiveAndEnabled: true });
         yield return Look("battle_dialogue", 1.5f, () => Battle!.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true });
@@ -61,9 +61,12 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
 
     IEnumerator End(Side loser, string name)
     {
-        var health = Duel!.GetTeamFacadeForSide(loser).CombatTeam.TeamHealth;
-        Duel.TakeDamage(loser, (int)health.CurrentValue.Current, animate: true);
+        int health = (int)MathF.Ceiling(Duel!.GetTeamFacadeForSide(loser).CombatTeam.TeamHealth.CurrentValue.Current);
+        // No dodge and no defence may come between.
+        Duel.SetDamageOverrideForSide(loser == Side.Left ? Side.Right : Side.Left, health);
+        Duel.TakeDamage(loser, health, animate: true);
         yield return Look("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
         yield return Look("battle_" + name, 0, () => Outcome is { IsReady: true });
+        if (Outcome!.HasWon != (loser == Side.Right)) world.Log.Error($"The battle's {name} shows something else");
     }
 }

@@ -3,14 +3,18 @@ using System.Collections;
 namespace Vell.App.Debug;
 
 /// <summary>A scene that the tour loads, and what it does there. A visit that fails or takes too long ends the tour's stop, not the tour.</summary>
-public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit);
+public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit)
+{
+    public float LongestSeconds { get; init; } = 180;
+
+    /// <summary>Left out of a tour through everything.</summary>
+    public bool OnlyWhenAsked { get; init; }
+}
 
 /// <summary>Goes through the game by itself and takes a picture of every screen. A new scene adds its stop to <see cref="Stops"/>.</summary>
 public sealed class Tour : Component
 {
-    const float LongestStop = 180;
-
-    public static readonly TourStop[] Stops = [BattleTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop];
+    public static readonly TourStop[] Stops = [BattleTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop];
 
     public event Action? OnEnded;
 
@@ -41,7 +45,7 @@ public sealed class Tour : Component
         {
             Scene[] before = [.. World.Scenes.Loaded];
             var visit = StartRoutine(Visit(stop));
-            double end = World.Time.UnscaledNow + LongestStop;
+            double end = World.Time.UnscaledNow + stop.LongestSeconds;
             yield return new WaitUntil(() => !visit.IsRunning || World.Time.UnscaledNow > end);
             if (visit.IsRunning) World.Log.Error($"The tour's stop in '{stop.Scene}' took too long");
             visit.Stop();

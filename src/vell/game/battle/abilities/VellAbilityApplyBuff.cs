@@ -15,7 +15,9 @@ public sealed class VellAbilityApplyBuff : VellAbilitySegment
 
     IPromise DoBuff(IVantrelWrapper? extras)
     {
-        buffManager.SpawnBuff(targetSelector.GetTarget().Side, Ability.Stats, resource);
+        var (ability, wearer) = (Ability, targetSelector.GetTarget());
+        buffManager.SpawnBuff(wearer.Side, ability.Stats, resource);
+        ability.Get<AbilityArt>()?.Give(wearer);
         Emit(Responders);
         return new Deferred().Resolve();
     }

@@ -126,7 +126,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         using var dilation = timeDilationManager.RequestOverride();
         dilation.Config = new(SlowTime, 0, SlowSpeed, 0);
-        for (float time = 0; time < LongestSettling && !IsSettled; time += World.Time.UnscaledDelta) yield return null;
+        for (float time = 0; time < LongestSettling && !IsSettled; time += RealDelta) yield return null;
 
         if (combat.Result.encounterOutcome == EncounterOutcome.win)
         {
@@ -136,12 +136,17 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         else abilityManager.StopAbilityForSide(Side.Left);
 
         dilation.Config = new(RecoverySmoothTime, 0, 1, 0);
-        for (float time = 0; time < RecoveryTime; time += World.Time.UnscaledDelta) yield return null;
+        for (float time = 0; time < RecoveryTime; time += RealDelta) yield return null;
         dilation.Config = new(0, 0, 1, 0);
         yield return null;
         dilation.Finish();
-        yield return null;
+        do yield return null;
+        while (IsPaused);
     }
+
+    /// <summary>Slow motion does not count, but a pause holds the end of the fight, too.</summary>
+    float RealDelta => IsPaused ? 0 : World.Time.UnscaledDelta;
+    bool IsPaused => timeDilationManager.CurrentTargetTimeScale == 0;
 
     bool IsSettled => combatSystem.PlayerCharacterBattleController.IsIdle && combatSystem.EnemyCharacterBattleController.IsIdle;
 

@@ -7,6 +7,9 @@ namespace Vell.Game.Battle;
 /// <summary>What is said before and after a fight, over quieter music.</summary>
 public sealed class Conversations(World world, VellDialogService dialogService, AudioManager audioManager)
 {
+    /// <summary>Somebody speaks.</summary>
+    public bool AreGoingOn { get; private set; }
+
     /// <summary>Ends when all of them are through.</summary>
     public IEnumerator Speak(IReadOnlyList<string>? dialogIds, bool allowEnvironmentBg)
     {
@@ -15,7 +18,9 @@ public sealed class Conversations(World world, VellDialogService dialogService, 
             if (id.Length > 0) spoken.Add(dialogService.StartDialog(id, allowEnvironmentBg).HasFinished);
         if (spoken.Count == 0) yield break;
         using var quiet = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindSnapshot("Dialogue"));
+        AreGoingOn = true;
         foreach (var line in spoken)
             while (line.IsPending()) yield return null;
+        AreGoingOn = false;
     }
 }

@@ -10,7 +10,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     const float NoSpeed = .0001f, PitchVariation = .05f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
-    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly EffectPool effects = null!;
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
     /// <summary>Length in a sixtieth of a second.</summary>
@@ -71,9 +71,8 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     void ShowHit(VellCharacterBattleController target)
     {
         if (hitEffectTemplate == null) return;
-        var effect = instantiator.Copy(hitEffectTemplate, Transform.Parent);
-        effect.Transform.Position = Transform.Position;
-        if (target.Get<FighterPicture>() is { } picture) effect.Get<HitEffect>()?.LandOn(picture, IsBlow ? Art : null);
+        var effect = effects.Show(hitEffectTemplate, Transform.Position);
+        if (target.Get<FighterPicture>() is { } picture) effect.Get<HitEffect>()?.LandOn(picture, Art, IsBlow);
     }
 
     void Play(AudioClip? clip)

@@ -116,14 +116,16 @@ public sealed partial class VellCharacterBattleController
     {
         yield return WaitForEndOfFrame.Instance;
         Run(BattleArtInfo.AnimationNameRushBack);
-        (doingAttack, state) = (false, BattleState.SwapOut);
+        GiveUpAttack();
+        state = BattleState.SwapOut;
     }
 
     /// <summary>Comes home from there.</summary>
     public IEnumerator SwapIn()
     {
         yield return WaitForEndOfFrame.Instance;
-        (doingAttack, state) = (false, BattleState.SwapIn);
+        GiveUpAttack();
+        state = BattleState.SwapIn;
         // One that waited beyond the edge runs in by itself.
         if (X <= neutralPosition.X) OnSwapIn?.Invoke();
         Run(BattleArtInfo.AnimationNameRushForward);
@@ -153,12 +155,14 @@ public sealed partial class VellCharacterBattleController
         }
     }
 
-    /// <summary>Whoever leaves the field in the middle of an attack has given it up; the opponent would wait for it for ever.</summary>
     protected override void Deactivated()
     {
-        (triggerAttack, readyingAttack, doingAttack) = (false, false, false);
+        GiveUpAttack();
         if (state is BattleState.Walking or BattleState.Returning) state = BattleState.Idle;
     }
+
+    /// <summary>For whoever leaves the field in the middle of an attack; the opponent would wait for it for ever.</summary>
+    void GiveUpAttack() => (triggerAttack, readyingAttack, doingAttack) = (false, false, false);
 
     void WalkToOpponent()
     {

@@ -51,6 +51,8 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     CameraFraming? IntroFraming => combatCameraManager.GetFramingComponent(VellCombatCameraManager.CameraType.Intro);
     VellCharacterIntroController Hero => characterLeftIntro[(int)IntroCharacter.Vell];
 
+    VersusPlates? Plates => battleHud.Object.GetInChildren<VersusPlates>();
+
     public void SetupIntro() => SetupCharacterAssets();
 
     public void SetupCharacterAssets()
@@ -78,12 +80,13 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         FrameAt(.5f);
         radiusBase = 0;
         yield return IntroCameraExpand();
-        battleHud.Object.GetInChildren<VersusPlates>()?.Leave();
-        yield return Greet();
+        yield return IntroDialogue();
     }
 
     public IEnumerator RunAlienSwap()
     {
+        // Nothing may open above a pause that began in the last moment of the talk.
+        while (World.Time.Scale == 0) yield return null;
         int chosen = 0;
         AlienSelectionPanel? panel = null;
         if (!selectionPool.SkipSelection())
@@ -100,6 +103,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         yield return new WaitSeconds(TransformationTime);
         // On its way out the panel says which alien it is that enters now.
         while (panel.IsAlive() && panel.IsActiveAndEnabled) yield return null;
+        Plates?.Introduce(combatEncounter.LeftTeam.Aliens[characterBattleManager.LeftIndex]);
         foreach (var character in characterLeftIntro) character.Object.SetActive(false);
         characterBattleManager.StartActiveCharacter(Side.Left);
         StartRoutine(characterBattleManager.ChangeActiveForSide(Side.Left, characterBattleManager.LeftIndex, queued: false));
@@ -109,9 +113,10 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         OpenBoard();
     }
 
-    /// <summary>The controls are closed for the rest of the battle.</summary>
+    /// <summary>The controls are closed for the rest of the battle, and no other alien comes any more.</summary>
     public void FinishOffHUDInteractions()
     {
+        selectionPool.DismissAll();
         battleHud.RequestTileDoor();
         battleHud.RequestBattleHUDPieceLens(new()
         {
@@ -152,7 +157,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     }
 
     /// <summary>The opponent brings music of their own.</summary>
-    IEnumerator Greet()
+    IEnumerator IntroDialogue()
     {
         var lines = combatEncounter.DialogInformation.StartCombatDialogueIds;
         using var theme = lines is { Count: > 0 } && combatEncounter.RightTeam.Characters is [var opponent, ..]

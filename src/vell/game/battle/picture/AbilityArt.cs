@@ -1,22 +1,42 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// How an ability looks. Its picture, the one on its door, pops up over who uses it; then it flies at the opponent, or lands with the blow.
+/// How an ability looks: its colour, its crumbs, and how its picture, the one on its door, flies at the opponent or lands with the blow.
+/// Lengths are pixels of the art kit.
 /// </summary>
 public sealed class AbilityArt : Component
 {
-    const string AnnouncementPath = "Templates/Effects/Announcement";
+    const string AnnouncementPath = "Templates/Effects/Announcement", DashPath = "Templates/Effects/Dash", GiftPath = "Templates/Effects/Gift";
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
-    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly EffectPool effects = null!;
+
+    [Authored] public Color Color = Color.FromHex("#FFB02E");
+
+    /// <summary>What is strewn about.</summary>
+    [Authored] public Sprite Crumb = null!;
+
+    /// <summary>For crumbs that are drawn without a colour of their own.</summary>
+    [Authored] public Color CrumbColor = Color.White;
+
+    /// <summary>How mighty it looks where it lands.</summary>
+    [Authored] public float Weight = 1;
+
+    /// <summary>Of a strike.</summary>
+    [Authored] public BlowMotion Blow;
 
     [Authored] public ShotPath Path;
 
     /// <summary>What flies, where it is something else than on the door.</summary>
     [Authored] public Sprite? Shot;
 
-    /// <summary>Of the picture in flight, in pixels of the art kit.</summary>
+    /// <summary>How many fly together.</summary>
+    [Authored] public int Count = 1;
+
     [Authored] public float Size = 150;
+
+    /// <summary>The part of its size that it has at the start.</summary>
+    [Authored] public float StartSize = .6f;
 
     /// <summary>Degrees that it rolls forwards on its way.</summary>
     [Authored] public float Spin;
@@ -24,20 +44,51 @@ public sealed class AbilityArt : Component
     /// <summary>Degrees that bring the drawn picture into the direction of flight.</summary>
     [Authored] public float Turn;
 
+    /// <summary>How far it strays up and down.</summary>
+    [Authored] public float Sway;
+
+    /// <summary>The part of its width that it loses at each beat, like a wing or something that turns.</summary>
+    [Authored] public float Flap;
+
+    DashTrail? dash;
+
     public Sprite? Picture { get; private set; }
 
+    /// <summary>Shows that a buff of this ability has come to a fighter.</summary>
+    public void Give(VellCharacterBattleController wearer)
+    {
+        var ability = Get<VellAbility>()!;
+        if (wearer.Get<FighterPicture>() is not { } target || Caster(ability) is not { } caster) return;
+        // What was thrown at the opponent has shown its way already.
+        bool isSent = wearer.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
+        var gift = effects.Show(GiftPath, target.Feet);
+        gift.Get<AbilityPicture>()!.Show(this, Picture);
+        gift.GetInChildren<GiftPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
+    }
+
+    /// <summary>The runner has arrived.</summary>
+    public void EndDash()
+    {
+        if (dash.IsAlive()) dash.End();
+        dash = null;
+    }
+
     protected override void Created() => Get<VellAbility>()!.OnStart += Announce;
+    protected override void Destroyed() => EndDash();
 
     void Announce()
     {
         var ability = Get<VellAbility>()!;
         Picture = ability.AbilitySprite;
-        if (combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>() is not { } caster) return;
+        if (Caster(ability) is not { } caster) return;
         caster.Get<VellCharacterBattleController>()!.SkeletalAnimation.Get<FighterVoice>()?.Call();
-        var announcement = instantiator.Copy<AbilityPicture>(World.Resources.Load<SceneObject>(AnnouncementPath), caster.Transform.Parent);
-        announcement.Transform.Position = caster.Feet;
-        announcement.Show(Picture, isMirrored: false);
+        effects.Show(AnnouncementPath, caster.Feet).Get<AbilityPicture>()!.Show(this, Picture);
+        if (!ability.AbilityTags.Contains(AbilityTag.Melee)) return;
+        dash = effects.Show(DashPath, caster.Feet).Get<DashTrail>()!;
+        dash.Begin(caster, this);
     }
+
+    FighterPicture? Caster(VellAbility ability) => combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>();
 }
 
 /// <summary>The way that a shot takes.</summary>
@@ -51,6 +102,15 @@ public enum ShotPath
     /// <summary>Along the ground.</summary>
     Ground,
 
+    /// <summary>In leaps along the ground.</summary>
+    Hopping,
+
+    /// <summary>In loops.</summary>
+    Looping,
+
     /// <summary>Down from the sky.</summary>
     Falling,
+
+    /// <summary>Floats over the opponent and rains on him.</summary>
+    Above,
 }

@@ -1,9 +1,16 @@
 namespace Vell.Game.Battle;
 
-/// <summary>A place in an effect for the picture of the ability that it belongs to.</summary>
+/// <summary>Makes an effect that of a certain ability: its picture, its colour, its crumbs.</summary>
 public sealed class AbilityPicture : Component
 {
-    [Authored] internal SpriteRenderer picture = null!;
+    [Authored] internal SpriteRenderer? picture;
+    [Authored] internal List<Renderer> lights = [];
+    [Authored] internal List<ParticleSystem> crumbs = [];
 
-    public void Show(Sprite? sprite, bool isMirrored) => (picture.Sprite, picture.FlipX) = (sprite, isMirrored);
+    public void Show(AbilityArt art, Sprite? sprite)
+    {
+        if (picture != null) picture.Sprite = sprite;
+        foreach (var light in lights) light.Color = art.Color.WithAlpha(light.Color.A);
+        foreach (var cloud in crumbs) (cloud.Style.Sprite, cloud.Color) = (art.Crumb, art.CrumbColor);
+    }
 }

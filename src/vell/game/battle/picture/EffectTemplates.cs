@@ -9,19 +9,19 @@ static class EffectTemplates
         violet = Color.FromHex("#A45CFF"), dust = Color.FromHex("#E8D9F2");
 
     [Template("Templates/Effects/HitTide")]
-    static void HitTide(TemplateNode effect) => Hit(effect, tide, "bit_tide");
+    static void HitTide(TemplateNode effect) => Hit(effect, tide, "tide");
 
     [Template("Templates/Effects/HitEmber")]
-    static void HitEmber(TemplateNode effect) => Hit(effect, ember, "bit_ember");
+    static void HitEmber(TemplateNode effect) => Hit(effect, ember, "ember");
 
     [Template("Templates/Effects/HitStone")]
-    static void HitStone(TemplateNode effect) => Hit(effect, stone, "bit_stone");
+    static void HitStone(TemplateNode effect) => Hit(effect, stone, "stone");
 
     [Template("Templates/Effects/HitGale")]
-    static void HitGale(TemplateNode effect) => Hit(effect, gale, "bit_gale");
+    static void HitGale(TemplateNode effect) => Hit(effect, gale, "gale");
 
     [Template("Templates/Effects/HitBloom")]
-    static void HitBloom(TemplateNode effect) => Hit(effect, bloom, "bit_bloom");
+    static void HitBloom(TemplateNode effect) => Hit(effect, bloom, "bloom");
 
     [Template("Templates/Effects/ShotTide")]
     static void ShotTide(TemplateNode effect) => Shot(effect, tide, "bit_tide");
@@ -44,16 +44,70 @@ static class EffectTemplates
     [Template("Templates/Effects/SwapDrosk")]
     static void SwapDrosk(TemplateNode effect) => Swap(effect, coral);
 
-    /// <summary>The picture of an ability over who uses it.</summary>
+    /// <summary>The picture of an ability over who uses it, who gathers strength meanwhile.</summary>
     [Template("Templates/Effects/Announcement")]
     static void Announcement(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 1);
-        Pop(effect, "Glow", "glow_white", 0, 470, 2.6f, pop => (pop.StayTime, pop.FadeTime, pop.Opacity) = (.4f, .25f, .5f), amber, additive: true);
-        var picture = Pop(effect, "Picture", "sparkle", 0, 470, 1.45f,
+        effect.Add<EffectLifetime>(life => life.Seconds = 1.1f);
+        var glow = Pop(effect, "Glow", "glow_white", 0, 470, 2.2f, pop => (pop.StayTime, pop.FadeTime, pop.Opacity) = (.4f, .25f, .6f), additive: true);
+        var light = Pop(effect, "Light", "glow_white", 0, 190, 3.6f,
+            pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.4f, .02f, .2f, (1.3f, .7f), .5f, Ease.In), additive: true);
+        var ring = FloorRing(effect, "Ring", pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.42f, .12f, (1.5f, .45f), .9f, Ease.In));
+        var gathering = Crumbs(effect.Child("Gathering").Place(0, BattleLine.Units(200)), style =>
+        {
+            (style.Rate, style.Duration, style.Lifetime, style.Speed) = (46, .36f, (.22f, .34f), (-34, -24));
+            (style.IsRound, style.IsRadial, style.Area, style.Growth, style.FadeFrom) = (true, true, new(BattleLine.Units(280)), (1, .35f), .8f);
+        });
+        var picture = Pop(effect, "Picture", "sparkle", 0, 470, 1.55f,
             pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) = (.16f, .42f, .2f, (.3f, 1), new(0, BattleLine.Units(26))));
-        effect.Add<AbilityPicture>(place => place.picture = picture);
+        effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [glow, light, ring], [gathering]));
+    }
+
+    /// <summary>Behind who runs at the opponent.</summary>
+    [Template("Templates/Effects/Dash")]
+    static void Dash(TemplateNode effect)
+    {
+        effect.Layer(Layers.Battle);
+        effect.Add<EffectLifetime>(life => life.Seconds = 20);
+        var crumbs = Crumbs(effect.Child("Crumbs"), style =>
+        {
+            (style.Rate, style.Lifetime, style.Speed, style.Direction) = (36, (.45f, .7f), (26, 42), (165, 190));
+            (style.Area, style.Growth) = (new(BattleLine.Units(60), BattleLine.Units(130)), (1.1f, .3f));
+        }, SortingLayers.Default);
+        var wind = Crumbs(effect.Child("Wind"), style =>
+        {
+            (style.Sprite, style.Material, style.Rate, style.Lifetime) = (Art(effect, "gleam"), Material.Additive, 26, (.25f, .4f));
+            (style.Speed, style.Direction, style.Turn, style.Spin) = ((44, 64), 180, 0, 0);
+            (style.Size, style.Area) = ((BattleLine.Units(12), BattleLine.Units(24)), new(BattleLine.Units(40), BattleLine.Units(150)));
+        }, SortingLayers.Default);
+        crumbs.SortingOrder = wind.SortingOrder = -1;
+        effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([wind], [crumbs]));
+        effect.Add<DashTrail>(dash => dash.clouds = [crumbs, wind]);
+    }
+
+    /// <summary>A buff comes to its wearer.</summary>
+    [Template("Templates/Effects/Gift")]
+    static void Gift(TemplateNode effect)
+    {
+        const float Arrival = .3f;
+        effect.Layer(Layers.Battle);
+        effect.Add<EffectLifetime>(life => life.Seconds = 1.4f);
+        var glow = Pop(effect, "Glow", "glow_white", 0, 190, 3.8f,
+            pop => (pop.Delay, pop.StayTime, pop.FadeTime, pop.Opacity) = (Arrival, .06f, .3f, .75f), additive: true);
+        var low = FloorRing(effect, "Low", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
+            (Arrival, .12f, .25f, .25f, (.4f, 1), new(0, BattleLine.Units(1000))));
+        var high = FloorRing(effect, "High", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
+            (Arrival + .14f, .12f, .25f, .25f, (.4f, .85f), new(0, BattleLine.Units(1000))));
+        var rising = Crumbs(effect.Child("Rising").Place(0, BattleLine.Units(60)), style =>
+        {
+            (style.Rate, style.Duration, style.Lifetime, style.Speed, style.Direction) = (34, .6f, (.5f, .8f), (12, 22), (80, 100));
+            (style.Area, style.Growth) = (new(BattleLine.Units(150), BattleLine.Units(40)), (.5f, 1));
+        });
+        var falling = effect.Child("Falling");
+        var picture = Picture(falling.Child("Picture"), "sparkle", 1.7f, SortingLayers.Effects);
+        falling.Add<GiftPicture>(gift => gift.picture = picture);
+        effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [glow, low, high], [rising]));
     }
 
     /// <summary>Of the blow that decides a battle. Time stands nearly still meanwhile, so it is short.</summary>
@@ -131,46 +185,93 @@ static class EffectTemplates
         };
     });
 
-    static void Hit(TemplateNode effect, Color color, string crumb)
+    /// <summary>Each type bursts in its own way: water splashes, fire rises, stones drop, wind whirls, petals float.</summary>
+    static void Hit(TemplateNode effect, Color color, string type)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = .9f);
-        Pop(effect, "Glow", "glow_white", 0, 0, 2.4f, pop => (pop.FadeTime, pop.Opacity) = (.22f, .6f), color, additive: true);
-        Pop(effect, "Star", "impact", 0, 0, .95f, pop => pop.Turn = 14);
-        Burst(effect, crumb, 11);
-        var blow = effect.Child("Blow");
-        var picture = Pop(blow, "Picture", "sparkle", 0, 100, 1.9f, pop =>
-            (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Turn) = (.1f, .3f, .18f, (1.8f, 1), -12));
+        effect.Add<EffectLifetime>(life => life.Seconds = 1);
+        var glow = Pop(effect, "Glow", "glow_white", 0, 0, 2.8f, pop => (pop.FadeTime, pop.Opacity) = (.24f, .75f), color, additive: true);
+        var ring = Pop(effect, "Ring", "ring", 0, 0, 1.6f,
+            pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Ease, pop.Opacity) = (.18f, .1f, (.3f, 1.2f), Ease.Out, .6f), color, additive: true);
+        Pop(effect, "Star", "impact_" + type, 0, 0, 1.5f, pop => (pop.StayTime, pop.FadeTime, pop.Turn) = (.06f, .14f, type == "gale" ? 120 : 16));
+        var burst = Crumbs(effect.Child("Burst"), style =>
+        {
+            (style.Rate, style.Burst, style.Duration, style.Lifetime, style.Speed) = (0, 15, .01f, (.4f, .8f), (14, 34));
+            (style.Growth, style.Drag) = ((1.1f, .4f), 1.5f);
+            switch (type)
+            {
+                case "tide":
+                    (style.Direction, style.Gravity, style.Speed) = ((25, 155), new(0, -80), (18, 40));
+                    break;
+                case "ember":
+                    (style.Gravity, style.Drag) = (new(0, 45), 3);
+                    break;
+                case "stone":
+                    (style.Direction, style.Gravity, style.Drag) = ((10, 170), new(0, -110), 0);
+                    break;
+                case "gale":
+                    (style.Speed, style.Spin, style.Drag) = ((24, 44), (500, 800), 3.5f);
+                    break;
+                default:
+                    (style.Gravity, style.Drag, style.Lifetime) = (new(0, -9), 3.5f, (.6f, .95f));
+                    break;
+            }
+        });
+        var blow = effect.Child("Blow").Place(0, BattleLine.Units(90));
+        var picture = Picture(blow.Child("Picture"), "sparkle", 2.3f, SortingLayers.Effects);
         picture.SortingOrder = 1;
-        effect.Add<HitEffect>(hit => hit.blow = blow.Add<AbilityPicture>(place => place.picture = picture));
+        var strike = blow.Add<BlowPicture>(own => own.picture = picture);
+        effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([glow, ring], [burst]));
+        effect.Add<HitEffect>(hit => hit.blow = strike);
     }
 
     static void Shot(TemplateNode effect, Color color, string crumb)
     {
         effect.Layer(Layers.Battle);
-        var glow = Picture(effect.Child("Glow"), "glow_white", 1.3f, SortingLayers.Foreground);
-        (glow.Color, glow.Material) = (color.WithAlpha(.6f), Material.Additive);
-        effect.Child("Trail").Add<ParticleSystem>(trail =>
+        var glow = Picture(effect.Child("Glow"), "glow_white", 1.5f, SortingLayers.Foreground);
+        (glow.Color, glow.Material) = (color.WithAlpha(.7f), Material.Additive);
+        var band = Band(effect, 90, .2f, .75f);
+        var crumbs = Crumbs(effect.Child("Crumbs"), style =>
         {
-            trail.SortingLayer = SortingLayers.Foreground;
-            trail.Style = new()
-            {
-                Sprite = Art(effect, crumb),
-                Rate = 34,
-                Lifetime = (.25f, .45f),
-                Speed = (1, 5),
-                Size = (BattleLine.Units(26), BattleLine.Units(54)),
-                Turn = (0, 360),
-                Spin = (-240, 240),
-                Area = new(BattleLine.Units(18)),
-                EndColor = Color.White.WithAlpha(0),
-                FadeFrom = .5f,
-                Capacity = 40,
-            };
-        });
-        var picture = Picture(effect.Child("Picture"), crumb, 2.2f, SortingLayers.Effects);
-        effect.Add<ShotPicture>(shot => shot.picture = picture);
+            (style.Sprite, style.Rate, style.Lifetime, style.Speed) = (Art(effect, crumb), 38, (.3f, .55f), (1, 6));
+            (style.Area, style.Growth, style.InWorldSpace) = (new(BattleLine.Units(34)), (1, .3f), true);
+        }, SortingLayers.Foreground);
+        effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([glow, band], [crumbs]));
+        effect.Add<ShotPicture>(shot => (shot.band, shot.crumbs, shot.SortingLayer) = (band, crumbs, SortingLayers.Effects));
     }
+
+    /// <summary>A streak of light behind what moves.</summary>
+    static TrailRenderer Band(TemplateNode effect, float width, float seconds, float opacity) => effect.Add<TrailRenderer>(band =>
+    {
+        (band.Sprite, band.Material, band.SortingLayer, band.SortingOrder) = (Art(effect, "streak"), Material.Additive, SortingLayers.Default, -1);
+        (band.Width, band.EndWidth, band.Lifetime, band.Color) = (BattleLine.Units(width), 0, seconds, Color.White.WithAlpha(opacity));
+    });
+
+    /// <summary>Lies on the ground, or around a figure.</summary>
+    static SpriteRenderer FloorRing(TemplateNode effect, string name, Action<PicturePop> how)
+    {
+        var floor = effect.Child(name);
+        floor.Transform.LocalScale = new(1, .3f, 1);
+        return Pop(floor, "Ring", "ring", 0, 40, 1.9f, how, additive: true);
+    }
+
+    /// <summary>A cloud of what an ability strews about.</summary>
+    static ParticleSystem Crumbs(TemplateNode node, Action<ParticleStyle> how, int layer = SortingLayers.Effects) => node.Add<ParticleSystem>(cloud =>
+    {
+        cloud.SortingLayer = layer;
+        // Effects get their places after they were activated.
+        cloud.Style = new()
+        {
+            Size = (BattleLine.Units(44), BattleLine.Units(88)),
+            Turn = (0, 360),
+            Spin = (-300, 300),
+            EndColor = Color.White.WithAlpha(0),
+            FadeFrom = .6f,
+            InWorldSpace = false,
+            Capacity = 48,
+        };
+        how(cloud.Style);
+    });
 
     /// <summary>The light in which one shape becomes another.</summary>
     static void Swap(TemplateNode effect, Color color)

@@ -3,13 +3,18 @@ namespace Vell.Game.Battle;
 /// <summary>Shows a hit on the figure that took it.</summary>
 public sealed class HitEffect : Component
 {
-    [Authored] internal AbilityPicture blow = null!;
+    [Authored] internal BlowPicture blow = null!;
 
-    /// <param name="art">Of the ability whose blow it was; null for a shot, which has shown its picture on the way.</param>
-    public void LandOn(FighterPicture target, AbilityArt? art)
+    /// <param name="isBlow">Of a fist; a shot has shown its picture on the way.</param>
+    public void LandOn(FighterPicture target, AbilityArt? art, bool isBlow)
     {
         Transform.Position = target.Front;
-        blow.Object.SetActive(art != null);
-        if (art != null) blow.Show(art.Picture, isMirrored: target.Get<VellCharacterBattleController>()!.Side == VellCombatSystem.Side.Left);
+        Transform.LocalScale = new(art?.Weight ?? 1);
+        blow.Object.SetActive(isBlow && art != null);
+        if (art == null) return;
+        Get<AbilityPicture>()!.Show(art, null);
+        if (!isBlow) return;
+        art.EndDash();
+        blow.Strike(art, target.Get<VellCharacterBattleController>()!.Side == VellCombatSystem.Side.Left ? -1 : 1);
     }
 }

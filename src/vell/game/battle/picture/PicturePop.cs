@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Shows the picture beside it once: it springs up, stays, and fades.</summary>
+/// <summary>Shows the picture beside it once, each time it is activated: it springs up, stays, and fades.</summary>
 public sealed class PicturePop : Component
 {
     SpriteRenderer picture = null!;
@@ -30,6 +30,11 @@ public sealed class PicturePop : Component
     {
         picture = Get<SpriteRenderer>()!;
         place = Transform.LocalPosition;
+    }
+
+    protected override void Activated()
+    {
+        age = 0;
         Show();
     }
 

@@ -2,55 +2,105 @@ namespace Vell.Game.Battle;
 
 /// <summary>Draws a shot on its way from the hands of who fired it to the figure of who is hit, while the shot itself keeps to the line.</summary>
 [CallbackOrder(Late = 60)]
-public sealed class ShotPicture : Component
+public sealed class ShotPicture : Renderer
 {
-    static readonly float thrownHeight = BattleLine.Units(210), skyHeight = BattleLine.Units(640);
+    const float FlapsASecond = 3;
+
+    static readonly float thrownHeight = BattleLine.Units(210), skyHeight = BattleLine.Units(640), cloudHeight = BattleLine.Units(330),
+        hopHeight = BattleLine.Units(170), loopSize = BattleLine.Units(80);
+
+    /// <summary>Where the others of a flock fly, seen from the first: behind it, above and below.</summary>
+    static readonly Vector2[] flock = [default, new(-95, 62), new(-84, -58), new(-186, 8), new(-196, 96), new(-180, -88)];
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
 
-    [Authored] internal SpriteRenderer picture = null!;
+    [Authored] internal ParticleSystem crumbs = null!;
+    [Authored] internal TrailRenderer band = null!;
     VellProjectile shot = null!;
+    Sprite? sprite;
     VellCombatSystem.Side side;
     Vector3 from;
-    float startX;
+    float startX, progress, age;
+
+    VellCombatSystem.Side Opposite => side == VellCombatSystem.Side.Left ? VellCombatSystem.Side.Right : VellCombatSystem.Side.Left;
+    float Direction => side == VellCombatSystem.Side.Left ? 1 : -1;
 
     protected override void Start()
     {
         shot = GetInParents<VellProjectile>()!;
         Turn(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
-        Transform.Position = from;
-        if (shot.Art is not { } art || (art.Shot ?? art.Picture) is not { } sprite) return;
-        picture.Sprite = sprite;
-        picture.PixelsPerUnit = BattleLine.PixelsPerUnit * sprite.Size.X / art.Size;
+        if (shot.Art is { } art) Show(art);
+        Transform.Position = Place(PictureOf(Opposite)?.Front ?? from);
+        band.Clear();
     }
 
     protected override void LateFrame()
     {
         // Who reflects a shot sends it back from where it is.
         if (shot.Side != side) Turn(Transform.Position);
-        if (PictureOf(side == VellCombatSystem.Side.Left ? VellCombatSystem.Side.Right : VellCombatSystem.Side.Left) is not { } target) return;
-        float way = target.Transform.Position.X - startX, progress = way == 0 ? 1 : Math.Clamp((shot.Transform.Position.X - startX) / way, 0, 1);
-        Transform.Position = Place(target.Front, progress);
-        if (shot.Art is not { } art) return;
-        // The shot's own object is mirrored by its side, so the same turn rolls either way.
-        picture.Transform.LocalEulerAngles = new(0, 0, -art.Turn - art.Spin * progress);
+        if (PictureOf(Opposite) is not { } target) return;
+        float way = target.Transform.Position.X - startX;
+        progress = way == 0 ? 1 : Math.Clamp((shot.Transform.Position.X - startX) / way, 0, 1);
+        age += World.Time.Delta;
+        Transform.Position = Place(target.Front);
+    }
+
+    protected override void Draw(DrawList list, Camera camera)
+    {
+        if (sprite == null || shot.Art is not { } art) return;
+        float size = BattleLine.Units(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(progress * 1.6f));
+        var extent = new Vector2(size, size * sprite.Size.Y / sprite.Size.X);
+        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), together = 1 - .55f * progress;
+        for (int i = Math.Min(art.Count, flock.Length) - 1; i >= 0; i--)
+        {
+            float part = i == 0 ? 1 : .86f - .06f * i, turn = -(art.Turn + art.Spin * progress * (i % 2 == 0 ? 1 : -1.3f));
+            var offset = flock[i] * (BattleLine.Units(art.Size / 130) * together);
+            var plane = Matrix.CreateScale(width * part, part, 1) * Matrix.CreateRotationZ(turn * MathF.PI / 180)
+                * Matrix.CreateScale(Direction, 1, 1) * Matrix.CreateTranslation(Transform.Position + new Vector3(offset.X * Direction, offset.Y, 0));
+            list.Sprite(sprite, Material, plane, -extent / 2, extent, DrawList.Pack(Color));
+        }
+    }
+
+    void Show(AbilityArt art)
+    {
+        sprite = art.Shot ?? art.Picture;
+        Get<AbilityPicture>()!.Show(art, null);
+        band.Width = BattleLine.Units(art.Size * .62f);
+        if (art.Path != ShotPath.Above) return;
+        band.Enabled = false;
+        var rain = crumbs.Style;
+        (rain.Rate, rain.Gravity, rain.Direction, rain.Speed, rain.Lifetime) = (95, new(0, -50), 270, (18, 26), (.35f, .5f));
+        (rain.Area, rain.Turn, rain.Spin) = (new(BattleLine.Units(art.Size * .36f), 0), (-12, 12), 0);
     }
 
     void Turn(Vector3 place) => (side, from, startX) = (shot.Side, place, shot.Transform.Position.X);
 
-    Vector3 Place(Vector3 to, float progress)
+    Vector3 Place(Vector3 to)
     {
         var place = Vector3.Lerp(from, to, progress);
-        switch (shot.Art?.Path)
+        if (shot.Art is not { } art) return place;
+        float arc = 4 * progress * (1 - progress), ground = BattleLine.Units(art.Size * .42f);
+        place.Y += MathF.Sin(progress * 4 * MathF.PI) * BattleLine.Units(art.Sway);
+        switch (art.Path)
         {
             case ShotPath.Thrown:
-                place.Y += thrownHeight * 4 * progress * (1 - progress);
+                place.Y += thrownHeight * arc;
                 break;
             case ShotPath.Ground:
-                place.Y = BattleLine.Units(shot.Art.Size * .42f);
+                place.Y = ground;
+                break;
+            case ShotPath.Hopping:
+                place.Y = float.Lerp(ground, to.Y, progress * progress) + MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)) * hopHeight;
+                break;
+            case ShotPath.Looping:
+                var (sin, cos) = MathF.SinCos(progress * 4 * MathF.PI);
+                place += new Vector3(sin * Direction, 1 - cos, 0) * loopSize * MathF.Min(1, arc * 1.5f);
                 break;
             case ShotPath.Falling:
                 place = new(to.X - (to.X - from.X) * .45f * (1 - progress), to.Y + skyHeight * (1 - progress), to.Z);
+                break;
+            case ShotPath.Above:
+                place = Vector3.Lerp(from, to + new Vector3(0, cloudHeight, 0), Ease.Out.Apply(progress * 1.5f));
                 break;
         }
         return place;

@@ -1,3 +1,4 @@
+using Vell.Game.BattleUi;
 using Vell.Legacy.Arena;
 
 namespace Vell.Game.Battle;
@@ -61,6 +62,7 @@ static class EnvironmentTemplates
     static void Layers(TemplateNode place, string name)
     {
         place.Layer(Engine.Layers.Battle).Add<TorkStadium>();
+        place.Add<CombatEnvironment>();
         for (int i = 0; i < layers.Length; i++)
         {
             var layer = place.Child(layers[i].Name).Layer(Engine.Layers.Battle);

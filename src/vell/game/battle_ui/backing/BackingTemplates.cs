@@ -22,6 +22,13 @@ static class BackingTemplates
         cover.Child("Edge").Strip(Anchor.Top, 8).Flat(TextStyles.Ink);
         cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Color.FromHex("#8E78F2"));
 
+        // The well's upper edge once more, before tiles that are half inside.
+        var lip = node.Child("Lip").Area(26, 1258, 1073, 922).Layer(Layers.Tile);
+        lip.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -9));
+        var edge = lip.Child("Edge").Strip(Anchor.Top, 11);
+        edge.Add<RectMask>();
+        edge.Child("Well").Strip(Anchor.Top, 200).Well();
+
         node.Add<TileBackingUI>(backing => (backing.Canvas, backing.tileArea) = (node.Object.Get<Canvas>()!, console.UIRect));
     }
 

@@ -15,7 +15,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     internal const string Template = "Prefabs/UI/BattleHUD";
     internal const string Dives = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
     internal const string IsTileDoorClosed = "TileDoor", TileDoorClosed = "BattleHUDTileAreaDoorActive", TileDoorOpen = "BattleHUDTileAreaDoorInactive";
-    const int TileDoorLayer = 1;
+    internal const string DoorsOut = "BattleHUDDoorsOut";
+    const int TileDoorLayer = 1, DoorsLayer = 3;
 
     [Authored] public Animator PanelAnimator = null!;
 
@@ -114,7 +115,9 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         bool isPauseHidden = GetPauseHidden();
         (pauseGroup.Alpha, pauseGroup.Interactable) = (isPauseHidden ? 0 : 1, !isPauseHidden);
         PanelAnimator.SetBool(IsShaded, GetShadeShown());
-        PanelAnimator.SetBool(DoorsAreAway, GetAlienSwitchDoorHidden() && GetAbilityHidden(0) && GetAbilityHidden(1) && GetAbilityHidden(2));
+        bool areDoorsAway = GetAlienSwitchDoorHidden() && GetAbilityHidden(0) && GetAbilityHidden(1) && GetAbilityHidden(2);
+        PanelAnimator.SetBool(DoorsAreAway, areDoorsAway);
+        if (areDoorsAway && _loadingPanel.IsDisplayingLoadScreen) PanelAnimator.Play(DoorsOut, DoorsLayer);
     }
 
     void UpdateTileDoor()
@@ -123,6 +126,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         tileDoorAnimator.SetBool(IsTileDoorClosed, isClosed);
         if (isClosed == isTileDoorClosed) return;
         isTileDoorClosed = isClosed;
+        if (_loadingPanel.IsDisplayingLoadScreen) tileDoorAnimator.Play(isClosed ? TileDoorClosed : TileDoorOpen, TileDoorLayer);
         // Nothing moves that could be seen.
         if (!_loadingPanel.IsOffscreen) return;
         if (isClosed) matchSoundManager?.PlayMetalDoorClose();

@@ -5,20 +5,32 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Who fights whom, while they enter.</summary>
+/// <summary>Where the doors are during the fight: who meets whom before it, and who won after it. They make room for those who talk.</summary>
 public sealed class VersusPlates : VantrelInitializableBehaviour
 {
     internal const string IsShown = "Shown";
 
     [Authored] public Animator animator = null!;
     [Authored] public Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
+    [Authored] internal SceneObject[] opponents = [];
+    [Authored] internal Image winnerPlate = null!;
+    [Authored] internal Label winnerName = null!;
+    [Authored] internal Sprite playerPlate = null!, enemyPlate = null!;
 
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [InjectOptional] readonly Conversations? conversations;
+    [InjectOptional] readonly LoadingPanel? loadingPanel;
 
-    /// <summary>Both have entered, and want to talk.</summary>
-    public void Leave() => animator.SetBool(IsShown, false);
+    bool isWanted;
+
+    /// <summary>The player has chosen who fights first.</summary>
+    public void Introduce(AlienInstanceRecipe alien)
+    {
+        (playerName.Text, playerLevel.Text) = (alien.Representation.LocalizedName, Level(alien.Progress.Level.Current));
+        Show(hasWinner: false);
+    }
 
     protected override void Initialized()
     {
@@ -27,16 +39,45 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         if (encounterInstance.RightTeam.Aliens is [var enemy, ..])
             (enemyName.Text, enemyLevel.Text) = (enemy.Representation.LocalizedName, Level(enemy.Progress.Level.Current));
         combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged += PhaseChanged;
+        combatSystem.OnCombatEnd += Celebrate;
         PhaseChanged();
     }
 
     protected override void Destroyed()
     {
-        if (IsInitialized) combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged -= PhaseChanged;
+        if (!IsInitialized) return;
+        combatSystem.OnCombatEnd -= Celebrate;
+        combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged -= PhaseChanged;
     }
 
-    void PhaseChanged() =>
-        animator.SetBool(IsShown, combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Intro);
+    protected override void Frame()
+    {
+        bool isCovered = loadingPanel is { IsOffscreen: false };
+        animator.SetBool(IsShown, isWanted && !isCovered && conversations is not { AreGoingOn: true });
+    }
+
+    void PhaseChanged()
+    {
+        if (combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Intro) Show(hasWinner: false);
+        else isWanted = false;
+    }
+
+    void Celebrate(CombatSystemSummary summary)
+    {
+        bool hasWon = summary.encounterOutcome == EncounterOutcome.win;
+        winnerPlate.Sprite = hasWon ? playerPlate : enemyPlate;
+        var team = hasWon ? encounterInstance.LeftTeam : encounterInstance.RightTeam;
+        winnerName.Text = team.Characters is [{ CharacterRecipe: var leader }, ..]
+            ? leader.Representation.LocalizedName : team.Aliens[0].Representation.LocalizedName;
+        Show(hasWinner: true);
+    }
+
+    void Show(bool hasWinner)
+    {
+        foreach (var part in opponents) part.SetActive(!hasWinner);
+        winnerPlate.Object.SetActive(hasWinner);
+        isWanted = true;
+    }
 
     string Level(int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))
         + " " + level.ToString(CultureInfo.InvariantCulture);

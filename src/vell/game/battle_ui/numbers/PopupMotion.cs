@@ -4,6 +4,10 @@ namespace Vell.Game.BattleUi;
 static class PopupMotion
 {
     public const string Show = "Show";
+
+    /// <summary>Words are longer than numbers.</summary>
+    public const float WordSize = .8f;
+
     const string Time = "Position", Body = "Body", Star = "Star";
 
     static readonly string[] states = Enum.GetNames<PopupKind>();
@@ -43,5 +47,5 @@ static class PopupMotion
 
     /// <summary>Opens like a banner and stays for reading.</summary>
     static Clip Word() => new Clip(1)
-        .Scale(Body, (0, new Vector2(.1f, .8f)), (.18f, Vector2.One, Ease.Back), (.8f, Vector2.One), (1, new Vector2(1.1f, .6f), Ease.In));
+        .Scale(Body, (0, new Vector2(.1f, .6f)), (.18f, new Vector2(WordSize), Ease.Back), (.8f, new Vector2(WordSize)), (1, new Vector2(.9f, .5f), Ease.In));
 }

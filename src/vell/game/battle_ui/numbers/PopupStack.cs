@@ -1,27 +1,42 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Keeps popups on the screen and from covering each other: each newcomer pushes those that are there already up and back.</summary>
+/// <summary>Keeps popups clear of the controls and from covering each other: each newcomer pushes those that are there already up and back.</summary>
 public sealed class PopupStack : Component
 {
-    /// <summary>Farther apart than this, they belong to different fighters.</summary>
-    const float Reach = 350;
-    const float LineHeight = .95f, Pace = 16, UsualScale = 1.5f, Margin = 24;
+    const float LineHeight = .95f, Pace = 16;
+
+    // On the left the pause button is in the way; above stand health and, on the right, what the enemy prepares.
+    const float LeftMargin = 150, RightMargin = 30, TopOnTheLeft = 250, TopOnTheRight = 290;
+
+    /// <summary>The share of a popup over which another one may lie.</summary>
+    const float MostCovered = .15f;
 
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
 
     [Authored] internal ClashUIHealthNumberManager popup = null!;
     Vector3 rest;
-    float room, lift, size = 1, shown = 1;
+    Vector2 extent;
+    float room, highest = float.PositiveInfinity, lift, size = 1, shown = 1;
+    bool hasBegun, isWord;
+
+    /// <summary>Where it comes to stand.</summary>
+    Vector2 Place => new(popup.finish.X + rest.X * Unit, popup.finish.Y + (rest.Y + room) * Unit);
+
+    /// <summary>Popups in the world are much smaller there than their letters.</summary>
+    float Unit => Transform.LocalScale.X;
 
     protected override void Start()
     {
         var text = popup.healthNumberPanel[0];
-        rest = popup.healthNumberPanel.LocalPosition + new Vector3(WayIntoTheScreen(text), 0, 0);
-        float height = MathF.Max(text.LocalScale.Y, UsualScale) * PopupTemplates.LetterSize * LineHeight;
-        var siblings = Transform.Parent!;
-        for (int i = 0; i < siblings.ChildCount; i++)
-            if (siblings[i].Object.Get<PopupStack>() is { } other && other != this && IsNear(other)) other.MakeRoom(height);
+        isWord = text.Object.Get<WorldUIText>() is { Sign: "" };
+        rest = popup.healthNumberPanel.LocalPosition;
+        float scale = text.LocalScale.X * (isWord ? PopupMotion.WordSize : 1);
+        if (text.Object.GetInChildren<Label>() is { } label)
+            extent = new(MathF.Min(label.PreferredSize.X, label.Rect.Rect.Width) * scale, PopupTemplates.LetterSize * LineHeight * scale);
+        if (Transform.Parent is UIRect screen) KeepOn(screen.Rect);
+        PushOthers();
+        hasBegun = true;
     }
 
     protected override void Frame()
@@ -33,22 +48,39 @@ public sealed class PopupStack : Component
         popup.healthNumberPanel.LocalScale = new(shown, shown, 1);
     }
 
-    void MakeRoom(float height)
+    void KeepOn(Rect screen)
     {
-        room += height * size;
+        float half = extent.X / 2, left = screen.X + LeftMargin + half, right = screen.Right - RightMargin - half;
+        rest.X += Math.Clamp(popup.finish.X, left, MathF.Max(left, right)) - popup.finish.X;
+        float top = screen.Top - (popup.finish.X < screen.Center.X ? TopOnTheLeft : TopOnTheRight);
+        rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
+        highest = top - popup.finish.Y - rest.Y;
+    }
+
+    /// <summary>The latest first: each may push the one above it.</summary>
+    void PushOthers()
+    {
+        var siblings = Transform.Parent!;
+        var (place, below) = (Place, this);
+        for (int i = siblings.ChildCount - 1; i >= 0; i--)
+        {
+            if (siblings[i].Object.Get<PopupStack>() is not { hasBegun: true, size: > 0 } other) continue;
+            var way = (other.Place - place) / Unit;
+            if (MathF.Abs(way.X) > (extent.X + other.extent.X * other.size) / 2 || way.Y < -extent.Y) continue;
+            float missing = (below.extent.Y * below.size + other.extent.Y * other.size * Shrink) / 2 - (other.Place.Y - below.Place.Y) / Unit;
+            if (missing <= 0) continue;
+            other.GiveWay(missing);
+            if (other.size > 0) below = other;
+        }
+    }
+
+    void GiveWay(float distance)
+    {
         size *= Shrink;
-    }
-
-    float WayIntoTheScreen(Transform text)
-    {
-        if (Transform.Parent is not UIRect screen || text.Object.GetInChildren<Label>() is not { } label) return 0;
-        float half = MathF.Min(label.PreferredSize.X, label.Rect.Rect.Width) / 2 * text.LocalScale.X + Margin;
-        return Math.Clamp(popup.finish.X, screen.Rect.X + half, screen.Rect.Right - half) - popup.finish.X;
-    }
-
-    bool IsNear(PopupStack other)
-    {
-        var way = (other.popup.finish - popup.finish) / Transform.LocalScale.X;
-        return MathF.Abs(way.X) < Reach && MathF.Abs(way.Y) < Reach;
+        room += distance;
+        if (room <= highest) return;
+        // Numbers that can't get out of the way go; words are there to be read.
+        if (!isWord && room - highest > extent.Y * size * MostCovered) size = 0;
+        room = highest;
     }
 }

@@ -24,6 +24,9 @@ public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
     /// <summary>Everything has arrived.</summary>
     public bool IsReady => animator.IsInState("Shown") && finished.IsPending();
 
+    /// <summary>What is shown.</summary>
+    public bool HasWon => victory.IsActive;
+
     /// <summary>Resolves when the player goes on.</summary>
     public IPromise Show(bool hasWon, IReadOnlyList<AlienInstanceRecipe> team, AlienInstanceRecipe fighter)
     {

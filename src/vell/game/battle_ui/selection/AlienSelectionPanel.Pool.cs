@@ -34,6 +34,12 @@ public sealed partial class AlienSelectionPanel
             return lens;
         }
 
+        /// <summary>The fight is over: whoever was chosen and has not come yet stays away.</summary>
+        public void DismissAll()
+        {
+            for (int i = activePanels.Count - 1; i >= 0; i--) activePanels[i].Dismiss();
+        }
+
         protected override void Spawned(Config config, AlienSelectionPanel panel)
         {
             activePanels.Add(panel);

@@ -39,7 +39,8 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     ILens? pauseLens;
     Config? config;
     int alienCount;
-    bool isTutorial, isLeaving;
+    bool isTutorial, isLeaving, isSwapping;
+    Routine? leaving;
 
     /// <summary>The chosen alien's place in the team; -1 while there is none and after a cancel.</summary>
     public int CachedIndex { get; set; }
@@ -85,6 +86,20 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
 
     public void ReturnToPool() => Leave();
 
+    /// <summary>Leaves without any alien.</summary>
+    internal void Dismiss()
+    {
+        CachedIndex = -1;
+        LensUtilities.FlushLens(ref pauseLens);
+        if (!isSwapping)
+        {
+            Leave();
+            return;
+        }
+        StopRoutine(leaving);
+        GoAway();
+    }
+
     /// <summary>The first choice counts, unless the panel is leaving already.</summary>
     internal void Choose(int index, Deferred onSelection)
     {
@@ -118,7 +133,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     {
         if (isLeaving || !this.IsAlive()) return;
         isLeaving = true;
-        StartRoutine(LeaveOverFrames());
+        StartRoutine(ref leaving, LeaveOverFrames());
     }
 
     IEnumerator ShowButtons(bool show, float delay)
@@ -148,9 +163,15 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         {
             _vellAbilityManager.SetupAbilitiesForSide(Side.Left, CachedIndex);
             _vellAbilityManager.SwapMeter.SetValue(0);
+            isSwapping = true;
             yield return _characterBattleManager.ChangeActiveForSide(Side.Left, CachedIndex, queued: true);
         }
-        config = null;
+        GoAway();
+    }
+
+    void GoAway()
+    {
+        (config, isSwapping) = (null, false);
         _pool.Despawn(this);
     }
 

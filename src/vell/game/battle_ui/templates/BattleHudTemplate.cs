@@ -28,12 +28,12 @@ static class BattleHudTemplate
         .NextLayer()
         .State("BattleHUDDoorsIn", Doors(1, static _ => [(0, 1)]))
         .State("BattleHUDDoorsSinking", Doors(.2f, static _ => [(0, 1), (.2f, 0, Ease.In)]))
-        .State("BattleHUDDoorsOut", Doors(1, static _ => [(0, 0)]).Show("Doors", (0, 0)))
+        .State(BattleHUD.DoorsOut, Doors(1, static _ => [(0, 0)]).Show("Doors", (0, 0)))
         .State("BattleHUDDoorsRising", Doors(.5f, static door => [(0, 0), (door * .05f, 0), (door * .05f + .3f, 1, Ease.Back)]))
         .Transition("BattleHUDDoorsIn", "BattleHUDDoorsSinking", 0, Condition.True(BattleHUD.DoorsAreAway))
         .Transition("BattleHUDDoorsIn", "BattleHUDDoorsSinking", 0, Condition.True(BottomOut))
-        .Transition("BattleHUDDoorsSinking", "BattleHUDDoorsOut", 0, Condition.Played())
-        .Transition("BattleHUDDoorsOut", "BattleHUDDoorsRising", 0, Condition.False(BattleHUD.DoorsAreAway), Condition.False(BottomOut))
+        .Transition("BattleHUDDoorsSinking", BattleHUD.DoorsOut, 0, Condition.Played())
+        .Transition(BattleHUD.DoorsOut, "BattleHUDDoorsRising", 0, Condition.False(BattleHUD.DoorsAreAway), Condition.False(BottomOut))
         .Transition("BattleHUDDoorsRising", "BattleHUDDoorsIn", 0, Condition.Played());
 
     static readonly StateMachine tileDoor = new StateMachine("Tile door")

@@ -16,11 +16,12 @@ static class VersusTemplate
         .State("VersusHidden", new Clip(1).Show("Content", (0, 0)))
         .State("VersusEnters", new Clip(.75f).Show("Content", (0, 1))
             .Move("Content/Player", (0, -620), (.35f, 0, Ease.Back)).Move("Content/Enemy", (0, 620), (.35f, 0, Ease.Back))
+            .Scale("Content/Winner", (0, 0), (.35f, 1, Ease.Back))
             .Scale("Content/Sign", (0, 0), (.34f, 0), (.35f, 1.6f, Ease.Step), (.5f, 1, Ease.In))
             .Turn("Content/Sign", (.5f, 0), (.55f, -6), (.62f, 5), (.68f, -3), (.75f, 0)))
-        .State("VersusShown", new Clip(1).Show("Content", (0, 1)).Scale("Content/Sign", (0, 1)))
+        .State("VersusShown", new Clip(1).Show("Content", (0, 1)).Scale("Content/Sign", (0, 1)).Scale("Content/Winner", (0, 1)))
         .State("VersusLeaves", new Clip(.3f).Move("Content/Player", (0, 0), (.3f, -620, Ease.In)).Move("Content/Enemy", (0, 0), (.3f, 620, Ease.In))
-            .Scale("Content/Sign", (0, 1), (.2f, 0, Ease.In)))
+            .Scale("Content/Sign", (0, 1), (.2f, 0, Ease.In)).Scale("Content/Winner", (0, 1), (.2f, 0, Ease.In)))
         .Transition("VersusHidden", "VersusEnters", 0, Condition.True(VersusPlates.IsShown))
         .Transition("VersusEnters", "VersusShown", 0, Condition.Played())
         .Transition("VersusShown", "VersusLeaves", 0, Condition.False(VersusPlates.IsShown))
@@ -36,9 +37,16 @@ static class VersusTemplate
         star.Transform.LocalEulerAngles = new(0, 0, 8);
         star.Picture("kit/fx/impact");
         sign.Child("Text").Fill().Text("VS", versus);
-        var animator = node.Add<Animator>(animator => animator.Machine = machine);
-        node.Add<VersusPlates>(plates => (plates.animator, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
-            (animator, player, playerLevel, enemy, enemyLevel));
+        var (winnerPlate, winner) = Winner(content.Child("Winner", active: false).At(212, 1031, 700, 180));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        node.Add<VersusPlates>(plates =>
+        {
+            (plates.animator, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
+                (animator, player, playerLevel, enemy, enemyLevel);
+            plates.opponents = [content.Transform.Find("Player")!.Object, content.Transform.Find("Enemy")!.Object, sign.Object];
+            (plates.winnerPlate, plates.winnerName) = (winnerPlate, winner);
+            (plates.playerPlate, plates.enemyPlate) = (node.Sprite("kit/frames/button_amber"), node.Sprite("kit/frames/button_coral"));
+        });
 
         (Label Name, Label Level) Plate(string side, float x, float middle, string color)
         {
@@ -48,5 +56,15 @@ static class VersusTemplate
             name.UpperCase = true;
             return (name, plate.Child("Level").At(middle - 165, 1125, 330, 50).Text("", TextStyles.Display(38)));
         }
+    }
+
+    static (Image Plate, Label Name) Winner(TemplateNode node)
+    {
+        var plate = node.Frame("kit/frames/button_amber");
+        plate.RaycastTarget = false;
+        var name = node.Child("Name").At(242, 1046, 640, 88).Text("", TextStyles.Display(70));
+        name.UpperCase = true;
+        node.Child("Wins").At(242, 1128, 640, 56).Text(Words.Combat("plate_winner"), TextStyles.Display(42));
+        return (plate, name);
     }
 }

@@ -67,6 +67,16 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
     /// <summary>The picture's alpha stays as it is: it may be fading in.</summary>
     public void SetSpriteColor(Color color) => spriteImage.Color = color.WithAlpha(spriteImage.Color.A);
 
+    /// <summary>Instead of fading in. Only for pictures that needn't be loaded.</summary>
+    public void ShowAtOnce()
+    {
+        CancelAsyncLoad();
+        spriteReference!.LocateSprite(out var sprite, out _);
+        (spriteImage.Sprite, spriteImage.Color) = (sprite, spriteImage.Color.WithAlpha(1));
+        Fit();
+        FullyLoaded = true;
+    }
+
     public void CancelAsyncLoad()
     {
         StopRoutine(asyncLoadSprite);
@@ -97,10 +107,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
         spriteReference!.LocateSprite(out var sprite, out var request);
         yield return null;
         yield return null;
-        var size = parent!.Rect.Size / WindowSize;
-        float scale = sizeByMinWidthOrHeight ? Math.Min(size.X, size.Y) : Math.Max(size.X, size.Y);
-        slotWindowScaleHandle.LocalScale = new(scale, scale, 1);
-        offsetHandle.LocalPosition = new(cachedOffset, 0);
+        Fit();
         if (request != null)
         {
             yield return request;
@@ -113,6 +120,14 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
             spriteImage.Color = spriteImage.Color.WithAlpha(Math.Min(1, spriteImage.Color.A + World.Time.UnscaledDelta * fadeInTime));
             yield return null;
         }
+    }
+
+    void Fit()
+    {
+        var size = parent!.Rect.Size / WindowSize;
+        float scale = sizeByMinWidthOrHeight ? Math.Min(size.X, size.Y) : Math.Max(size.X, size.Y);
+        slotWindowScaleHandle.LocalScale = new(scale, scale, 1);
+        offsetHandle.LocalPosition = new(cachedOffset, 0);
     }
 
     /// <summary>Hands out pooled pictures.</summary>

@@ -29,7 +29,8 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
 
     /// <summary>The heroes' pictures for conversations.</summary>
     public sealed class PortraitFactory(
-        VellScriptableDatabase database, FillableSlotAvatarSprite.Factory factory, [InjectOptional] ShowPortraitsInDialog? showPortraits = null)
+        VellScriptableDatabase database, FillableSlotAvatarSprite.Factory factory, IAssetRetrievalService retrievalService,
+        [InjectOptional] ShowPortraitsInDialog? showPortraits = null)
         : IFactory<UIRect, CharacterPortraitId, ICharacterPortrait?>
     {
         public ICharacterPortrait? Create(UIRect rect, CharacterPortraitId portrait)
@@ -40,9 +41,12 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
                 Snitch.LogError($"Could not locate portrait for id '{portrait.CharacterId}': character does not exist in database");
                 return null;
             }
-            var avatar = factory.Create(speaker.DialogueWeakAsset, rect, sizeByMinWidthOrHeight: true);
+            // At once, or the two would flicker whenever they take turns.
+            var picture = retrievalService.LoadAssetFromWeakReference<Sprite>(speaker.DialogueWeakAsset);
+            var avatar = factory.Create(picture, rect, sizeByMinWidthOrHeight: true);
             avatar.SetScale(speaker.DialogueSpriteZoom);
             avatar.SetOffset(speaker.DialogueSpriteOffset.X, speaker.DialogueSpriteOffset.Y);
+            avatar.ShowAtOnce();
             return avatar;
         }
     }

@@ -1,10 +1,14 @@
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>The arrow that asks for a tap; it waits until the text is there.</summary>
+/// <summary>The arrow that asks for a tap; it waits until the whole text is there, however it came.</summary>
 public sealed class ContinueMark : Component
 {
     [Authored] public SceneObject mark = null!;
+    [Authored] public Label message = null!;
 
-    public void Show(IVantrelWrapper? reason) => mark.SetActive(true);
-    public void Hide(IVantrelWrapper? reason) => mark.SetActive(false);
+    protected override void LateFrame()
+    {
+        bool isComplete = message.Text.Length > 0 && message.MaxVisibleCharacters >= message.CharacterCount;
+        if (mark.IsActive != isComplete) mark.SetActive(isComplete);
+    }
 }

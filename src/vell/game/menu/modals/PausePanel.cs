@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 
@@ -25,9 +24,11 @@ public sealed class PausePanel : MenuModal
     ILens? timeDilationLens;
     SnapshotLens? quietMusicLens;
     FloatLens? muteGameplaySoundLens, muteGameplayPassiveoundLens;
-    bool lockedOpen;
+    float closableFrom;
 
     public event Action? OnReturnToMenu;
+
+    bool lockedOpen => World.Time.UnscaledNow < closableFrom;
 
     public void ClosePauseModal()
     {
@@ -58,7 +59,7 @@ public sealed class PausePanel : MenuModal
     protected override void OnFinishOpenModal(PanelActivationContext context)
     {
         base.OnFinishOpenModal(context);
-        StartRoutine(KeepOpenForAMoment());
+        closableFrom = World.Time.UnscaledNow + minimumTimeBeforeClosable;
     }
 
     protected override void Frame()
@@ -70,13 +71,6 @@ public sealed class PausePanel : MenuModal
     {
         base.BeforeDestroy();
         Resume();
-    }
-
-    IEnumerator KeepOpenForAMoment()
-    {
-        lockedOpen = true;
-        yield return new WaitRealSeconds(minimumTimeBeforeClosable);
-        lockedOpen = false;
     }
 
     void Resume()

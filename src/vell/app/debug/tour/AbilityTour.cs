@@ -1,0 +1,56 @@
+using System.Collections;
+using Side = Vell.Game.Battle.VellCombatSystem.Side;
+
+namespace Vell.App.Debug;
+
+/// <summary>
+/// Every ability of every alien, used from the two sides in turn, as strips of pictures. It takes minutes, so it comes only when
+/// its scene is asked for: <c>./play --scene abilities --tour FOLDER</c>.
+/// </summary>
+static class AbilityTour
+{
+    const int MostPictures = 14;
+    const float Between = .2f, Entrance = 2.5f, Rest = .6f, Afterwards = .5f;
+
+    public static TourStop Stop { get; } = new(DuelScene.AbilitiesName, Run) { LongestSeconds = 1800, OnlyWhenAsked = true };
+
+    static IEnumerator Run(Scene scene, ScreenPhotos photos)
+    {
+        var duel = scene.Find<Duel>()!;
+        yield return new WaitUntil(() => duel.HasBegun);
+        yield return new WaitSeconds(2);
+        var (side, seen) = (Side.Left, new HashSet<VellAbilityScriptable>());
+        for (int alien = 0; alien < duel.Aliens.Count; alien++)
+        {
+            VellAbilityScriptable[] abilities = [.. AbilitiesOf(duel.Aliens[alien]).Where(seen.Add)];
+            if (abilities.Length == 0) continue;
+            duel.Choose(Side.Left, alien);
+            duel.Choose(Side.Right, alien);
+            yield return new WaitSeconds(Entrance);
+            foreach (var ability in abilities)
+            {
+                duel.Refresh();
+                yield return new WaitSeconds(Rest);
+                yield return Photograph(duel, side, ability, photos);
+                side = side == Side.Left ? Side.Right : Side.Left;
+            }
+        }
+    }
+
+    static IEnumerable<VellAbilityScriptable> AbilitiesOf(AlienInstanceRecipe alien) =>
+        ((AlienBaseScriptable)alien.Representation.AlienBase).AlienArchetypes.Select(static archetype => archetype.AbilityStructure)
+        .SelectMany(static own => own.OnTransformAbility is { } first ? own.AbilityEquipment.Append(first) : own.AbilityEquipment);
+
+    static IEnumerator Photograph(Duel duel, Side side, VellAbilityScriptable ability, ScreenPhotos photos)
+    {
+        var used = duel.Use(side, ability);
+        float begin = duel.World.Time.Now, end = float.MaxValue;
+        for (int i = 0; i < MostPictures && duel.World.Time.Now < end; i++)
+        {
+            yield return new WaitUntil(() => duel.World.Time.Now >= begin + (i + 1) * Between);
+            yield return photos.Take($"{ability.AssetName}_{i:00}");
+            if (!used.IsAlive() && end == float.MaxValue) end = duel.World.Time.Now + Afterwards;
+        }
+        yield return new WaitUntil(() => !used.IsAlive());
+    }
+}

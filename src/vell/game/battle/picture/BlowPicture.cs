@@ -1,0 +1,65 @@
+namespace Vell.Game.Battle;
+
+/// <summary>How the picture of an ability strikes.</summary>
+public enum BlowMotion
+{
+    Stamp,
+
+    /// <summary>From above, with all its weight.</summary>
+    Drop,
+    Thrust,
+    Swing,
+
+    /// <summary>Like jaws.</summary>
+    Snap,
+
+    /// <summary>Like a heart or a drum.</summary>
+    Beat,
+    Roll,
+}
+
+/// <summary>The picture of an ability at the moment in which its blow lands. It plays once.</summary>
+public sealed class BlowPicture : Component
+{
+    const float StrikeTime = .1f, StayTime = .28f, FadeTime = .16f;
+
+    static readonly float reach = BattleLine.Units(190), height = BattleLine.Units(330);
+
+    [Authored] internal SpriteRenderer picture = null!;
+    BlowMotion motion;
+    float age, direction;
+
+    /// <param name="direction">1 for a blow to the right, -1 to the left.</param>
+    public void Strike(AbilityArt art, float direction)
+    {
+        (motion, this.direction, age) = (art.Blow, direction, 0);
+        (picture.Sprite, picture.FlipX) = (art.Picture, direction < 0);
+        Pose();
+    }
+
+    protected override void Frame()
+    {
+        age += World.Time.Delta;
+        Pose();
+    }
+
+    void Pose()
+    {
+        float strike = Math.Clamp(age / StrikeTime, 0, 1), rest = Math.Clamp((age - StrikeTime) / StayTime, 0, 1), left = 1 - Ease.In.Apply(strike);
+        float bounce = MathF.Sin(rest * MathF.PI * 2) * (1 - rest), beat = MathF.Abs(MathF.Sin(rest * MathF.PI * 2));
+        var (place, size, turn) = motion switch
+        {
+            BlowMotion.Drop => (new Vector2(0, left * height), new Vector2(1 + .22f * bounce, 1 - .22f * bounce), 0f),
+            BlowMotion.Thrust => (new(-left * reach + bounce * reach * .15f, 0), new(1 + .3f * left, 1 - .2f * left), 0),
+            BlowMotion.Swing => (new(-left * reach * .5f, left * reach * .6f), Vector2.One, 110 * left - 25 * rest),
+            BlowMotion.Snap => (default, new(1 + .25f * bounce, .55f + .9f * MathF.Max(left, beat * .5f)), 0),
+            BlowMotion.Beat => (default, new(.8f + .7f * left + .3f * beat), 0),
+            BlowMotion.Roll => (new(-left * reach + rest * reach * .4f, 0), Vector2.One, -360 * (strike + rest)),
+            _ => (default(Vector2), new(1 + .9f * left), -12 * rest),
+        };
+        Transform.LocalPosition = new(place.X * direction, place.Y, 0);
+        Transform.LocalScale = new(size, 1);
+        Transform.LocalEulerAngles = new(0, 0, turn * direction);
+        picture.Color = Color.White.WithAlpha(MathF.Min(1, strike * 3) * (1 - Math.Clamp((age - StrikeTime - StayTime) / FadeTime, 0, 1)));
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Shows effects on the battle line, and shows those that have ended again instead of making new ones.</summary>
+public sealed class EffectPool(World world, Instantiator instantiator, VellCharacterContainer line)
+{
+    readonly Dictionary<SceneObject, Stack<SceneObject>> resting = [];
+
+    public SceneObject Show(string path, Vector3 place) => Show(world.Resources.Load<SceneObject>(path), place);
+
+    public SceneObject Show(SceneObject template, Vector3 place)
+    {
+        if (!resting.TryGetValue(template, out var home)) resting.Add(template, home = new());
+        if (home.TryPop(out var effect))
+        {
+            effect.Transform.Position = place;
+            effect.SetActive(true);
+            return effect;
+        }
+        effect = instantiator.Copy(template, line.Transform);
+        effect.Transform.Position = place;
+        if (effect.Get<EffectLifetime>() is { } life) life.Home = home;
+        return effect;
+    }
+}

@@ -1,0 +1,34 @@
+using Vell.Framework.Data;
+
+namespace Vell.Game.Model;
+
+/// <summary>What the records of owned aliens and weapons have in common.</summary>
+public abstract class SavedItemData(IMutableDataContainer mdc) : ISavedInstanceData
+{
+    public const string kInstanceID = "instanceID";
+    public const string kBaseID = "baseID";
+    public const string kOwnerID = "ownerID";
+    public const string kIsNew = "isNew";
+    public const string kLevel = "level";
+    public const string kTier = "starTier";
+
+    protected readonly IMutableDataContainer _mdc = mdc;
+
+    protected SavedItemData(string instanceID, string baseID, int level, int starTier, bool isNew) : this(new MutableDataContainer())
+    {
+        _mdc.SetValue(kInstanceID, instanceID);
+        _mdc.SetValue(kBaseID, baseID);
+        _mdc.SetValue(kIsNew, isNew);
+        _mdc.SetValue(kLevel, level);
+        _mdc.SetValue(kOwnerID, "");
+        _mdc.SetValue(kTier, starTier);
+    }
+
+    public string? InstanceID => _mdc.GetStringValue(kInstanceID);
+    public string? BaseID { get => _mdc.GetStringValue(kBaseID); set => _mdc.SetValue(kBaseID, value!); }
+    public string? Owner { get => _mdc.GetStringValue(kOwnerID); set => _mdc.SetValue(kOwnerID, value!); }
+    public int Level { get => _mdc.GetIntValue(kLevel); set => _mdc.SetValue(kLevel, value); }
+    public int StarTier { get => _mdc.GetIntValue(kTier); set => _mdc.SetValue(kTier, value); }
+
+    public IMutableDataContainer Export() => _mdc;
+}
