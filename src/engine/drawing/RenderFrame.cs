@@ -27,13 +27,11 @@ public sealed class RenderFrame
     /// <summary>Gets the finished picture once; lost when nothing draws.</summary>
     public Action<Picture>? Capture { get; set; }
 
-<<<<<<< 58a98ab
     /// <summary>What is seen beside the screen in a window of another shape.</summary>
     public Color Surroundings { get; set; } = Color.Black;
-=======
+
     /// <summary>Nothing moves on the screen: whoever draws the frame may take its time to clear up afterwards.</summary>
     public bool ClearsUp { get; internal set; }
->>>>>>> 7492111
 
     public int PassCount { get; private set; }
 
