@@ -128,6 +128,25 @@ public class BattleLineTests
     }
 
     [Fact]
+    public void What_is_seen_of_abilities_is_used_again()
+    {
+        using var fight = new TestFight();
+        int UseAndCount()
+        {
+            foreach (string ability in (string[])["EmberToss", "WarmHug", "Kindle"])
+            {
+                var used = fight.Use(Side.Left, ability);
+                fight.StepUntil(() => !used.IsAlive());
+                fight.Seconds(2);
+            }
+            return fight.Resolve<VellCharacterContainer>().Transform.ChildCount;
+        }
+
+        int first = UseAndCount();
+        Assert.Equal(first, UseAndCount());
+    }
+
+    [Fact]
     public void Slower_attacks_still_end()
     {
         using var fight = new TestFight();

@@ -61,7 +61,7 @@ public sealed class AbilityArt : Component
         if (wearer.Get<FighterPicture>() is not { } target || Caster(ability) is not { } caster) return;
         // What was thrown at the opponent has shown its way already.
         bool isSent = wearer.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
-        var gift = effects.Show(GiftPath, target.Feet);
+        var gift = effects.Show(GiftPath, target);
         gift.Get<AbilityPicture>()!.Show(this, Picture);
         gift.GetInChildren<GiftPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
     }
@@ -82,10 +82,10 @@ public sealed class AbilityArt : Component
         Picture = ability.AbilitySprite;
         if (Caster(ability) is not { } caster) return;
         caster.Get<VellCharacterBattleController>()!.SkeletalAnimation.Get<FighterVoice>()?.Call();
-        effects.Show(AnnouncementPath, caster.Feet).Get<AbilityPicture>()!.Show(this, Picture);
+        effects.Show(AnnouncementPath, caster).Get<AbilityPicture>()!.Show(this, Picture);
         if (!ability.AbilityTags.Contains(AbilityTag.Melee)) return;
-        dash = effects.Show(DashPath, caster.Feet).Get<DashTrail>()!;
-        dash.Begin(caster, this);
+        dash = effects.Show(DashPath, caster).Get<DashTrail>()!;
+        dash.Begin(this, ability.Side == VellCombatSystem.Side.Left ? 1 : -1);
     }
 
     FighterPicture? Caster(VellAbility ability) => combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>();

@@ -1,35 +1,27 @@
 namespace Vell.Game.Battle;
 
-/// <summary>What a fighter leaves behind who runs at the opponent to strike.</summary>
-[CallbackOrder(Late = 60)]
+/// <summary>What a fighter has about him who runs at the opponent to strike. It lasts until <see cref="End"/>.</summary>
 public sealed class DashTrail : Component
 {
-    static readonly Vector3 body = new(0, BattleLine.Units(170), 0);
-
     [Authored] internal List<ParticleSystem> clouds = [];
-    FighterPicture? runner;
+    [Authored] internal SceneObject picture = null!;
 
-    public void Begin(FighterPicture runner, AbilityArt art)
+    /// <param name="direction">1 for a run to the right, -1 to the left: everything streams backwards.</param>
+    public void Begin(AbilityArt art, float direction)
     {
-        this.runner = runner;
-        // Everything streams backwards.
-        Transform.LocalScale = new(runner.Get<VellCharacterBattleController>()!.Side == VellCombatSystem.Side.Left ? 1 : -1, 1, 1);
-        Get<AbilityPicture>()!.Show(art, null);
-        Follow();
+        Transform.LocalScale = new(direction, 1, 1);
+        picture.SetActive(true);
+        var own = Get<AbilityPicture>()!;
+        own.Show(art, art.Picture);
+        // The picture itself reads the same way on both sides.
+        own.picture!.FlipX = direction < 0;
     }
 
-    /// <summary>What is there already fades.</summary>
+    /// <summary>What is in the air already fades.</summary>
     public void End()
     {
-        runner = null;
         foreach (var cloud in clouds) cloud.Stop();
+        picture.SetActive(false);
         Get<EffectLifetime>()!.EndIn(.8f);
-    }
-
-    protected override void LateFrame() => Follow();
-
-    void Follow()
-    {
-        if (runner.IsAlive()) Transform.Position = runner.Feet + body;
     }
 }

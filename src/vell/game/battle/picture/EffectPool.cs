@@ -5,7 +5,13 @@ public sealed class EffectPool(World world, Instantiator instantiator, VellChara
 {
     readonly Dictionary<SceneObject, Stack<SceneObject>> resting = [];
 
-    public SceneObject Show(string path, Vector3 place) => Show(world.Resources.Load<SceneObject>(path), place);
+    /// <summary>An effect that stays with a fighter.</summary>
+    public SceneObject Show(string path, FighterPicture fighter)
+    {
+        var effect = Show(world.Resources.Load<SceneObject>(path), fighter.Feet);
+        effect.Get<FighterFollower>()!.Follow(fighter);
+        return effect;
+    }
 
     public SceneObject Show(SceneObject template, Vector3 place)
     {

@@ -8,6 +8,8 @@ static class EffectTemplates
     static readonly Color amber = Color.FromHex("#FFB02E"), coral = Color.FromHex("#FF4F6D"),
         violet = Color.FromHex("#A45CFF"), dust = Color.FromHex("#E8D9F2");
 
+    static readonly float bodyHeight = BattleLine.Units(170);
+
     [Template("Templates/Effects/HitTide")]
     static void HitTide(TemplateNode effect) => Hit(effect, tide, "tide");
 
@@ -50,6 +52,7 @@ static class EffectTemplates
     {
         effect.Layer(Layers.Battle);
         effect.Add<EffectLifetime>(life => life.Seconds = 1.1f);
+        effect.Add<FighterFollower>();
         var glow = Pop(effect, "Glow", "glow_white", 0, 470, 2.2f, pop => (pop.StayTime, pop.FadeTime, pop.Opacity) = (.4f, .25f, .6f), additive: true);
         var light = Pop(effect, "Light", "glow_white", 0, 190, 3.6f,
             pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.4f, .02f, .2f, (1.3f, .7f), .5f, Ease.In), additive: true);
@@ -70,20 +73,24 @@ static class EffectTemplates
     {
         effect.Layer(Layers.Battle);
         effect.Add<EffectLifetime>(life => life.Seconds = 20);
-        var crumbs = Crumbs(effect.Child("Crumbs"), style =>
+        effect.Add<FighterFollower>();
+        var crumbs = Crumbs(effect.Child("Crumbs").Place(0, bodyHeight), style =>
         {
             (style.Rate, style.Lifetime, style.Speed, style.Direction) = (36, (.45f, .7f), (26, 42), (165, 190));
             (style.Area, style.Growth) = (new(BattleLine.Units(60), BattleLine.Units(130)), (1.1f, .3f));
         }, SortingLayers.Default);
-        var wind = Crumbs(effect.Child("Wind"), style =>
+        var wind = Crumbs(effect.Child("Wind").Place(0, bodyHeight), style =>
         {
             (style.Sprite, style.Material, style.Rate, style.Lifetime) = (Art(effect, "gleam"), Material.Additive, 26, (.25f, .4f));
             (style.Speed, style.Direction, style.Turn, style.Spin) = ((44, 64), 180, 0, 0);
             (style.Size, style.Area) = ((BattleLine.Units(12), BattleLine.Units(24)), new(BattleLine.Units(40), BattleLine.Units(150)));
         }, SortingLayers.Default);
         crumbs.SortingOrder = wind.SortingOrder = -1;
-        effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([wind], [crumbs]));
-        effect.Add<DashTrail>(dash => dash.clouds = [crumbs, wind]);
+        // It takes the place of the picture that announced the ability.
+        var picture = Pop(effect, "Picture", "sparkle", 0, 496, 1.35f,
+            pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.Size) = (.62f, .14f, 60, (1.1f, 1)));
+        effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [wind], [crumbs]));
+        effect.Add<DashTrail>(dash => (dash.clouds, dash.picture) = ([crumbs, wind], picture.Object));
     }
 
     /// <summary>A buff comes to its wearer.</summary>
@@ -93,8 +100,9 @@ static class EffectTemplates
         const float Arrival = .3f;
         effect.Layer(Layers.Battle);
         effect.Add<EffectLifetime>(life => life.Seconds = 1.4f);
+        effect.Add<FighterFollower>();
         var glow = Pop(effect, "Glow", "glow_white", 0, 190, 3.8f,
-            pop => (pop.Delay, pop.StayTime, pop.FadeTime, pop.Opacity) = (Arrival, .06f, .3f, .75f), additive: true);
+            pop => (pop.Delay, pop.StayTime, pop.FadeTime, pop.Opacity) = (Arrival, .04f, .26f, .5f), additive: true);
         var low = FloorRing(effect, "Low", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
             (Arrival, .12f, .25f, .25f, (.4f, 1), new(0, BattleLine.Units(1000))));
         var high = FloorRing(effect, "High", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
