@@ -5,11 +5,11 @@ public sealed class PopupStack : Component
 {
     const float LineHeight = .95f, Pace = 16;
 
-    // On the left the pause button is in the way; above stand health and, on the right, what the enemy prepares.
-    const float LeftMargin = 150, RightMargin = 30, TopOnTheLeft = 250, TopOnTheRight = 290;
+    // On the left the pause button is in the way, and above it the health. On the right begins what the enemy prepares.
+    const float LeftMargin = 150, RightMargin = 130, Top = 235;
 
     /// <summary>The share of a popup over which another one may lie.</summary>
-    const float MostCovered = .15f;
+    const float MostCovered = .35f;
 
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
@@ -52,7 +52,7 @@ public sealed class PopupStack : Component
     {
         float half = extent.X / 2, left = screen.X + LeftMargin + half, right = screen.Right - RightMargin - half;
         rest.X += Math.Clamp(popup.finish.X, left, MathF.Max(left, right)) - popup.finish.X;
-        float top = screen.Top - (popup.finish.X < screen.Center.X ? TopOnTheLeft : TopOnTheRight);
+        float top = screen.Top - Top;
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
         highest = top - popup.finish.Y - rest.Y;
     }
