@@ -137,6 +137,8 @@ static class EffectTemplates
         var vines = effect.Child("Vines").Place(0, BattleLine.Units(50));
         Picture(vines, "brambles", 1, SortingLayers.Default).SortingOrder = 2;
         vines.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size) = (.3f, 5.4f, .3f, (.2f, 1)));
+        Burst(vines.Child("Thorns"), "bit_thorn", 16);
+        Burst(vines.Child("Leaves"), "bit_bloom", 10);
         effect.Add<AudioSource>(rustle =>
         {
             (rustle.Clip, rustle.Loop, rustle.PlayOnEnable, rustle.Volume) = (effect.Resources.Load<AudioClip>("audio/effects/zone_loop"), true, true, .2f);
