@@ -59,8 +59,10 @@ public sealed class AlienSelectionTests : IDisposable
         var pool = fight.Resolve<AlienSelectionPanel.Pool>();
         // Beyond the team is its last one.
         var forced = pool.RequestForceSelectionLens(5);
+        using var hidden = pool.RequestHideBattleCryLens();
         fight.Desk.Choose(isSwap: true);
         Assert.Equal([false, false, true], Choices);
+        Assert.All(fight.All<AlienSelectionPanelButton>(), static alien => Assert.Equal(0, alien.battleCryUI.Alpha));
         fight.Panel.Cancel();
         fight.Seconds(1);
         Assert.Equal(0, fight.World.Time.Scale);

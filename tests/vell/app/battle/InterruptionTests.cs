@@ -28,6 +28,28 @@ public class InterruptionTests
         Assert.True(pause.ModalFullyClosed.Current);
     }
 
+    [Fact]
+    public void Nobody_uses_the_abilities_of_an_alien_that_is_still_to_come()
+    {
+        using var game = InFight();
+        var abilities = game.Resolve<VellAbilityManager>();
+        var fighters = game.Resolve<VellCharacterBattleManager>();
+        int next = ChooseNextWhileBusy(game), used = -1;
+        abilities.OnAbilityUse += (side, alien, _) => used = side == Side.Left ? fighters.LeftIndex : used;
+        TapFirst();
+        Assert.Equal((-1, false), (used, fighters.LeftIndex == next));
+
+        game.Until(() => fighters.LeftIndex == next);
+        TapFirst();
+        Assert.Equal(next, used);
+
+        void TapFirst()
+        {
+            abilities.AbilityMeters[0].AddValue(abilities.AbilityMeters[0].WholeValue);
+            abilities.AbilityUIs[0].ActivateAbility();
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -37,16 +59,11 @@ public class InterruptionTests
         var abilities = game.Resolve<VellAbilityManager>();
         var fighters = game.Resolve<VellCharacterBattleManager>();
         int fighter = fighters.LeftIndex;
-        abilities.ActivateAbility(Side.Left, 0);
-        abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
-        abilities.SwapUI!.ActivateSwap();
-        if (isChosen)
+        if (isChosen) ChooseNextWhileBusy(game);
+        else
         {
-            game.Step(30);
-            Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[(fighter + 1) % 3].SelectAlien();
-            // It waits until the present one has finished what it does.
-            game.Until(() => game.World.Time.Scale > 0);
-            Assert.Equal(fighter, fighters.LeftIndex);
+            abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
+            abilities.SwapUI!.ActivateSwap();
         }
         EndFight(game);
         game.Until(() => IsTalking(game));
@@ -61,6 +78,20 @@ public class InterruptionTests
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         game.Robot.IsPlaying = false;
         return game;
+    }
+
+    /// <summary>The next alien has to wait until the present one has finished what it does.</summary>
+    static int ChooseNextWhileBusy(TestGame game)
+    {
+        var abilities = game.Resolve<VellAbilityManager>();
+        int next = (game.Resolve<VellCharacterBattleManager>().LeftIndex + 1) % 3;
+        abilities.ActivateAbility(Side.Left, 0);
+        abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
+        abilities.SwapUI!.ActivateSwap();
+        game.Step(30);
+        Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[next].SelectAlien();
+        game.Until(() => game.World.Time.Scale > 0);
+        return next;
     }
 
     static bool IsTalking(TestGame game) => Find<DialogShowHide>(game) is { Group.BlocksRaycasts: true };

@@ -48,6 +48,23 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void Scripting_leaves_the_choice_out_and_the_only_alien_has_nobody_to_change_with()
+    {
+        using var game = new TestGame();
+        game.Resolve<AlienSelectionPanel.Pool>().RequestSkipLens();
+        var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
+        game.Robot.IsPlaying = true;
+        game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.AlienSelection);
+        game.Robot.IsPlaying = false;
+        Assert.Null(game.World.Scenes.Find<AlienSelectionPanel>(includeInactive: false));
+        game.Resolve<IEncounterInstance>().LeftTeam.Aliens.RemoveRange(1, 2);
+        game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+
+        var hud = game.Resolve<BattleHUD>();
+        Assert.Equal((0, true, false), (game.Resolve<VellCharacterBattleManager>().LeftIndex, hud.GetAlienSwitchDoorHidden(), hud.GetAbilityHidden(0)));
+    }
+
+    [Fact]
     public void The_overlay_leaves_the_cells_of_all_its_lenses_in_the_light()
     {
         using var game = new TestGame();

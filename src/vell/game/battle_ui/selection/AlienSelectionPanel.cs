@@ -33,6 +33,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     [Inject] readonly Pool _pool = null!;
     [Inject] readonly VellCharacterBattleManager _characterBattleManager = null!;
     [Inject] readonly IPauseGameService _pauseGameService = null!;
+    [Inject] readonly BattleHUD _battleHUD = null!;
 
     readonly List<AlienSelectionPanelButton> activeButtons = [];
     Transform buttonHolder = null!;
@@ -164,6 +165,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
             _vellAbilityManager.SetupAbilitiesForSide(Side.Left, CachedIndex);
             _vellAbilityManager.SwapMeter.SetValue(0);
             isSwapping = true;
+            // The alien that still fights would do what the next one can.
+            using var closedDoors = _battleHUD.RequestBattleHUDPieceLens(
+                new() { hideAbilityDoor01 = true, hideAbilityDoor02 = true, hideAbilityDoor03 = true });
             yield return _characterBattleManager.ChangeActiveForSide(Side.Left, CachedIndex, queued: true);
         }
         GoAway();
