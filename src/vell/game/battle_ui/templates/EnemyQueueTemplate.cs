@@ -46,7 +46,7 @@ static class EnemyQueueTemplate
         body.Add<CanvasGroup>();
         body.Child("Alarm").Fill(-44, -44, -44, -44).Picture("kit/fx/glow_coral");
         body.Child("Slot").Fill().Picture("kit/frames/queue_slot");
-        var picture = body.Child("Picture").Fill(21, 21, 21, 21).Picture("kit/tiles/base_ability1");
+        var picture = body.Child("Picture").Fill(17, 17, 17, 17).Picture("kit/tiles/base_ability1");
         var shade = body.Child("Shade").Fill(16, 16, 16, 16).Picture("kit/frames/queue_shade");
         (shade.Type, shade.FillDirection) = (ImageType.Filled, FillDirection.TopToBottom);
         var animator = node.Add<Animator>(animator => animator.Machine = icon);

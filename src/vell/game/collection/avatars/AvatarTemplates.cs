@@ -10,8 +10,13 @@ static class AvatarTemplates
         var scale = window.Child("Scale").Fill().Centered();
         var offset = scale.Child("Offset").Fill().Centered();
         var image = offset.Child("Picture").Fill().Add<Image>(image => (image.PreserveAspect, image.RaycastTarget) = (true, false));
-        node.Add<FillableSlotAvatarSprite>(avatar => (avatar.spriteImage, avatar.slotWindowScaleHandle, avatar.scaleHandle, avatar.offsetHandle) =
-            (image, window.UIRect, scale.UIRect, offset.UIRect));
+        node.Add<FillableSlotAvatarSprite>(avatar =>
+        {
+            (avatar.spriteImage, avatar.slotWindowScaleHandle, avatar.scaleHandle, avatar.offsetHandle) =
+                (image, window.UIRect, scale.UIRect, offset.UIRect);
+            // No longer than the cards take on which the pictures arrive.
+            avatar.fadeInTime = 6;
+        });
     }
 
     /// <summary>The figure stands on the lower edge of its window.</summary>
