@@ -11,6 +11,12 @@ public sealed class AbilityBarUI : BattleDoorUI
     /// <summary>Seen from the tap until the alien gets to it.</summary>
     [Authored] public SceneObject waitingSign = null!;
 
+    /// <summary>Seen while the alien has no such ability yet.</summary>
+    [Authored] public SceneObject missingSign = null!;
+
+    /// <summary>The tile that charges it.</summary>
+    [Authored] public Image tile = null!;
+
     /// <summary>Which ability of the active alien; 0 is the first.</summary>
     [Authored] public int abilityIndex;
 
@@ -72,6 +78,8 @@ public sealed class AbilityBarUI : BattleDoorUI
         if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
         var meters = vellAbilityManager.AbilityMeters;
         isOpen = abilityIndex < meters.Count;
+        if (missingSign.IsAlive()) missingSign.SetActive(!isOpen);
+        if (tile.IsAlive()) tile.Enabled = isOpen;
         UpdateDoor();
         if (isOpen)
         {

@@ -102,6 +102,7 @@ static class BattleHudTemplate
             var door = DoorTemplate.Door<AbilityBarUI>(place, "ability" + number, tile, tile, light, depth);
             door.Is(number - 1);
             door.waitingSign = Waiting(place);
+            door.missingSign = Missing(place);
         }
     }
 
@@ -109,6 +110,7 @@ static class BattleHudTemplate
     {
         door.abilityIndex = index;
         door.abilityIcon = door.Transform.Find("Body/Icon")!.Object.Get<Image>()!;
+        door.tile = door.Transform.Find("Body/Tile")!.Object.Get<Image>()!;
     }
 
     static Animator TileDoor(TemplateNode node)
@@ -146,6 +148,14 @@ static class BattleHudTemplate
         string[] doors = ["Swap", "Ability1", "Ability2", "Ability3"];
         for (int i = 0; i < doors.Length; i++) clip.Scale("Doors/" + doors[i], keysOf(i));
         return clip;
+    }
+
+    /// <summary>What an alien needs for its last ability.</summary>
+    static SceneObject Missing(TemplateNode door)
+    {
+        var sign = door.Child("Missing", active: false).Rect(Anchor.Bottom, 0, 46, 132, 48);
+        sign.Picture("kit/icons/stars_3").RaycastTarget = false;
+        return sign.Object;
     }
 
     /// <summary>A clock on a glowing frame: the tap counts, the alien is still busy.</summary>

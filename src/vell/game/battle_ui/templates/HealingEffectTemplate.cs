@@ -11,7 +11,8 @@ static class HealingEffectTemplate
         node.Add<ParticleEffect>();
         node.Child("Lights").Add<ParticleSystem>(lights =>
         {
-            (lights.SortingLayer, lights.PlaysOnActivation) = (SortingLayers.Overlay, false);
+            // Just before the bars, and behind every panel.
+            (lights.SortingLayer, lights.SortingOrder, lights.PlaysOnActivation) = (SortingLayers.UI, 3, false);
             lights.Style = new()
             {
                 Sprite = node.Sprite("kit/fx/sparkle"),
