@@ -79,6 +79,23 @@ public sealed class DialogLineTests : IDisposable
         DialogQueue Box() => scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_arrow_asks_for_a_tap_once_the_whole_line_is_there(bool isSkipped)
+    {
+        using var scene = new PieceScene();
+        var box = scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
+        var arrow = box.Object.GetInChildren<ContinueMark>(includeInactive: true)!.mark;
+        new[] { new LocalizedDialogLine("") { InQueue = box, MarkupText = new(new string('a', 60)) } }.Enqueue();
+        scene.Test.Step(2);
+        if (isSkipped) box.TryAdvanceNow();
+        scene.Test.Seconds(.8);
+        Assert.Equal(isSkipped, arrow.IsActive);
+        scene.Test.Seconds(2);
+        Assert.True(arrow.IsActive);
+    }
+
     [Fact]
     public void A_text_is_written_letter_by_letter_and_ends_at_once_on_request()
     {

@@ -29,6 +29,23 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void A_defeat_looks_like_one_and_names_the_winner()
+    {
+        using var game = new TestGame();
+        game.Robot.IsPlaying = true;
+        var duel = game.Resolve<VellCombatSystem>();
+        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        duel.SetDamageOverrideForSide(Side.Right, 100_000);
+        duel.TakeDamage(Side.Left, 1, animate: true);
+
+        BattleOutcomePanel? outcome = null;
+        game.Until(() => (outcome = game.World.Scenes.Find<BattleOutcomePanel>(includeInactive: false)) is { IsReady: true });
+        Assert.False(outcome!.HasWon);
+        var opponent = game.Resolve<IEncounterInstance>().RightTeam.Characters[0].CharacterRecipe.Representation;
+        Assert.Equal(opponent.LocalizedName, game.World.Scenes.Find<VersusPlates>()!.winnerName.Text);
+    }
+
+    [Fact]
     public void Every_service_finds_what_it_needs()
     {
         using var game = new TestGame();
