@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
@@ -45,6 +46,20 @@ public class BattleLineTests
         Assert.Equal([first, Opposite(first)], hits.Select(hit => hit.Striker));
         Assert.All(hits, hit => Assert.InRange(hit.Gap, 8, Battlefield.MeleeRange));
         Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsIdle));
+    }
+
+    [Fact]
+    public void Who_has_lost_in_the_middle_of_an_attack_holds_nobody_back()
+    {
+        using var fight = new TestFight();
+        var (player, enemy) = (fight.Fighter(Side.Left), fight.Fighter(Side.Right));
+        fight.Use(Side.Right, "HeadFirst");
+        fight.StepUntil(() => enemy.ReadyingAttack);
+        enemy.StartRoutine(enemy.Lose());
+        // Something still heals it, so that the fight seems to go on.
+        enemy.Transform.LocalPosition = player.Transform.LocalPosition + new Vector3(5, 0, 0);
+        fight.Seconds(1);
+        Assert.False(player.BeingAttackedManager.AnyLensesExist());
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed partial class VellCharacterBattleController
     public IEnumerator RushForward(int index, float speed, float movement, Deferred toResolve)
     {
         // A leave from an ability that was stopped must not let this one strike from afar.
-        (readyingAttack, triggerAttack) = (true, false);
+        (readyingAttack, triggerAttack) = (state != BattleState.Inactive, false);
         if (state != BattleState.Inactive)
         {
             state = BattleState.Walking;

@@ -172,13 +172,14 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     /// <summary>The pose stays for the rest of the battle.</summary>
     public IEnumerator Win()
     {
+        GiveUpAttack();
         state = BattleState.Inactive;
         return Pose(BattleArtInfo.AnimationNameWin, BattleArtInfo.WinClip, BattleArtInfo.AnimationNameWinIdle, lockAnimation: true);
     }
 
     public IEnumerator Lose()
     {
-        doingAttack = false;
+        GiveUpAttack();
         state = BattleState.Inactive;
         return Pose(BattleArtInfo.AnimationNameLose, BattleArtInfo.LoseClip, BattleArtInfo.AnimationNameLoseIdle, lockAnimation: false);
     }
