@@ -28,6 +28,7 @@ public sealed class CellDragHandler : Component,
     readonly LensManager<Lens> disableInteractionLensManager = new();
     readonly List<AreaHit> hits = [];
     readonly List<int> touchIds = [];
+    readonly Dictionary<int, PointerEvent> pressed = [];
     Deferred? touchDoneDeferred, touchStartedDeferred;
 
     /// <summary>The layers that are searched for cells.</summary>
@@ -129,7 +130,12 @@ public sealed class CellDragHandler : Component,
         touchIds.Clear();
         foreach (int id in touchManager.TouchInfoForID.Keys) touchIds.Add(id);
         foreach (int id in touchIds)
-            if (touchManager.TouchInfoForID.TryGetValue(id, out var touch)) TryExecuteMoveRequest(touch);
+        {
+            if (!touchManager.TouchInfoForID.TryGetValue(id, out var touch)) continue;
+            // Before a drag begins nobody tells that the finger moves, yet the tile under it should.
+            if (touch.CurrentCell == null && pressed.TryGetValue(id, out var pointer)) FollowFinger(pointer);
+            TryExecuteMoveRequest(touch);
+        }
 
         float now = World.Time.Now;
         if (NextTileMatchTimestamp > LastTimestamp && now >= NextTileMatchTimestamp) gridMatcher.MatchTiles();
@@ -139,8 +145,11 @@ public sealed class CellDragHandler : Component,
     void Press(PointerEvent pointer, Cell? cell)
     {
         if (cell?.CellTile is not { } tile) return;
-        touchManager.ReplaceTouchInfo(pointer.PointerId, new(cell, tile));
+        var touch = new CellTouchInfo(cell, tile);
+        touchManager.ReplaceTouchInfo(pointer.PointerId, touch);
+        pressed[pointer.PointerId] = pointer;
         FollowFinger(pointer);
+        touch.PressPoint = touch.Point;
     }
 
     void BeginCellDrag(PointerEvent pointer, Cell? cell)

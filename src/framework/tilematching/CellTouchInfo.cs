@@ -16,6 +16,9 @@ public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile)
     /// <summary>Where the finger is on the board's plane, in the world.</summary>
     public Vector3 Point { get; set; }
 
+    /// <summary>Where it touched the board.</summary>
+    public Vector3 PressPoint { get; set; }
+
     /// <summary>The pressed tile.</summary>
     public Tile GrabbedTile { get; } = grabbedTile;
 

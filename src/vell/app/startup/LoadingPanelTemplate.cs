@@ -28,7 +28,7 @@ static class LoadingPanelTemplate
         .Transition(LoadingPanel.InformationHidden, LoadingPanel.InformationShown, .3f, Condition.True(LoadingPanel.ShowsInformation))
         .Transition(LoadingPanel.InformationShown, LoadingPanel.InformationHidden, .3f, Condition.False(LoadingPanel.ShowsInformation));
 
-    static readonly StateMachine planet = new StateMachine("Planet").State("Turns", new Clip(30, loops: true).Turn("", (0, 0), (30, 360, Ease.Linear)));
+    static readonly StateMachine planet = new StateMachine("Planet").State("Turns", new Clip(18, loops: true).Turn("", (0, 0), (18, 360, Ease.Linear)));
 
     [Template(Path)]
     static void Build(TemplateNode node)

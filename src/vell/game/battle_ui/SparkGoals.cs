@@ -1,6 +1,7 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.Game.Battle;
 using Vell.Game.Board;
+using Vell.Game.Menu;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
@@ -26,6 +27,7 @@ public sealed class SparkGoals : Component
         battleHud.Object.GetAllInChildren(healthBars, includeInactive: true);
         battleHud.Object.GetAllInChildren(doors, includeInactive: true);
         flights.GoalOf = FindGoal;
+        flights.OnArrived += Welcome;
     }
 
     /// <summary>What stands still in the air would lie over the panels that stopped the game.</summary>
@@ -41,6 +43,23 @@ public sealed class SparkGoals : Component
         VellCombatSystem.keySmart => Over(healthBars.Find(static bar => bar.side == Side.Left)),
         VellCombatSystem.keyStrength => AtEnemy(),
         _ => null,
+    };
+
+    /// <summary>The door that is charged feels each tile.</summary>
+    void Welcome(TileID kind)
+    {
+        foreach (var door in doors)
+            if (door.IsAlive() && Charges(kind, door)) door.Object.GetInChildren<Bump>()?.Hit();
+    }
+
+    static bool Charges(TileID kind, BattleDoorUI door) => kind.ID switch
+    {
+        VellCombatSystem.keySwap => door is VellAlienSwapUI,
+        VellCombatSystem.keySpeed => door is AbilityBarUI,
+        VellCombatSystem.keyAbility1 => door is AbilityBarUI { abilityIndex: 0 },
+        VellCombatSystem.keyAbility2 => door is AbilityBarUI { abilityIndex: 1 },
+        VellCombatSystem.keyAbility3 => door is AbilityBarUI { abilityIndex: 2 },
+        _ => false,
     };
 
     BattleDoorUI? AbilityDoor(int index) =>

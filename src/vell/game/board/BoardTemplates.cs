@@ -21,7 +21,7 @@ static class BoardTemplates
         board.Add<CellDragHandler>();
         board.Add<BoardMotion>();
         board.Add<BoardEffects>(effects =>
-            (effects.spark, effects.glow, effects.frame) = (Fx("sparkle"), Fx("glow_white"), board.Resources.Load<Sprite>("kit/tiles/selected")));
+            (effects.glow, effects.frame) = (Fx("glow_white"), board.Resources.Load<Sprite>("kit/tiles/selected")));
         board.Add<SparkFlights>(flights => (flights.spark, flights.trail) = (Fx("sparkle"), Fx("glow_white")));
         board.Add<BoardSounds>(sounds =>
         {

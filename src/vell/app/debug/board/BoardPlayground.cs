@@ -24,7 +24,6 @@ public sealed class BoardPlayground : Component
         public readonly Label Label = label;
         public TileID Kind = null!;
         public int Count;
-        public float Bump;
     }
 
     public IEnumerable<int> Counts => counters.Select(static counter => counter.Count);
@@ -37,6 +36,7 @@ public sealed class BoardPlayground : Component
             var counter = screen.Child("Counter").At(52 + i * 148, 1014, 134, 226);
             counter.Well();
             var icon = counter.Child("Icon").Rect(Anchor.Top, 0, -18, 112, 112).Picture("kit/tiles/base_relic");
+            icon.Object.Add<Bump>();
             counters.Add(new(icon, counter.Child("Count").Strip(Anchor.Bottom, 80, 10).Text("0", TextStyles.Number)));
         }
     }
@@ -61,12 +61,6 @@ public sealed class BoardPlayground : Component
         if (keys.Contains(Key.Right)) wanted++;
         if (keys.Contains(Key.Left)) wanted += types.Length - 1;
         if (wanted != type) ChangeType(wanted % types.Length);
-
-        foreach (var counter in counters)
-        {
-            counter.Bump = MathF.Max(0, counter.Bump - World.Time.Delta / .16f);
-            counter.Icon.Transform.LocalScale = new(1 + .18f * counter.Bump);
-        }
     }
 
     void ChangeType(int to)
@@ -92,7 +86,7 @@ public sealed class BoardPlayground : Component
     {
         if (Find(kind) is not { } counter) return;
         counter.Count++;
-        counter.Bump = 1;
+        counter.Icon.Get<Bump>()!.Hit();
         counter.Label.Text = counter.Count.ToString();
     }
 

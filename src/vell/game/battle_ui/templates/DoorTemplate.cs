@@ -61,7 +61,9 @@ static class DoorTemplate
         var line = body.Child("Surface").Rect(Anchor.Bottom, 0, 0, Size * .72f, 5);
         line.Flat(Color.White.WithAlpha(.8f)).RaycastTarget = false;
         line.Add<FillSurface>(surface => surface.Fill = fill);
-        body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128).Picture(icon);
+        var picture = body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128);
+        picture.Picture(icon);
+        picture.Add<Bump>();
         AddLeaves(body.Child("Leaves").Fill(Size * Margin, Size * Margin, Size * Margin, Size * Margin));
         body.Child("Frame").Fill().Picture(art + "_frame");
         body.Child("Tile").Rect(Anchor.Bottom, 0, -8, 66, 66).Picture(tile);

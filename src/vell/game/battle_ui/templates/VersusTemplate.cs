@@ -4,6 +4,9 @@ namespace Vell.Game.BattleUi;
 
 static class VersusTemplate
 {
+    /// <summary>Half the gap between the plates: they run into each other before they come to rest.</summary>
+    const float Bounce = 40;
+
     static readonly TextStyle versus = TextStyles.Display(88) with
     {
         Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFD36B")),
@@ -15,7 +18,8 @@ static class VersusTemplate
         .Bool(VersusPlates.IsShown)
         .State("VersusHidden", new Clip(1).Show("Content", (0, 0)))
         .State("VersusEnters", new Clip(.75f).Show("Content", (0, 1))
-            .Move("Content/Player", (0, -620), (.35f, 0, Ease.Back)).Move("Content/Enemy", (0, 620), (.35f, 0, Ease.Back))
+            .Move("Content/Player", (0, -620), (.22f, Bounce, Ease.In), (.35f, 0, Ease.Out))
+            .Move("Content/Enemy", (0, 620), (.22f, -Bounce, Ease.In), (.35f, 0, Ease.Out))
             .Scale("Content/Winner", (0, 0), (.35f, 1, Ease.Back))
             .Scale("Content/Sign", (0, 0), (.34f, 0), (.35f, 1.6f, Ease.Step), (.5f, 1, Ease.In))
             .Turn("Content/Sign", (.5f, 0), (.55f, -6), (.62f, 5), (.68f, -3), (.75f, 0)))

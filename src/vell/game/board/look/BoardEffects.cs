@@ -2,21 +2,21 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The light of bursting tiles, their splinters and sparks.</summary>
+/// <summary>The light of bursting tiles, and their splinters.</summary>
 public sealed class BoardEffects : Component
 {
-    const int Sparks = 6, Splinters = 5;
+    const int Splinters = 5;
+    const float GlowSize = .36f;
 
     [Inject] readonly BoardMotion motion = null!;
     [Inject] readonly GridBehaviour grid = null!;
 
-    [Authored] public Sprite spark = null!;
     [Authored] public Sprite glow = null!;
 
     /// <summary>Lights up around matched cells.</summary>
     [Authored] public Sprite frame = null!;
 
-    readonly Dictionary<Sprite, (ParticleSystem Glow, ParticleSystem Splinters, ParticleSystem Sparks)> bursts = [];
+    readonly Dictionary<Sprite, (ParticleSystem Glow, ParticleSystem Splinters)> bursts = [];
 
     ParticleSystem frames = null!;
 
@@ -42,12 +42,12 @@ public sealed class BoardEffects : Component
         var look = tile.Look!;
         var picture = look.body.Sprite!;
         if (!bursts.TryGetValue(picture, out var burst))
-            bursts.Add(picture, burst = (Add(GlowOf(look.color)), Add(SplintersOf(picture)), Add(SparksOf(look.color))));
-        var (light, splinters, sparks) = burst;
-        light.Transform.Position = splinters.Transform.Position = sparks.Transform.Position = new(look.Shown, 0);
+            bursts.Add(picture, burst = (Add(GlowOf(look.color)), Add(SplintersOf(picture))));
+        var (light, splinters) = burst;
+        light.Transform.Position = splinters.Transform.Position = new(look.Shown, 0);
+        light.Style.Size = GlowSize * look.Power;
         light.Emit(1);
-        splinters.Emit(Splinters);
-        sparks.Emit(Sparks);
+        splinters.Emit((int)(Splinters * look.Power));
     }
 
     ParticleSystem Add(ParticleStyle style) => Object.CreateChild("Burst").Add<ParticleSystem>(particles =>
@@ -64,25 +64,6 @@ public sealed class BoardEffects : Component
         Speed = 0,
         Growth = (1, 1.12f),
         FadeFrom = .5f,
-    };
-
-    ParticleStyle SparksOf(Color color) => new()
-    {
-        Sprite = spark,
-        Rate = 0,
-        Lifetime = (.3f, .6f),
-        Speed = (.25f, .75f),
-        Size = (.04f, .08f),
-        Growth = (1, .1f),
-        Turn = (0, 90),
-        Spin = (-260, 260),
-        Drag = 3.2f,
-        Gravity = new(0, -.9f),
-        Area = new(.03f),
-        IsRound = true,
-        StartColor = Color.Lerp(color, Color.White, .25f),
-        EndColor = color.WithAlpha(0),
-        FadeFrom = .6f,
     };
 
     /// <summary>Small copies of the tile.</summary>
@@ -110,7 +91,7 @@ public sealed class BoardEffects : Component
         Rate = 0,
         Lifetime = .3f,
         Speed = 0,
-        Size = .36f,
+        Size = GlowSize,
         Growth = (.6f, 1.25f),
         StartColor = color,
         EndColor = color.WithAlpha(0),

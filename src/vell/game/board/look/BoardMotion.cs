@@ -12,11 +12,33 @@ public sealed class BoardMotion : Component
     [Inject] readonly GridBehaviour grid = null!;
     [Inject] readonly CellDragHandler fingers = null!;
 
+    /// <summary>How much a tile's burst gains from each tile above three that matches with it, and from each match of the cascade before.</summary>
+    const float MorePerTile = .15f, MorePerStep = .1f, Most = 1.7f;
+
+    /// <summary>How many matches came of the player's last move so far.</summary>
+    public int Cascade { get; private set; }
+
     /// <summary>A tile has hit the ground, this hard: from 0 to 1.</summary>
     public event Action<MatchTile, float>? OnLanded;
 
     /// <summary>A matched tile bursts.</summary>
     public event Action<MatchTile>? OnBurst;
+
+    protected override void Created()
+    {
+        grid.OnMatchHandler += (_, kinds) =>
+        {
+            Cascade++;
+            foreach (var tiles in kinds.Values) Strengthen(tiles);
+        };
+        // Who plays fast never lets the board rest, yet each move begins a cascade of its own.
+        fingers.CellDroppedHandler += (_, _) => Cascade = 0;
+    }
+
+    protected override void Frame()
+    {
+        if (Cascade > 0 && grid.BoardIsSettled) Cascade = 0;
+    }
 
     protected override void LateFrame()
     {
@@ -27,12 +49,19 @@ public sealed class BoardMotion : Component
             if (cell.CellTile is not MatchTile { Look: { } look } tile) continue;
             if (tile.MatchInProgress) look.Match(tile, seconds);
             else if (TouchOf(cell) is not { } touch) look.Follow(tile, cell, grid.LocalSpacing, seconds);
-            else if (touch.CurrentCell == null) look.Press(tile, cell, grid.LocalSpacing, seconds);
+            else if (touch.CurrentCell == null) look.Press(tile, cell, To2D(touch.Point - touch.PressPoint), grid.LocalSpacing, seconds);
             else look.Hang(tile, cell, Reachable(cell, touch.Point), seconds);
 
             if (look.Impact > 0) OnLanded?.Invoke(tile, look.Impact);
             if (look.Bursts) OnBurst?.Invoke(tile);
         }
+    }
+
+    void Strengthen(IReadOnlyList<Tile> tiles)
+    {
+        float power = MathF.Min(Most, 1 + MorePerTile * (tiles.Count - 3) + MorePerStep * (Cascade - 1));
+        foreach (var tile in tiles)
+            if (tile is MatchTile { Look: { } look }) look.Power = power;
     }
 
     CellTouchInfo? TouchOf(Cell cell)
@@ -45,8 +74,10 @@ public sealed class BoardMotion : Component
     Vector2 Reachable(Cell cell, Vector3 finger)
     {
         var centre = cell.Transform.Position;
-        var way = new Vector2(finger.X - centre.X, finger.Y - centre.Y);
+        var way = To2D(finger - centre);
         float length = way.Length(), reach = Reach * grid.LocalSpacing;
-        return new Vector2(centre.X, centre.Y) + (length > reach ? way * (reach / length) : way);
+        return To2D(centre) + (length > reach ? way * (reach / length) : way);
     }
+
+    static Vector2 To2D(Vector3 point) => new(point.X, point.Y);
 }

@@ -21,10 +21,9 @@ public sealed class BoardSounds : Component
     [Authored] public bool playsMatches;
 
     AudioSource source = null!;
-    int step;
 
     /// <summary>The speed for sounds of the latest match.</summary>
-    public float MatchPitch => ladder[Math.Clamp(step - 1, 0, ladder.Length - 1)];
+    public float MatchPitch => ladder[Math.Clamp(motion.Cascade - 1, 0, ladder.Length - 1)];
 
     protected override void Created()
     {
@@ -36,23 +35,12 @@ public sealed class BoardSounds : Component
             if (playsMatches) Play(swap, .8f, Varied(.05f));
         };
         fingers.CellPickedUpHandler += _ => Play(grab, .7f, Varied(.04f));
-        fingers.CellDroppedHandler += (_, _) =>
-        {
-            // Who plays fast never lets the board rest, yet each move begins a cascade of its own.
-            step = 0;
-            Play(land, .6f, Varied(.04f));
-        };
+        fingers.CellDroppedHandler += (_, _) => Play(land, .6f, Varied(.04f));
         motion.OnLanded += (_, impact) => Play(land, .2f + .5f * impact, Varied(.1f));
-    }
-
-    protected override void Frame()
-    {
-        if (step > 0 && grid.BoardIsSettled) step = 0;
     }
 
     void Matched(IReadOnlyList<Cell> cells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> kinds)
     {
-        step++;
         if (!playsMatches) return;
         int largest = kinds.Values.Max(static tiles => tiles.Count);
         Play(matches[Math.Clamp(largest - 3, 0, matches.Length - 1)], 1, MatchPitch);

@@ -2,10 +2,16 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Sends a spark from each bursting tile to whatever its kind fills, if somebody says where that is.</summary>
+/// <summary>
+/// Each tile bursts into sparks that fly to whatever its kind fills, if somebody says where that is. Otherwise they go out on the way.
+/// </summary>
 public sealed class SparkFlights : Component
 {
-    const float FlightTime = .42f, Size = .09f;
+    const int Sparks = 6;
+
+    /// <summary>The seconds of the first one's flight, what each unit of the way adds, and how much later each next one arrives.</summary>
+    const float FlightTime = .24f, TimePerUnit = .1f, Between = .022f;
+    const float Size = .08f, Spread = .24f, LostTime = .35f;
 
     [Inject] readonly BoardMotion motion = null!;
 
@@ -17,12 +23,17 @@ public sealed class SparkFlights : Component
 
     readonly record struct Spark(SpriteRenderer Picture, TrailRenderer Trail);
 
-    readonly record struct Flight(TileID Kind, Vector2 From, Vector2 Bend, Vector2 To, float Time, Spark Spark);
+    /// <param name="Kind">Told on arrival; null for those that nobody waits for.</param>
+    readonly record struct Flight(TileID? Kind, Vector2 From, Vector2 Bend, Vector2 To, float Seconds, float Size, float EndSize, Spark Spark)
+    {
+        /// <summary>From 0 to 1.</summary>
+        public float Done { get; init; }
+    }
 
     /// <summary>Where sparks of a kind fly, in the world; null: nowhere.</summary>
     public Func<TileID, Vector2?>? GoalOf { get; set; }
 
-    /// <summary>A spark of this kind has reached its goal.</summary>
+    /// <summary>The first spark of a tile of this kind has reached its goal.</summary>
     public event Action<TileID>? OnArrived;
 
     protected override void Created() => motion.OnBurst += Launch;
@@ -31,31 +42,46 @@ public sealed class SparkFlights : Component
     {
         for (int i = flights.Count - 1; i >= 0; i--)
         {
-            var flight = flights[i] with { Time = flights[i].Time + World.Time.Delta / FlightTime };
-            flights[i] = flight;
-            float part = Ease.In.Apply(flight.Time) * .6f + MathF.Min(flight.Time, 1) * .4f;
-            var place = Vector2.Lerp(Vector2.Lerp(flight.From, flight.Bend, part), Vector2.Lerp(flight.Bend, flight.To, part), part);
-            flight.Spark.Picture.Transform.Position = new(place, 0);
-            if (flight.Time < 1) continue;
+            var flight = flights[i] = flights[i] with { Done = flights[i].Done + World.Time.Delta / flights[i].Seconds };
+            Show(flight);
+            if (flight.Done < 1) continue;
             flights.RemoveAt(i);
             flight.Spark.Picture.Object.SetActive(false);
             free.Push(flight.Spark);
-            OnArrived?.Invoke(flight.Kind);
+            if (flight.Kind != null) OnArrived?.Invoke(flight.Kind);
         }
+    }
+
+    static void Show(in Flight flight)
+    {
+        float part = Ease.In.Apply(flight.Done) * .5f + MathF.Min(flight.Done, 1) * .5f;
+        var place = Vector2.Lerp(Vector2.Lerp(flight.From, flight.Bend, part), Vector2.Lerp(flight.Bend, flight.To, part), part);
+        var picture = flight.Spark.Picture.Transform;
+        picture.Position = new(place, 0);
+        picture.LocalScale = new(flight.Size + (flight.EndSize - flight.Size) * part);
     }
 
     void Launch(MatchTile tile)
     {
-        if (GoalOf?.Invoke(tile.TileID) is not { } goal) return;
-        var made = free.Count > 0 ? free.Pop() : Make();
-        var from = tile.Look!.Shown;
-        var color = Color.Lerp(tile.Look.color, Color.White, .3f);
-        (made.Picture.Color, made.Trail.Color) = (color, color);
-        made.Picture.Transform.Position = new(from, 0);
-        made.Picture.Object.SetActive(true);
-        // Out to the side first, so that sparks of one match spread and meet again.
-        var bend = from + new Vector2(World.Random.Range(-.28f, .28f), World.Random.Range(-.12f, .1f));
-        flights.Add(new(tile.TileID, from, bend, goal, 0, made));
+        var look = tile.Look!;
+        var goal = GoalOf?.Invoke(tile.TileID);
+        var color = Color.Lerp(look.color, Color.White, .3f);
+        float turn = World.Random.Range(0, MathF.Tau);
+        for (int i = 0; i < Sparks; i++)
+        {
+            // Out to all sides first, so that the sparks of a match spread and meet again.
+            var (y, x) = MathF.SinCos(turn + i * MathF.Tau / Sparks);
+            var bend = look.Shown + new Vector2(x, y) * Spread * look.Power;
+            var made = free.Count > 0 ? free.Pop() : Make();
+            (made.Picture.Color, made.Trail.Color) = (color, color);
+            float size = look.Power * (i == 0 ? 1 : .75f);
+            var flight = goal is { } to
+                ? new Flight(i == 0 ? tile.TileID : null, look.Shown, bend, to, FlightTime + TimePerUnit * Vector2.Distance(look.Shown, to) + i * Between, size, size, made)
+                : new(null, look.Shown, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
+            flights.Add(flight);
+            Show(flight);
+            made.Picture.Object.SetActive(true);
+        }
     }
 
     Spark Make()
@@ -68,7 +94,7 @@ public sealed class SparkFlights : Component
             (spark, spark.Size.Y / Size, SortingLayers.Overlay, 1));
         var band = made.Add<TrailRenderer>(band =>
         {
-            (band.Sprite, band.Width, band.Lifetime, band.MinDistance) = (trail, Size * .8f, .2f, .01f);
+            (band.Sprite, band.Width, band.Lifetime, band.MinDistance) = (trail, Size * .6f, .06f, .01f);
             (band.Material, band.SortingLayer) = (Material.Additive, SortingLayers.Overlay);
         });
         return new(picture, band);

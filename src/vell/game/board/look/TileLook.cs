@@ -9,11 +9,11 @@ namespace Vell.Game.Board;
 /// </summary>
 public sealed class TileLook : Component
 {
-    const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, FingerRate = 120, SidewaysRate = 28, LiftRate = 18;
-    const float FlashTime = .06f, SwellTime = .09f, ShrinkTime = .1f, SwollenSize = 1.22f, Brightness = .35f;
+    const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, CentringRate = 45, SidewaysRate = 28, LiftRate = 18;
+    const float FlashTime = .05f, SwellTime = .08f, ShrinkTime = .1f, SwollenSize = 1.2f, Brightness = .35f;
 
     // In cells and seconds.
-    const float Gravity = 110, TopSpeed = 22, Softness = 5.5f, SoftnessHalflife = .045f, LandingPush = 6.5f;
+    const float Gravity = 110, TopSpeed = 22, Softness = 5.5f, SoftnessHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
 
     [Authored] public SpriteRenderer body = null!;
 
@@ -26,12 +26,15 @@ public sealed class TileLook : Component
     [Authored] public Color color = Color.White;
 
     Cell? cell;
-    Vector2 shown, slideFrom;
+    Vector2 shown, slideFrom, grip;
     float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, light = 1;
-    bool isFalling, hasLanded;
+    bool isFalling, hasLanded, isHeld;
 
     /// <summary>Where the picture is in the world.</summary>
     public Vector2 Shown => shown;
+
+    /// <summary>How grand its burst is; 1 for a match of three.</summary>
+    public float Power { get; set; } = 1;
 
     /// <summary>How hard the tile has hit the ground in this frame, from 0 to 1.</summary>
     public float Impact { get; private set; }
@@ -43,7 +46,7 @@ public sealed class TileLook : Component
     {
         cell = null;
         (size, light, squash, squashSpeed, matchTime, fallSpeed) = (1, 1, 0, 0, 0, 0);
-        (isFalling, hasLanded, Impact, Bursts) = (false, false, 0, false);
+        (isFalling, hasLanded, isHeld, Impact, Bursts) = (false, false, false, 0, false);
         flash.Enabled = shadow.Enabled = false;
         SetDrawnOver(false);
     }
@@ -53,7 +56,7 @@ public sealed class TileLook : Component
     {
         var place = To2D(tile.Transform.Position);
         if (cell == null) shown = place;
-        Impact = 0;
+        (Impact, isHeld) = (0, false);
         if (at.IsBusy() || isFalling && cell == at) Fall(place, at.IsBusy(), spacing, seconds);
         else Slide(at, seconds);
         cell = at;
@@ -63,27 +66,35 @@ public sealed class TileLook : Component
     }
 
     /// <summary>One frame under a finger that has not begun to drag.</summary>
-    public void Press(Tile tile, Cell at, float spacing, float seconds)
+    /// <param name="pull">How far it has moved meanwhile.</param>
+    public void Press(Tile tile, Cell at, Vector2 pull, float spacing, float seconds)
     {
         Follow(tile, at, spacing, seconds);
         Grow(PressedSize, seconds * 3);
+        if (isFalling || pull == Vector2.Zero) return;
+        // Let go, it slides back from here.
+        (shown, slideTime) = (To2D(at.Transform.Position) + pull, 0);
+        slideFrom = shown;
+        Pose(To2D(tile.Transform.Position), 0);
     }
 
     /// <summary>One frame on the finger.</summary>
     public void Hang(Tile tile, Cell at, Vector2 finger, float seconds)
     {
-        if (!shadow.Enabled)
+        if (!isHeld)
         {
+            isHeld = true;
             SetDrawnOver(true);
-            squashSpeed += LandingPush;
+            squashSpeed += GrabPush;
+            grip = shown - finger;
         }
-        var place = To2D(tile.Transform.Position);
-        if (cell == null) shown = place;
-        shown += (finger - shown) * (1 - MathF.Exp(-FingerRate * seconds));
+        // It goes wherever the finger goes at once, and meanwhile moves its middle under it.
+        grip *= MathF.Exp(-CentringRate * seconds);
+        shown = finger + grip;
         // Let go, it slides into its cell from here.
         (cell, isFalling, slideFrom, slideTime, Impact) = (at, false, shown, 0, 0);
         Grow(HeldSize, seconds);
-        Pose(place, seconds);
+        Pose(To2D(tile.Transform.Position), seconds);
     }
 
     /// <summary>One frame of a tile that plays its match.</summary>
@@ -117,7 +128,7 @@ public sealed class TileLook : Component
     void Land(Vector2 place)
     {
         Impact = fallSpeed / TopSpeed;
-        squashSpeed -= LandingPush * (.35f + .65f * Impact);
+        squashSpeed -= LandingPush * (.6f + .4f * Impact);
         (isFalling, shown, slideTime) = (false, place, SlideTime);
     }
 
@@ -125,7 +136,7 @@ public sealed class TileLook : Component
     {
         if (cell != at || isFalling) (slideFrom, slideTime, isFalling) = (shown, 0, false);
         if (slideTime < SlideTime) slideTime += seconds;
-        shown = Vector2.Lerp(slideFrom, To2D(at.Transform.Position), Ease.Out.Apply(slideTime / SlideTime));
+        shown = Vector2.Lerp(slideFrom, To2D(at.Transform.Position), Ease.InOut.Apply(slideTime / SlideTime));
     }
 
     void Grow(float wanted, float seconds) => size += (wanted - size) * (1 - MathF.Exp(-LiftRate * seconds));

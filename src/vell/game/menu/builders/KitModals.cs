@@ -4,7 +4,7 @@ namespace Vell.Game.Menu;
 public static class KitModals
 {
     const string Opening = "MenuModalOpening", Closing = "MenuModalClosing", Leaving = "Content/Leaving";
-    const float In = .28f, Out = .16f, Follow = .04f;
+    const float In = .28f, Out = .16f, Follow = .04f, FollowTime = .2f;
 
     /// <summary>Children of the window with these names arrive one after the other.</summary>
     static readonly string[] followers = [.. Enumerable.Range(0, 8).Select(i => $"Follower{i}")];
@@ -53,12 +53,12 @@ public static class KitModals
 
     static Clip OpeningClip()
     {
-        var clip = new Clip(In + followers.Length * Follow / 2).Show("Content", (0, 1))
+        var clip = new Clip(In + Follow * 4).Show("Content", (0, 1))
             .Fade("Content/Night", (0, 0), (In, 1)).Fade("Content/Window", (0, 0), (In / 2, 1))
             .Scale("Content/Window", (0, .85f), (In, 1, Ease.Back)).Move("Content/Window", (0, new Vector2(0, -60)), (In, Vector2.Zero, Ease.Back));
         for (int i = 0; i < followers.Length; i++)
         {
-            float start = (i + 1) * Follow / 2, end = start + In;
+            float start = (i + 1) * Follow, end = start + FollowTime;
             clip.Scale("Content/Window/" + followers[i], (0, .8f), (start, .8f), (Math.Min(end, clip.Length), 1, Ease.Back));
         }
         return clip;
