@@ -1,21 +1,22 @@
 namespace Vell.Balance;
 
-/// <summary>How often each alien wins in the player's hands and in the computer's.</summary>
-public sealed class AlienTable(int aliens)
+/// <summary>How each alien does in the player's hands and in the computer's.</summary>
+public sealed class AlienTable
 {
-    readonly (int Won, int Fought)[] players = new (int, int)[aliens], computers = new (int, int)[aliens];
+    readonly ILookup<int, BattleReport> players, computers;
 
-    public void Add(Bout bout, BattleReport report)
+    public AlienTable(IReadOnlyList<Bout> bouts, IReadOnlyList<BattleReport> reports)
     {
-        ref var player = ref players[bout.Players[0].Alien];
-        ref var computer = ref computers[bout.Opponents[0].Alien];
-        player = (player.Won + (report.PlayerWon ? 1 : 0), player.Fought + 1);
-        computer = (computer.Won + (report.PlayerWon ? 0 : 1), computer.Fought + 1);
+        players = Enumerable.Range(0, bouts.Count).ToLookup(i => bouts[i].Players[0].Alien, i => reports[i]);
+        computers = Enumerable.Range(0, bouts.Count).ToLookup(i => bouts[i].Opponents[0].Alien, i => reports[i]);
     }
 
-    public float Players(int alien) => Rate(players[alien]);
-    public float Computers(int alien) => Rate(computers[alien]);
+    /// <summary>The share of bouts that it wins.</summary>
+    public float Players(int alien) => players[alien].Select(report => report.PlayerWon ? 1f : 0).DefaultIfEmpty().Average();
+    public float Computers(int alien) => computers[alien].Select(report => report.PlayerWon ? 0 : 1f).DefaultIfEmpty().Average();
     public float Mean(int alien) => (Players(alien) + Computers(alien)) / 2;
 
-    static float Rate((int Won, int Fought) count) => count.Won / (float)Math.Max(1, count.Fought);
+    /// <summary>How often the player does something in a bout with it.</summary>
+    public double PerBout(int alien, Func<Deeds, int> deed) =>
+        players[alien].Select(report => deed(report.Course.Player)).DefaultIfEmpty().Average();
 }

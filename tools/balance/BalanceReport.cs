@@ -5,6 +5,7 @@ namespace Vell.Balance;
 sealed class BalanceReport(Teams teams, int threads, int first)
 {
     const int MostTroublesShown = 10;
+    const float FarBehind = .2f;
 
     /// <summary>No alien should be better or worse than this, as the mean of both hands.</summary>
     static readonly Aim fair = new(.42f, .58f);
@@ -33,24 +34,33 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         }
 
         Console.WriteLine($"\nwins of each alien, player's / computer's / mean ({Range(fair, 100)} %)");
+        TellEach(levels, tables, (table, alien) =>
+            $"{table.Players(alien) * 100,3:0} {table.Computers(alien) * 100,3:0} {table.Mean(alien) * 100,4:0}{Mark(fair, table.Mean(alien))}");
+        Console.WriteLine("\nwhat the player does in a bout: first / middle / third ability, changes");
+        TellEach(levels, tables, (table, alien) => $"{table.PerBout(alien, deeds => deeds.First):0.0} {table.PerBout(alien, deeds => deeds.Middle):0.0} "
+            + $"{table.PerBout(alien, deeds => deeds.Third):0.0}  {table.PerBout(alien, deeds => deeds.Changes):0.0}");
+    }
+
+    void TellEach(int[] levels, List<AlienTable> tables, Func<AlienTable, int, string> tell)
+    {
         Console.WriteLine($"{"",-20}{string.Concat(levels.Select(level => $"{"level " + level,-19}"))}");
         foreach (int alien in Enumerable.Range(0, teams.Aliens.Count).OrderByDescending(alien => tables.Average(table => table.Mean(alien))))
         {
-            var figures = tables.Select(table =>
-                $"{table.Players(alien) * 100,3:0} {table.Computers(alien) * 100,3:0} {table.Mean(alien) * 100,4:0}{Mark(fair, table.Mean(alien)),-7}");
+            var figures = tables.Select(table => $"{tell(table, alien),-19}");
             Console.WriteLine($"{teams.Aliens[alien].BaseID,-12} {teams.Aliens[alien].AlienType!.AlienTypeId,-6} {string.Concat(figures)}");
         }
     }
 
     public void TellSituations(int fights)
     {
-        Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest");
+        Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest  over early  turned");
         foreach (var situation in new Situations(teams).All)
         {
             var reports = Fight(situation.Make, fights);
             float wins = Wins(reports), seconds = reports.Average(report => report.Seconds), longest = Longest(reports);
             string time = situation.Seconds is { } aim ? Beside(aim, seconds) : "";
-            Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {Beside(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} {longest,8:0}{Mark(bearable, longest)}");
+            Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {Beside(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} "
+                + $"{longest,8:0}{Mark(bearable, longest),-3} {Share(reports, IsOverEarly) * 100,7:0} %  {Share(reports, IsTurned) * 100,4:0} %");
         }
     }
 
@@ -68,16 +78,16 @@ sealed class BalanceReport(Teams teams, int threads, int first)
 
     AlienTable TellDuels(Duels duels, int level, int fights)
     {
-        var reports = Fight(i => duels.Make(i, Habits.Average), fights);
-        var table = new AlienTable(teams.Aliens.Count);
-        for (int i = 0; i < fights; i++) table.Add(duels.Make(first + i, Habits.Average), reports[i]);
+        var bouts = Enumerable.Range(first, fights).Select(i => duels.Make(i, Habits.Average)).ToList();
+        var reports = Fight(bouts);
         Summarise($"level {level}, {Habits.Average.Name}", reports);
-        return table;
+        return new(bouts, reports);
     }
 
-    BattleReport[] Fight(Func<int, Bout> make, int fights)
+    BattleReport[] Fight(Func<int, Bout> make, int fights) => Fight([.. Enumerable.Range(first, fights).Select(make)]);
+
+    BattleReport[] Fight(IReadOnlyList<Bout> bouts)
     {
-        var bouts = Enumerable.Range(first, fights).Select(make).ToList();
         var reports = Simulation.Fight(bouts, threads, (bout, entry) => Trouble(bout, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
             if (!reports[i].HasEnded) Trouble(bouts[i], "no end");
@@ -110,5 +120,12 @@ sealed class BalanceReport(Teams teams, int threads, int first)
     static string Range(Aim aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
     static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);
 
-    static float Wins(BattleReport[] reports) => reports.Average(report => report.PlayerWon ? 1f : 0);
+    static float Wins(BattleReport[] reports) => Share(reports, report => report.PlayerWon);
+    static float Share(BattleReport[] reports, Func<BattleReport, bool> isSo) => reports.Average(report => isSo(report) ? 1f : 0);
+
+    /// <summary>The winner took the lead in the first third and never lost it.</summary>
+    static bool IsOverEarly(BattleReport report) => report.Course.OpenUntil < report.Seconds / 3;
+
+    /// <summary>The winner was far behind.</summary>
+    static bool IsTurned(BattleReport report) => report.Course.Behind > FarBehind;
 }

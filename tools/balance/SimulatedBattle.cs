@@ -6,8 +6,8 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>How a simulated battle went. Shares of health go from 0 to 1.</summary>
-public readonly record struct BattleReport(bool HasEnded, bool PlayerWon, float Seconds, float PlayersHealth, float EnemysHealth);
+/// <summary>How a simulated battle ended, and how it came to that.</summary>
+public readonly record struct BattleReport(bool HasEnded, bool PlayerWon, float Seconds, BattleCourse Course);
 
 /// <summary>
 /// One battle by the game's own rules in a world without window, sound and board. The same seed gives the same battle.
@@ -37,14 +37,15 @@ public sealed class SimulatedBattle : IDisposable
     public BattleReport Play()
     {
         var result = System.StartCombat();
-        float began = 0;
+        while (result.IsPending() && System.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) Step();
+        var watcher = new BattleWatcher(World, System);
         while (result.IsPending() && World.Time.Now < LongestBattle)
         {
             Step();
-            if (began == 0 && System.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat) began = World.Time.Now;
+            watcher.Watch();
         }
-        return new(!result.IsPending(), result.IsResolved() && result.Result.matchSummary.PlayerWon, World.Time.Now - began,
-            System.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current, System.RightTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current);
+        bool playerWon = result.IsResolved() && result.Result.matchSummary.PlayerWon;
+        return new(!result.IsPending(), playerWon, watcher.Seconds, watcher.Tell(playerWon));
     }
 
     public void Step()
