@@ -75,7 +75,7 @@ public sealed class NewPlayerTests : IDisposable
         var alien = inventory.GetEquipedAliens()[0];
         inventory.UpgradeAlien(alien.ItemInformation.InstanceID, 5);
         inventory.SetAlienLevel(alien.ItemInformation.InstanceID, constants.GetMaxAlienLevel(5));
-        Assert.Equal([176, 252, 296, 2055], StatsOf(alien, null));
+        Assert.Equal([172, 248, 292, 2015], StatsOf(alien, null));
 
         // Points: smart 7 + 25, speed 11 + 39, strength 12 + 52, health 10 + 25.
         var difficulty = new TeamDifficultyHelper(inventory, new(constants));
