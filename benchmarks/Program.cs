@@ -8,9 +8,11 @@ if (args is ["drawing"])
     comparison.Run();
     return;
 }
-if (args is ["battle", .. var numbers])
+if (args is ["battle", .. var options])
 {
-    using var battle = new BattleFrames(numbers.Length > 0 ? int.Parse(numbers[0]) : 60, numbers.Length > 1 ? int.Parse(numbers[1]) : 1);
+    bool isDrawn = !options.Contains("undrawn");
+    int[] numbers = [.. options.Where(static option => option != "undrawn").Select(int.Parse)];
+    using var battle = new BattleFrames(numbers.Length > 0 ? numbers[0] : 60, numbers.Length > 1 ? numbers[1] : 1, isDrawn);
     battle.Run();
     return;
 }

@@ -12,7 +12,7 @@ namespace Vell.Benchmarks;
 /// <summary>
 /// A robot fights while every frame is taken apart: time and allocations of each phase, draw calls, pauses of the garbage collector, memory.
 /// The same quads go through the window library's sprite batch in the same frame; the game may take at most 1.5 times as long as that, and
-/// 2 ms more for its rules. Run with: dotnet run -c Release --project benchmarks -- battle [seconds of fight] [seed]
+/// 2 ms more for its rules. See benchmarks/README.md.
 /// </summary>
 sealed class BattleFrames : Microsoft.Xna.Framework.Game
 {
@@ -22,6 +22,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     enum Phase { Logic, Layout, DrawList, AfterDrawing, Submit, Finish, Batch }
 
     readonly int framesWanted, seed;
+    readonly bool isDrawn;
     readonly List<double>[] times = [.. Enum.GetValues<Phase>().Select(_ => new List<double>())];
     readonly List<long>[] bytes = [.. Enum.GetValues<Phase>().Select(_ => new List<long>())];
     readonly List<int> calls = [], quads = [];
@@ -38,9 +39,10 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     double longestPause, totalPause, worstFrame;
     int fightFrames, collections;
 
-    public BattleFrames(int seconds, int seed)
+    /// <param name="isDrawn">False leaves out the drawing alone, and with it nearly all of the time: for memory and collections.</param>
+    public BattleFrames(int seconds, int seed, bool isDrawn)
     {
-        (framesWanted, this.seed) = (seconds * 60, seed);
+        (framesWanted, this.seed, this.isDrawn) = (seconds * 60, seed, isDrawn);
         var graphics = new GraphicsDeviceManager(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -73,18 +75,19 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
         input.Touches.Clear();
         var paused = GC.GetTotalPauseDuration();
+        int collected = GC.CollectionCount(0);
         (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         game.Frame(FrameTime, input, frame, screen);
         End(Phase.AfterDrawing);
-        output.Draw(frame, new(0, 0, screen.Width, screen.Height));
+        output.Draw(frame, isDrawn ? new(0, 0, screen.Width, screen.Height) : default);
         End(Phase.Submit);
         WaitForPicture();
         End(Phase.Finish);
         double pause = (GC.GetTotalPauseDuration() - paused).TotalMilliseconds;
-        batch.Draw(frame);
+        if (isDrawn) batch.Draw(frame);
         WaitForPicture();
         End(Phase.Batch);
-        if (IsFighting) Note(pause);
+        if (IsFighting) Note(pause, GC.CollectionCount(0) - collected);
     }
 
     bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
@@ -101,10 +104,11 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
 
-    void Note(double pause)
+    void Note(double pause, int collected)
     {
         if (++fightFrames < WarmUp) return;
-        if (fightFrames == WarmUp) (started, collections) = (Stopwatch.GetTimestamp(), GC.CollectionCount(0));
+        if (fightFrames == WarmUp) started = Stopwatch.GetTimestamp();
+        collections += collected;
         for (int i = 0; i < times.Length; i++)
         {
             times[i].Add(phaseTimes[i]);
@@ -133,9 +137,10 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
             Console.WriteLine($"{phase,-14}{Share(t, .5),9:0.00}{Share(t, .99),9:0.00}{Share(t, 1),9:0.00}    {Share(b, .5),9}{b.Average(),9:0}{Share(b, 1),9}");
         }
         Console.WriteLine($"Draw calls {Share(calls, .5)}, at most {Share(calls, 1)}; quads {Share(quads, .5)}, at most {Share(quads, 1)}");
-        Console.WriteLine($"Collections {GC.CollectionCount(0) - collections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
+        Console.WriteLine($"Collections {collections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
         using var self = Process.GetCurrentProcess();
         Console.WriteLine($"Memory {self.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB");
+        if (!isDrawn) return;
 
         double engine = Share(engineTimes, .5), plain = Share(times[(int)Phase.Batch], .5), limit = plain * Ratio + LogicTime;
         Console.WriteLine($"Game {engine:0.00} ms, sprite batch {plain:0.00} ms: {(engine - LogicTime) / plain:0.00} times as long and {LogicTime} ms (limit {Ratio})");

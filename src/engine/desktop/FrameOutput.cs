@@ -7,7 +7,7 @@ namespace Vell.Engine;
 /// <summary>Draws a <see cref="RenderFrame"/> with the graphics driver.</summary>
 sealed class FrameOutput(GraphicsDevice device)
 {
-    /// <summary>A minute and a half of fight take about ten million bytes.</summary>
+    /// <summary>A minute of fight takes five million bytes.</summary>
     const int FreshMemory = 32 << 20;
 
     static readonly VertexDeclaration layout = new(

@@ -9,14 +9,14 @@ static partial class SystemHeap
 
     /// <summary>
     /// Linux's allocator soon keeps everything that was ever freed, in pieces too small for the next picture: after ten battles that is 80 MB.
-    /// With fixed limits each larger block goes back to the system at once.
+    /// With fixed limits each large block goes back to the system at once.
     /// </summary>
     public static void KeepTight()
     {
         if (!OperatingSystem.IsLinux()) return;
         try
         {
-            SetLimit(TrimThreshold, 256 << 10);
+            SetLimit(TrimThreshold, 4 << 20);
             SetLimit(MapThreshold, 256 << 10);
             SetLimit(MostArenas, 2);
         }

@@ -44,6 +44,10 @@ public class TextDrawingTests
         byte[] after = Picture(first);
         Assert.All(before.Zip(after), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
         Assert.InRange(small.Atlas.Texture.Height, 65, 128);
+
+        small.Atlas.Reset();
+        Picture(new(small) { Text = "Another screen", Style = TextStyles.Display(30), Box = new(0, 0, 600, 60) });
+        Assert.All(before.Zip(Picture(first)), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
     }
 
     [Fact]
