@@ -30,8 +30,9 @@ public sealed class SparkGoals : Component
         flights.OnArrived += Welcome;
     }
 
-    /// <summary>What stands still in the air would lie over the panels that stopped the game.</summary>
-    protected override void Frame() => sparkCamera.Enabled = World.Time.Scale > 0;
+    /// <summary>What stands still in the air would lie over the panels that stopped the game, or over the closed shutter.</summary>
+    protected override void Frame() =>
+        sparkCamera.Enabled = World.Time.Scale > 0 && combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Result;
 
     Vector2? FindGoal(TileID kind) => kind.ID switch
     {

@@ -27,7 +27,7 @@ static class DialogBoxTemplate
     static readonly StateMachine bobbing = new StateMachine("Continue mark")
         .State("Bobs", new Clip(.8f, loops: true).Move("", (0, Vector2.Zero), (.4f, new Vector2(0, -9)), (.8f, Vector2.Zero)));
 
-    static readonly Color Ink = Color.FromHex("#2C2078");
+    static readonly Color Ink = Color.FromHex("#2C2078"), Dark = Color.FromHex("#120B30");
 
     [Template(Path)]
     static void Build(TemplateNode node)
@@ -54,6 +54,11 @@ static class DialogBoxTemplate
         var night = content.Child("Night");
         night.Night(.7f).RaycastTarget = false;
         Switch(node, DisplayCondition.PausesGame, true, night);
+
+        // The speakers stand out from what is behind them, unless the player is to use it.
+        var dusk = content.Child("Dusk").At(0, 1002, 1125, 1200);
+        dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Dark.WithAlpha(0), Dark.WithAlpha(.9f), false));
+        Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
         // One block, whatever the height of the screen: the speakers end where the box begins.
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
@@ -94,7 +99,7 @@ static class DialogBoxTemplate
 
         var tag = box.Child("Name").At(70, 1614, 360, 112);
         tag.Frame("kit/frames/name_tag").RaycastTarget = false;
-        var name = tag.Child("Text").Fill(30, 0, 30, 8).Text("", TextStyles.Display(50) with { Outline = 5, Shadow = 3 });
+        var name = tag.Child("Text").Fill(12, 0, 12, 8).Text("", TextStyles.Display(50) with { Outline = 5, Shadow = 3 });
         name.UpperCase = true;
         node.Add<DialogNameDisplayer>(displayer => (displayer.Text, displayer.ActiveWhenNamePresent) = (name, [tag.Object]));
         var right = box.Child("NameOnTheRight").At(695, 1614, 360, 112);
