@@ -40,6 +40,8 @@ public sealed partial class VellCombatSystem
     public void RecoverHealth(Side side, int amount)
     {
         Initialize();
+        // Tiles still fall when the fight is decided; nobody gets up again.
+        if (CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result) return;
         if (amount > 0)
         {
             var fighter = GetCharacterControllerForSide(side);
