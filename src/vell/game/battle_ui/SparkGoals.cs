@@ -9,6 +9,8 @@ namespace Vell.Game.BattleUi;
 /// <summary>Shows what a match does: its sparks fly to the door that they charge, to the player's health, or at the enemy.</summary>
 public sealed class SparkGoals : Component
 {
+    const float BlowPace = 2;
+
     /// <summary>Shows the sparks, over the controls.</summary>
     [Authored] internal Camera sparkCamera = null!;
 
@@ -34,7 +36,7 @@ public sealed class SparkGoals : Component
     protected override void Frame() =>
         sparkCamera.Enabled = World.Time.Scale > 0 && combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Result;
 
-    Vector2? FindGoal(TileID kind) => kind.ID switch
+    SparkGoal? FindGoal(TileID kind) => kind.ID switch
     {
         VellCombatSystem.keySwap => Over(doors.Find(static door => door is VellAlienSwapUI)),
         VellCombatSystem.keyAbility1 => Over(AbilityDoor(0)),
@@ -73,17 +75,19 @@ public sealed class SparkGoals : Component
         return count == 0 ? null : AbilityDoor(lastCharged = (lastCharged + 1) % count);
     }
 
-    Vector2? Over(Component? control)
+    SparkGoal? Over(Component? control)
     {
         if (!control.IsAlive() || control.Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return null;
         var rect = control.Object.MakeRect();
-        return OnBoard(camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Center, 0))));
+        return new(OnBoard(camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Center, 0)))));
     }
 
-    Vector2? AtEnemy()
+    /// <summary>The enemy feels the tiles at once, so the sparks hurry to be there while it still shakes.</summary>
+    SparkGoal? AtEnemy()
     {
         var enemy = combatSystem.EnemyCharacterBattleController;
-        return enemy.IsAlive() && enemy.Get<FighterPicture>() is { } picture ? OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)) : null;
+        if (!enemy.IsAlive() || enemy.Get<FighterPicture>() is not { } picture) return null;
+        return new(OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)), BlowPace);
     }
 
     /// <summary>The place in the board's world that is seen at a pixel.</summary>

@@ -45,7 +45,7 @@ public sealed class BoardPlayground : Component
     {
         var flights = board.Get<SparkFlights>()!;
         flights.GoalOf = kind => Find(kind) is { } counter
-            ? new(counter.Icon.Transform.Position.X, counter.Icon.Transform.Position.Y) : null;
+            ? new SparkGoal(new(counter.Icon.Transform.Position.X, counter.Icon.Transform.Position.Y)) : null;
         flights.OnArrived += Count;
         ShowType();
         board.InitializeGrid(null);

@@ -2,6 +2,9 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
+/// <summary>Where sparks fly, in the board's world, and how many times as fast as usual.</summary>
+public readonly record struct SparkGoal(Vector2 Place, float Pace = 1);
+
 /// <summary>
 /// Each tile bursts into sparks that fly to whatever its kind fills, if somebody says where that is. Otherwise they go out on the way.
 /// </summary>
@@ -30,8 +33,8 @@ public sealed class SparkFlights : Component
         public float Done { get; init; }
     }
 
-    /// <summary>Where sparks of a kind fly, in the world; null: nowhere.</summary>
-    public Func<TileID, Vector2?>? GoalOf { get; set; }
+    /// <summary>Answers null for kinds whose sparks fly nowhere.</summary>
+    public Func<TileID, SparkGoal?>? GoalOf { get; set; }
 
     /// <summary>The first spark of a tile of this kind has reached its goal.</summary>
     public event Action<TileID>? OnArrived;
@@ -76,13 +79,15 @@ public sealed class SparkFlights : Component
             (made.Picture.Color, made.Trail.Color) = (color, color);
             float size = look.Power * (i == 0 ? 1 : .75f);
             var flight = goal is { } to
-                ? new Flight(i == 0 ? tile.TileID : null, look.Shown, bend, to, FlightTime + TimePerUnit * Vector2.Distance(look.Shown, to) + i * Between, size, size, made)
+                ? new Flight(i == 0 ? tile.TileID : null, look.Shown, bend, to.Place, SecondsTo(to, look.Shown) + i * Between, size, size, made)
                 : new(null, look.Shown, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
             flights.Add(flight);
             Show(flight);
             made.Picture.Object.SetActive(true);
         }
     }
+
+    static float SecondsTo(SparkGoal goal, Vector2 from) => (FlightTime + TimePerUnit * Vector2.Distance(from, goal.Place)) / goal.Pace;
 
     Spark Make()
     {
