@@ -28,7 +28,6 @@ public sealed class CellDragHandler : Component,
     readonly LensManager<Lens> disableInteractionLensManager = new();
     readonly List<AreaHit> hits = [];
     readonly List<int> touchIds = [];
-    readonly Dictionary<int, PointerEvent> pressed = [];
     Deferred? touchDoneDeferred, touchStartedDeferred;
 
     /// <summary>The layers that are searched for cells.</summary>
@@ -133,7 +132,7 @@ public sealed class CellDragHandler : Component,
         {
             if (!touchManager.TouchInfoForID.TryGetValue(id, out var touch)) continue;
             // Before a drag begins nobody tells that the finger moves, yet the tile under it should.
-            if (touch.CurrentCell == null && pressed.TryGetValue(id, out var pointer)) FollowFinger(pointer);
+            if (touch.CurrentCell == null) FollowFinger(touch.Pointer);
             TryExecuteMoveRequest(touch);
         }
 
@@ -145,9 +144,8 @@ public sealed class CellDragHandler : Component,
     void Press(PointerEvent pointer, Cell? cell)
     {
         if (cell?.CellTile is not { } tile) return;
-        var touch = new CellTouchInfo(cell, tile);
+        var touch = new CellTouchInfo(cell, tile, pointer);
         touchManager.ReplaceTouchInfo(pointer.PointerId, touch);
-        pressed[pointer.PointerId] = pointer;
         FollowFinger(pointer);
         touch.PressPoint = touch.Point;
     }

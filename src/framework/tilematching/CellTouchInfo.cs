@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 /// <summary>One finger on the board and the tile that it holds.</summary>
-public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile)
+public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile, PointerEvent pointer)
 {
     Cell? currentCell;
 
@@ -21,6 +21,8 @@ public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile)
 
     /// <summary>The pressed tile.</summary>
     public Tile GrabbedTile { get; } = grabbedTile;
+
+    public PointerEvent Pointer { get; } = pointer;
 
     /// <summary>The cell that holds the dragged tile; it alone is selected. Null until the drag begins.</summary>
     public Cell? CurrentCell

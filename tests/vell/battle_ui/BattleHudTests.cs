@@ -73,6 +73,12 @@ public sealed class BattleHudTests : IDisposable
         fight.Abilities.AbilityMeters[0].SetValue(0);
         fight.Seconds(3);
         Assert.Equal(1, Heard("ready_loop"));
+        fight.HUD.BottomHUDOut.ApplyBool(true);
+        fight.Seconds(1);
+        Assert.Equal(0, Heard("ready_loop"));
+        fight.HUD.BottomHUDOut.ApplyBool(false);
+        fight.Seconds(1);
+        Assert.Equal(1, Heard("ready_loop"));
         foreach (var meter in fight.Abilities.AbilityMeters) meter.SetValue(0);
         fight.Seconds(.1f);
         Assert.Equal(0, Heard("ready_loop"));

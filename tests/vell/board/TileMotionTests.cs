@@ -21,6 +21,23 @@ public class TileMotionTests
     }
 
     [Fact]
+    public void A_tile_that_went_in_the_dark_comes_back_in_the_light()
+    {
+        using var board = new TestBattleBoard();
+        board.Manager.ReplaceTile(board.Kinds[^1], board.Grid.GetCell(2, 2)!.CellCoordinate);
+        var look = ((MatchTile)board.Grid.GetCell(2, 2)!.CellTile!).Look!;
+        var dark = board.Scene.Find<TileDarkenManager>()!.RequestLens([TileTags.alienType]);
+        board.Wait(60);
+        Assert.True(look.body.Color.R < .5f);
+
+        look.Object.SetActive(false);
+        dark.Finish();
+        look.Object.SetActive(true);
+        board.Wait(60);
+        Assert.Equal(1, look.body.Color.R);
+    }
+
+    [Fact]
     public void Larger_matches_and_later_ones_of_a_cascade_burst_more_grandly()
     {
         using var board = new TestBattleBoard();

@@ -48,11 +48,13 @@ public sealed class AbilityBarUI : BattleDoorUI
         FollowMeter();
     }
 
+    /// <summary>Nobody hears a door that is away.</summary>
+    protected override void Deactivated() => LensUtilities.FlushLens(ref readyLoop);
+
     protected override void Destroyed()
     {
         if (!IsInitialized) return;
         base.Destroyed();
-        LensUtilities.FlushLens(ref readyLoop);
         vellAbilityManager.LeftIndex.OnValueChanged -= FollowMeter;
         if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
     }
@@ -81,11 +83,8 @@ public sealed class AbilityBarUI : BattleDoorUI
         if (missingSign.IsAlive()) missingSign.SetActive(!isOpen);
         if (tile.IsAlive()) tile.Enabled = isOpen;
         UpdateDoor();
-        if (isOpen)
-        {
-            cachedAbilityMeter = meters[abilityIndex];
-            cachedAbilityMeter.CurrentValue.OnValueChanged += MeterChanged;
-        }
+        cachedAbilityMeter = isOpen ? meters[abilityIndex] : null;
+        if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged += MeterChanged;
         MeterChanged();
     }
 

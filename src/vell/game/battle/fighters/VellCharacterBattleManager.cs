@@ -14,9 +14,8 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
-    [Inject] readonly VellCharacterContainer characterContainer = null!;
     [Inject] readonly IGridAction gridManipulation = null!;
-    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly EffectPool effects = null!;
     [InjectOptional] readonly VellCameraTargetGroup? targetGroup;
     [Inject] readonly TileManager tileManager = null!;
     [Inject] readonly MatchSoundManager _matchSoundManager = null!;
@@ -125,11 +124,8 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         else gridManipulation.RemoveAllTilesWithTag(TileTags.alienType);
     }
 
-    void ShowSwap(VellCharacterBattleController fighter)
-    {
-        var template = effectSwapTemplate[GetCharacterInfoForIndex(Side.Left, LeftIndex).IntroIndex];
-        instantiator.Copy(template, characterContainer.Transform).Transform.Position = fighter.Transform.Position;
-    }
+    void ShowSwap(VellCharacterBattleController fighter) =>
+        effects.Show(effectSwapTemplate[GetCharacterInfoForIndex(Side.Left, LeftIndex).IntroIndex], fighter.Transform.Position);
 
     bool IsStarted(Side side) => side == Side.Left ? LeftActive : rightActive;
 

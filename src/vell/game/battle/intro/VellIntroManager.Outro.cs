@@ -30,7 +30,7 @@ public sealed partial class VellIntroManager
 
         characterBattleManager.EndActiveCharacter(Side.Left);
         character.Object.SetActive(true);
-        instantiator.Copy(effectSwapTemplates[hero], characterContainer.Transform).Transform.Position = character.Transform.Position;
+        effects.Show(effectSwapTemplates[hero], character.Transform.Position);
         // The result screen goes on with it.
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();

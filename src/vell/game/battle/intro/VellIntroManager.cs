@@ -30,7 +30,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     [Inject] readonly VellCharacterIntroController.Factory characterIntroFactory = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [Inject] readonly IGridAction gridAction = null!;
-    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly EffectPool effects = null!;
     [Inject] readonly FighterPlacement placement = null!;
     [Inject] readonly Conversations conversations = null!;
 

@@ -72,7 +72,7 @@ static class EffectTemplates
     static void Dash(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 20);
+        effect.Add<EffectLifetime>(life => life.Seconds = float.PositiveInfinity);
         effect.Add<FighterFollower>();
         var crumbs = Crumbs(effect.Child("Crumbs").Place(0, bodyHeight), style =>
         {

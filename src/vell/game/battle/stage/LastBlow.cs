@@ -10,7 +10,7 @@ public sealed class LastBlow : Component
     const string EffectPath = "Templates/Effects/LastBlow";
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
-    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly EffectPool effects = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
     [InjectOptional] readonly StageLens? lens;
 
@@ -21,7 +21,7 @@ public sealed class LastBlow : Component
         bool hasWon = summary.encounterOutcome == EncounterOutcome.win;
         matchSoundManager.PlayEnd(summary.encounterOutcome);
         if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } beaten) return;
-        instantiator.Copy(World.Resources.Load<SceneObject>(EffectPath), beaten.Transform.Parent).Transform.Position = beaten.Front;
+        effects.Show(World.Resources.Load<SceneObject>(EffectPath), beaten.Front);
         lens?.Shake(1);
         lens?.CloseIn(beaten.Feet.X);
         // The rules let only the enemy's alien give up.

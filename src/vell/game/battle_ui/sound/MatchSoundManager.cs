@@ -132,8 +132,6 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
     }
 
-    protected override void Destroyed() => LensUtilities.FlushLens(ref readyLoop);
-
     IMusicTrackData? ChooseTrack(IEncounterEnvironment? environment) =>
         environment?.BackgroundMusicWeakReferences is { Count: > 0 } tracks ? tracks[World.Random.Range(0, tracks.Count)] : null;
 

@@ -9,11 +9,11 @@ public sealed class BoardMotion : Component
     /// <summary>How far the finger can pull a tile out of its cell while the next one does not take it, in cells.</summary>
     const float Reach = .8f;
 
-    [Inject] readonly GridBehaviour grid = null!;
-    [Inject] readonly CellDragHandler fingers = null!;
-
     /// <summary>How much a tile's burst gains from each tile above three that matches with it, and from each match of the cascade before.</summary>
     const float MorePerTile = .15f, MorePerStep = .1f, Most = 1.7f;
+
+    [Inject] readonly GridBehaviour grid = null!;
+    [Inject] readonly CellDragHandler fingers = null!;
 
     /// <summary>How many matches came of the player's last move so far.</summary>
     public int Cascade { get; private set; }

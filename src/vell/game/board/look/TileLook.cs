@@ -45,7 +45,8 @@ public sealed class TileLook : Component
     protected override void Activated()
     {
         cell = null;
-        (size, light, squash, squashSpeed, matchTime, fallSpeed) = (1, 1, 0, 0, 0, 0);
+        (size, light, squash, squashSpeed, matchTime, fallSpeed, Power) = (1, 1, 0, 0, 0, 0, 1);
+        body.Color = Color.White;
         (isFalling, hasLanded, isHeld, Impact, Bursts) = (false, false, false, 0, false);
         flash.Enabled = shadow.Enabled = false;
         SetDrawnOver(false);
