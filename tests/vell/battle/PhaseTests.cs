@@ -24,6 +24,19 @@ public class PhaseTests
     }
 
     [Fact]
+    public void Once_the_fight_is_decided_nobody_is_healed_or_hurt()
+    {
+        using var fight = new TestFight();
+        fight.Health(Side.Left).SetValue(5);
+        fight.Health(Side.Right).SetValue(0);
+        fight.Seconds(.1f);
+        fight.System.RecoverHealth(Side.Right, 100);
+        fight.System.TakeDamage(Side.Left, 100, animate: false);
+
+        Assert.Equal((5, 0), (fight.Health(Side.Left).CurrentValue.Current, fight.Health(Side.Right).CurrentValue.Current));
+    }
+
+    [Fact]
     public void Phases_wait_between_each_other_but_not_within()
     {
         using var fight = new TestFight(begin: false);

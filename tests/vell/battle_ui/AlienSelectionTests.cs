@@ -68,7 +68,7 @@ public sealed class AlienSelectionTests : IDisposable
         Assert.Equal(0, fight.World.Time.Scale);
 
         forced.Finish();
-        Assert.Equal([true, true, true], Choices);
+        Assert.Equal([false, true, true], Choices);
     }
 
     [Fact]

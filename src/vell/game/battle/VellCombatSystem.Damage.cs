@@ -33,15 +33,15 @@ public sealed partial class VellCombatSystem
             OnReceivedDamage?.Invoke(fighter, final);
         }
         else if (amount > 0) fighter.Dodged();
-        GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
+        // A last shot may still land, but it beats no winner.
+        if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
         if (side == Side.Left) UpdateLeftSideSFX();
     }
 
     public void RecoverHealth(Side side, int amount)
     {
-        Initialize();
         // Tiles still fall when the fight is decided; nobody gets up again.
-        if (CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result) return;
+        if (IsDecided) return;
         if (amount > 0)
         {
             var fighter = GetCharacterControllerForSide(side);
@@ -78,7 +78,7 @@ public sealed partial class VellCombatSystem
     void UpdateLeftSideSFX()
     {
         float health = leftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current;
-        if (health is <= 0 or >= LowHealth) LensUtilities.FlushLens(ref LeftPlayerLowHealthLens);
+        if (IsDecided || health is <= 0 or >= LowHealth) LensUtilities.FlushLens(ref LeftPlayerLowHealthLens);
         else if (LeftPlayerLowHealthLens.IsNullOrFinished()) LeftPlayerLowHealthLens = matchSoundManager.CreateLowHpLoop();
     }
 }

@@ -46,6 +46,8 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     public VellCombatPhaseManager CombatPhaseManager => Ready().combatPhaseManager;
     public VellTeamFacade LeftTeamFacade => Ready().leftTeamFacade;
     public VellTeamFacade RightTeamFacade => Ready().rightTeamFacade;
+    /// <summary>The fight has a winner.</summary>
+    public bool IsDecided => CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result;
     public StatBag StatBag { get; } = new(null);
 
     /// <summary>Null before the side has any fighter.</summary>
@@ -97,6 +99,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     void CombatLoop() => combatPhaseManager.RunEncounter().Done(matchSummary =>
     {
         var summary = new CombatSystemSummary(matchSummary.PlayerWon ? EncounterOutcome.win : EncounterOutcome.loss, matchSummary);
+        UpdateLeftSideSFX();
         OnCombatEnd(summary);
         CombatFinishedDeferred.Resolve(summary);
     });

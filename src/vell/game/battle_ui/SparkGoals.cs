@@ -34,7 +34,7 @@ public sealed class SparkGoals : Component
 
     /// <summary>What stands still in the air would lie over the panels that stopped the game, or over the closed shutter.</summary>
     protected override void Frame() =>
-        sparkCamera.Enabled = World.Time.Scale > 0 && combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Result;
+        sparkCamera.Enabled = World.Time.Scale > 0 && !combatSystem.IsDecided;
 
     SparkGoal? FindGoal(TileID kind) => kind.ID switch
     {

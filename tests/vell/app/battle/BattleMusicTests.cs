@@ -39,4 +39,23 @@ public class BattleMusicTests
             _ => name,
         };
     }
+
+    [Fact]
+    public void The_alarm_of_a_winner_who_was_nearly_beaten_ends_with_the_fight()
+    {
+        using var game = new TestGame();
+        var duel = game.Resolve<VellCombatSystem>();
+        game.Robot.IsPlaying = true;
+        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var health = duel.LeftTeamFacade.CombatTeam.TeamHealth;
+        health.SetValue(health.WholeValue / 10);
+        duel.RecoverHealth(Side.Left, 1);
+        Assert.True(IsHeard());
+
+        duel.TakeDamage(Side.Right, 100000, animate: true);
+        game.Until(() => duel.IsDecided);
+        Assert.False(IsHeard());
+
+        bool IsHeard() => game.World.Sound.Voices.Any(static voice => voice.IsAlive && voice.Clip.Name == "audio/effects/low_health_loop");
+    }
 }

@@ -15,7 +15,7 @@ public sealed class LowHealthAir : Component
     protected override void Frame()
     {
         float share = health.PercentageValue.Current;
-        bool isLow = share is > 0 and < LowBelow;
+        bool isLow = !combatSystem.IsDecided && share is > 0 and < LowBelow;
         strength = Math.Clamp(strength + (isLow ? 1 : -1) * World.Time.Delta / FadeTime, 0, 1);
         light.Object.SetActive(strength > 0);
         if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.5f + .5f * Beat(World.Time.Now % BeatTime)));

@@ -67,14 +67,14 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
 
         bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;
         fightingSign.SetActive(isFighting);
-        button.Interactable = !config.isForceLocked && !isFighting;
+        UpdateForceLocked(config.isForceLocked);
         looksIdle = true;
         _animator.SetBool(IsChosen, false);
         UpdateHighlight(config.isForceSelected);
     }
 
     public void SetActive(bool active) => _animator.SetBool(IsShown, active);
-    public void UpdateForceLocked(bool isLocked) => button.Interactable = !isLocked;
+    public void UpdateForceLocked(bool isLocked) => button.Interactable = !isLocked && !fightingSign.IsActive;
 
     /// <summary>A finger points at the alien that has to be chosen, while it can be.</summary>
     public void UpdateHighlight(bool highlight)
