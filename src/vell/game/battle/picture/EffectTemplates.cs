@@ -10,20 +10,26 @@ static class EffectTemplates
 
     static readonly float bodyHeight = BattleLine.Units(170);
 
+    // Each type bursts in its own way: water splashes, fire rises, stones drop, wind whirls, petals float.
     [Template("Templates/Effects/HitTide")]
-    static void HitTide(TemplateNode effect) => Hit(effect, tide, "tide");
+    static void HitTide(TemplateNode effect) => Hit(effect, tide, "tide", burst =>
+        (burst.Direction, burst.Gravity, burst.Speed) = ((25, 155), new(0, -80), (18, 40)));
 
     [Template("Templates/Effects/HitEmber")]
-    static void HitEmber(TemplateNode effect) => Hit(effect, ember, "ember");
+    static void HitEmber(TemplateNode effect) => Hit(effect, ember, "ember", burst =>
+        (burst.Gravity, burst.Drag) = (new(0, 45), 3));
 
     [Template("Templates/Effects/HitStone")]
-    static void HitStone(TemplateNode effect) => Hit(effect, stone, "stone");
+    static void HitStone(TemplateNode effect) => Hit(effect, stone, "stone", burst =>
+        (burst.Direction, burst.Gravity, burst.Drag) = ((10, 170), new(0, -110), 0));
 
     [Template("Templates/Effects/HitGale")]
-    static void HitGale(TemplateNode effect) => Hit(effect, gale, "gale");
+    static void HitGale(TemplateNode effect) => Hit(effect, gale, "gale", burst =>
+        (burst.Speed, burst.Spin, burst.Drag) = ((24, 44), (500, 800), 3.5f), turn: 120);
 
     [Template("Templates/Effects/HitBloom")]
-    static void HitBloom(TemplateNode effect) => Hit(effect, bloom, "bloom");
+    static void HitBloom(TemplateNode effect) => Hit(effect, bloom, "bloom", burst =>
+        (burst.Gravity, burst.Drag, burst.Lifetime) = (new(0, -9), 3.5f, (.6f, .95f)));
 
     [Template("Templates/Effects/ShotTide")]
     static void ShotTide(TemplateNode effect) => Shot(effect, tide, "bit_tide");
@@ -195,37 +201,20 @@ static class EffectTemplates
         };
     });
 
-    /// <summary>Each type bursts in its own way: water splashes, fire rises, stones drop, wind whirls, petals float.</summary>
-    static void Hit(TemplateNode effect, Color color, string type)
+    /// <param name="turn">Degrees by which the star of the impact turns.</param>
+    static void Hit(TemplateNode effect, Color color, string type, Action<ParticleStyle> how, float turn = 16)
     {
         effect.Layer(Layers.Battle);
         effect.Add<EffectLifetime>(life => life.Seconds = 1);
         var glow = Pop(effect, "Glow", "glow_white", 0, 0, 2.8f, pop => (pop.FadeTime, pop.Opacity) = (.24f, .75f), color, additive: true);
         var ring = Pop(effect, "Ring", "ring", 0, 0, 1.6f,
             pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Ease, pop.Opacity) = (.18f, .1f, (.3f, 1.2f), Ease.Out, .6f), color, additive: true);
-        Pop(effect, "Star", "impact_" + type, 0, 0, 1.5f, pop => (pop.StayTime, pop.FadeTime, pop.Turn) = (.06f, .14f, type == "gale" ? 120 : 16));
+        Pop(effect, "Star", "impact_" + type, 0, 0, 1.5f, pop => (pop.StayTime, pop.FadeTime, pop.Turn) = (.06f, .14f, turn));
         var burst = Crumbs(effect.Child("Burst"), style =>
         {
             (style.Rate, style.Burst, style.Duration, style.Lifetime, style.Speed) = (0, 15, .01f, (.4f, .8f), (14, 34));
             (style.Growth, style.Drag) = ((1.1f, .4f), 1.5f);
-            switch (type)
-            {
-                case "tide":
-                    (style.Direction, style.Gravity, style.Speed) = ((25, 155), new(0, -80), (18, 40));
-                    break;
-                case "ember":
-                    (style.Gravity, style.Drag) = (new(0, 45), 3);
-                    break;
-                case "stone":
-                    (style.Direction, style.Gravity, style.Drag) = ((10, 170), new(0, -110), 0);
-                    break;
-                case "gale":
-                    (style.Speed, style.Spin, style.Drag) = ((24, 44), (500, 800), 3.5f);
-                    break;
-                default:
-                    (style.Gravity, style.Drag, style.Lifetime) = (new(0, -9), 3.5f, (.6f, .95f));
-                    break;
-            }
+            how(style);
         });
         var blow = effect.Child("Blow").Place(0, BattleLine.Units(90));
         var picture = Picture(blow.Child("Picture"), "sparkle", 2.3f, SortingLayers.Effects);
