@@ -44,6 +44,7 @@ public sealed class EventSystem : Component
     protected override void Frame()
     {
         if (Current != this) return;
+        if (!Selected.IsAlive()) Selected = null;
         modules.Clear();
         Object.GetAll(modules);
         foreach (var module in modules)

@@ -34,7 +34,9 @@ public abstract class InputModule : Component
     {
         isNew = !pointers.TryGetValue(id, out var pointer);
         if (isNew) pointers.Add(id, pointer = new(id));
-        return pointer!;
+        // A button that is gone would keep its whole scene in memory until the next press.
+        if (!pointer!.LastPressed.IsAlive()) pointer.LastPressed = null;
+        return pointer;
     }
 
     protected void RemovePointer(PointerEvent pointer)
@@ -88,6 +90,7 @@ public abstract class InputModule : Component
             UIEvents.Send<IEndDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragEnded(e));
         pointer.IsDragging = false;
         pointer.Dragged = null;
+        pointer.Press = null;
     }
 
     /// <summary>Whoever was pressed or dragged hears the end, but no click or drop comes of it.</summary>

@@ -19,6 +19,7 @@ static class UIRaycast
                 Collect(found[c].Object, camera, pixel, hits, isRoot: true);
             if (camera.Object.Get<AreaRaycaster>() is { IsActiveAndEnabled: true } areas) areas.Collect(camera, pixel, hits);
         }
+        canvases?.Clear();
     }
 
     static bool Sees(Camera camera, Vector2 pixel, ScreenInfo screen) =>

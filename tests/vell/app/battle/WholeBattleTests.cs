@@ -53,6 +53,29 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void A_battle_is_out_of_memory_when_the_next_one_begins()
+    {
+        using var game = new TestGame();
+        game.Robot.IsPlaying = true;
+        var first = Win();
+        game.Until(() => game.World.Scenes.Active is { Name: BattleScene.Name } next && next != first.Target);
+        game.Robot.IsPlaying = false;
+        // Memory is cleared up when its fighters are there.
+        game.Step(8);
+        GC.Collect();
+        Assert.False(first.IsAlive);
+
+        // Apart, so that no local keeps the battle.
+        WeakReference Win()
+        {
+            var duel = game.Resolve<VellCombatSystem>();
+            game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+            duel.TakeDamage(Side.Right, 100000, animate: true);
+            return new(game.World.Scenes.Active);
+        }
+    }
+
+    [Fact]
     public void Who_leaves_a_battle_comes_into_another()
     {
         using var game = new TestGame();
