@@ -13,5 +13,6 @@ public sealed partial class World
     public bool AllowsMultiTouch { get; set; } = true;
 
     /// <summary>The part of the screen that nothing of the device covers, in pixels.</summary>
-    public Rect SafeArea => new(0, 0, Screen.Width, Screen.Height);
+    public Rect SafeArea =>
+        new(0, Screen.CoveredBelow, Screen.Width, Math.Max(1, Screen.Height - Screen.CoveredAbove - Screen.CoveredBelow));
 }

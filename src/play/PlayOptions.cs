@@ -16,6 +16,7 @@ public sealed record PlayOptions
           --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
           --seed N        the same chance every time
           --size WxH      size of the window, like 562x1101
+          --notch T,B     as if the device covered T pixels of the screen above and B below, like 90,40
           --help          show this text
         """;
 
@@ -25,6 +26,7 @@ public sealed record PlayOptions
     public string? DataFolder { get; init; }
     public int? Seed { get; init; }
     public (int Width, int Height)? Size { get; init; }
+    public (int Above, int Below) Notch { get; init; }
     public bool Help { get; init; }
 
     /// <summary>Reads "--name value" and "--name=value"; what it does not understand is a <see cref="FormatException"/> that says so.</summary>
@@ -38,7 +40,7 @@ public sealed record PlayOptions
             string? value = null;
             if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
-            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--seed" or "--size"))
+            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--seed" or "--size" or "--notch"))
                 throw new FormatException($"unknown option '{name}'");
             if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
@@ -55,6 +57,7 @@ public sealed record PlayOptions
         "--robot" => this with { RobotBattles = ParseCount(name, value) },
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
         "--seed" => this with { Seed = ParseNumber(name, value) },
+        "--notch" => this with { Notch = ParseNotch(value) },
         _ => this with { Size = ParseSize(value) },
     };
 
@@ -64,13 +67,17 @@ public sealed record PlayOptions
     static int ParseCount(string name, string value) =>
         ParseNumber(name, value) is var count and > 0 ? count : throw new FormatException($"{name} needs at least one, not '{value}'");
 
-    static (int, int) ParseSize(string value)
-    {
-        string[] parts = value.Split('x', 'X');
-        if (parts.Length == 2 && TryLength(parts[0], out int width) && TryLength(parts[1], out int height)) return (width, height);
-        throw new FormatException($"--size needs width and height between 100 and 10000, like 562x1101, not '{value}'");
+    static (int, int) ParseSize(string value) => TryPair(value.Split('x', 'X'), 100, 10000)
+        ?? throw new FormatException($"--size needs width and height between 100 and 10000, like 562x1101, not '{value}'");
 
-        static bool TryLength(string text, out int length) =>
-            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out length) && length is >= 100 and <= 10000;
+    static (int, int) ParseNotch(string value) => TryPair(value.Split(','), 0, 500)
+        ?? throw new FormatException($"--notch needs two heights up to 500, like 90,40, not '{value}'");
+
+    static (int, int)? TryPair(string[] parts, int least, int most)
+    {
+        return parts.Length == 2 && TryLength(parts[0], out int first) && TryLength(parts[1], out int second) ? (first, second) : null;
+
+        bool TryLength(string text, out int length) =>
+            int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out length) && length >= least && length <= most;
     }
 }

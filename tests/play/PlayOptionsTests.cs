@@ -5,9 +5,9 @@ public class PlayOptionsTests
     [Fact]
     public void Reads_values_after_a_space_or_an_equals_sign()
     {
-        var options = PlayOptions.Parse(["--scene", "Battle", "--seed=-7", "--size", "600x1200", "--data=a=b"]);
+        var options = PlayOptions.Parse(["--scene", "Battle", "--seed=-7", "--size", "600x1200", "--notch=90,0", "--data=a=b"]);
 
-        Assert.Equal(("Battle", -7, (600, 1200)), (options.Scene, options.Seed, options.Size));
+        Assert.Equal(("Battle", -7, (600, 1200), (90, 0)), (options.Scene, options.Seed, options.Size, options.Notch));
         Assert.Equal(Path.GetFullPath("a=b"), options.DataFolder);
     }
 
@@ -19,6 +19,7 @@ public class PlayOptionsTests
     [InlineData("--tour=")]
     [InlineData("--seed", "1.5")]
     [InlineData("--size", "600x-1")]
+    [InlineData("--notch", "90")]
     [InlineData("--seed", "1", "--seed", "2")]
     public void Refuses_what_it_does_not_understand(params string[] arguments) =>
         Assert.Throws<FormatException>(() => PlayOptions.Parse(arguments));

@@ -26,6 +26,9 @@ public sealed class DesktopHost : IDisposable
     /// <summary>From the start of the process to the first picture; null before it.</summary>
     public TimeSpan? StartTime => window.StartTime;
 
+    /// <summary>Pixels that the game takes for covered by the device, at the top and at the bottom of the screen.</summary>
+    public (int Above, int Below) Notch { init => window.Notch = value; }
+
     /// <summary>Comes back when the player closed the window or the game called <see cref="Exit"/>.</summary>
     public void Run(IGame game)
     {
@@ -53,6 +56,7 @@ public sealed class DesktopHost : IDisposable
         bool paused;
 
         public IGame Game = null!;
+        public (int Above, int Below) Notch;
         public readonly FrameStatistics FrameTimes = new(), WorkTimes = new();
         public TimeSpan? StartTime;
 
@@ -116,7 +120,7 @@ public sealed class DesktopHost : IDisposable
             frameStart = now;
 
             var buffer = GraphicsDevice.PresentationParameters;
-            var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top);
+            var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with { CoveredAbove = Notch.Above, CoveredBelow = Notch.Below };
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
             input.Fill(inputState);
             frame.Reset();

@@ -14,6 +14,10 @@ public readonly record struct ScreenInfo(int Width, int Height)
     /// <summary>Of the real screen; 0: unknown.</summary>
     public float DotsPerInch { get; init; }
 
+    /// <summary>Pixels at the upper and lower edge where a notch or a bar of the device may hide something.</summary>
+    public int CoveredAbove { get; init; }
+    public int CoveredBelow { get; init; }
+
     const float Widest = 9f / 16, Narrowest = 9f / 20;
 
     public float PixelsPerUnit => Width / CanvasWidth;

@@ -15,6 +15,9 @@ public sealed class TextLayout(Typography typography)
     /// <summary>How small <see cref="AutoSize"/> makes text.</summary>
     public const float SmallestScale = .7f;
 
+    /// <summary>A line that can only be wrapped within a word gives way further.</summary>
+    const float SmallestWordScale = .5f;
+
     readonly TextContent content = new();
     readonly MarkupReader reader = new(typography);
     readonly TextMesh mesh = new(typography.Atlas);
@@ -193,7 +196,11 @@ public sealed class TextLayout(Typography typography)
         // A hair of tolerance: a box of the preferred width must not shrink its text.
         float scale = MathF.Min(1, (room + .01f) / MathF.Max(PreferredWidth, 1));
         wrap = scale < SmallestScale;
-        return MathF.Max(scale, SmallestScale);
+        if (!wrap) return scale;
+        HeightOf(room / SmallestScale, out bool torn);
+        if (!torn || scale < SmallestWordScale) return SmallestScale;
+        wrap = false;
+        return scale;
     }
 
     /// <summary>The largest scale at which the column fits the box and no word is torn.</summary>

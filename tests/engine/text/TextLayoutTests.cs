@@ -17,6 +17,13 @@ public class TextLayoutTests
         Assert.Equal((2, TextLayout.SmallestScale), Fit(whole * .6f));
         Assert.All(text.Lines, line => Assert.InRange(line.Bounds.Width, 1, whole * .6f));
 
+        // A word stays whole.
+        text.Text = "Электростанция";
+        whole = text.PreferredWidth;
+        (lines, scale) = Fit(whole * .6f);
+        Assert.Equal(1, lines);
+        Assert.Equal(.6f, scale, .01f);
+
         (int, float) Fit(float width)
         {
             text.Box = new(0, 0, width, 120);

@@ -14,7 +14,7 @@ public class ServiceTests
         float width, float height, float x, float y, MaxAspectRatioConstrainMode mode, string? expected)
     {
         using var test = new TestWorld();
-        var config = new ContrainResolutionByAspectRatioConfig(x, y, mode, new(10, 20, width, height));
+        var config = new ContrainResolutionByAspectRatioConfig(x, y, mode, () => new(10, 20, width, height));
         var area = config.ConstrainedResolution;
         Assert.Equal(expected, config.IsConstrained ? FormattableString.Invariant($"{area.X:0.##} {area.Y:0.##} {area.Width:0.##} {area.Height:0.##}") : null);
     }

@@ -1,6 +1,6 @@
 namespace Vell.App;
 
-/// <summary>The largest part of the screen that is not longer than the art allows, reckoned once.</summary>
+/// <summary>The largest part of the screen that is not longer than the art allows; reckoned anew when the window has changed.</summary>
 public sealed class ContrainResolutionByAspectRatioConfig
 {
     /// <summary>The side that may be cut.</summary>
@@ -12,24 +12,51 @@ public sealed class ContrainResolutionByAspectRatioConfig
 
     readonly float ratio;
     readonly MaxAspectRatioConstrainMode constrainMode;
+    readonly Func<Rect> screen;
+    Rect reckonedFor, area;
+    bool isConstrained;
 
     public ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode)
-        : this(xAspect, yAspect, constrainMode, World.Current.SafeArea) { }
+        : this(xAspect, yAspect, constrainMode, static () => World.Current.SafeArea) { }
 
-    internal ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode, Rect safeArea)
+    internal ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode, Func<Rect> screen)
     {
-        this.constrainMode = constrainMode;
+        (this.constrainMode, this.screen) = (constrainMode, screen);
         ratio = constrainMode == MaxAspectRatioConstrainMode.Height ? yAspect / xAspect : xAspect / yAspect;
-        CalculateMaxScreenSpace(safeArea);
+        Refresh();
     }
 
     /// <summary>In pixels; empty while nothing has to be cut.</summary>
-    public Rect ConstrainedResolution { get; private set; }
-    public bool IsConstrained { get; private set; }
+    public Rect ConstrainedResolution
+    {
+        get
+        {
+            Refresh();
+            return area;
+        }
+    }
+
+    public bool IsConstrained
+    {
+        get
+        {
+            Refresh();
+            return isConstrained;
+        }
+    }
+
+    void Refresh()
+    {
+        var safe = screen();
+        if (safe == reckonedFor) return;
+        reckonedFor = safe;
+        CalculateMaxScreenSpace(safe);
+    }
 
     void CalculateMaxScreenSpace(Rect safe)
     {
         Snitch.Log("Calculating Max Screen Space");
+        (area, isConstrained) = (default, false);
         if (constrainMode == MaxAspectRatioConstrainMode.Height && ratio < safe.Height / safe.Width)
         {
             float height = safe.Width * ratio;
@@ -40,12 +67,12 @@ public sealed class ContrainResolutionByAspectRatioConfig
             float width = safe.Height * ratio;
             Constrain("Width", safe.Width - width, width, safe with { X = safe.X + (safe.Width - width) / 2, Width = width });
         }
-        Snitch.Log($"Resulting Safe Area Rect: {ConstrainedResolution}");
+        Snitch.Log($"Resulting Safe Area Rect: {area}");
     }
 
-    void Constrain(string side, float whiteSpace, float length, Rect area)
+    void Constrain(string side, float whiteSpace, float length, Rect part)
     {
-        (ConstrainedResolution, IsConstrained) = (area, true);
+        (area, isConstrained) = (part, true);
         Snitch.Log($"Constrained by {side}");
         Snitch.Log($"Ratio{ratio}");
         Snitch.Log($"White Space{whiteSpace}");

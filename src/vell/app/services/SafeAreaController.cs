@@ -26,13 +26,17 @@ public sealed class SafeAreaController : Component
             else if (safeAreaConfig.SafeAreaType == eSafeAreaType.IPHONE_X_WIDE) Apply(new(132, 0, 2202, 1125), new(2436, 1125));
             return;
         }
-        var area = contrainResolutionByAspectRatioConfig is { IsConstrained: true } constrained ? constrained.ConstrainedResolution : World.SafeArea;
-        Apply(area, new(World.Screen.Width, World.Screen.Height));
+        Apply(Usable(World, contrainResolutionByAspectRatioConfig), new(World.Screen.Width, World.Screen.Height));
     }
+
+    /// <summary>Where the controls of a screen may be, in its pixels.</summary>
+    public static Rect Usable(World world, ContrainResolutionByAspectRatioConfig? limit) =>
+        limit is { IsConstrained: true } ? limit.ConstrainedResolution : world.SafeArea;
 
     protected override void Created()
     {
-        if (updateTimming == UpdateTiming.Created) ShowSafeArea();
+        // Also what follows every frame must not be seen elsewhere in its first one.
+        if (updateTimming is UpdateTiming.Created or UpdateTiming.EveryFrame) ShowSafeArea();
     }
 
     protected override void Start()

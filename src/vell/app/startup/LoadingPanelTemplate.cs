@@ -43,12 +43,13 @@ static class LoadingPanelTemplate
         // It leaves through the relic on the first letter.
         content.UIRect.Pivot = new(350 / ScreenInfo.CanvasWidth, 1 - 410 / ScreenInfo.ReferenceHeight);
         content.Child("Sky").Sky();
-        content.Child("Rays").At(-240, -260, 1600, 1600).Picture("kit/fx/rays").Color = new(1, 1, 1, .5f);
-        content.Child("Glow").At(60, -30, 1000, 1000).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .6f);
-        content.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");
-        Ground(content.Child("Ground").At(0, 1095, 1125, 1107));
-        Tip(content.Child("Tip").At(82, 2060, 960, 92));
-        var (message, bar) = Information(content.Child("Information").At(0, 1860, 1125, 190));
+        var safe = content.Child("Safe").KeepSafe();
+        safe.Child("Rays").At(-240, -260, 1600, 1600).Picture("kit/fx/rays").Color = new(1, 1, 1, .5f);
+        safe.Child("Glow").At(60, -30, 1000, 1000).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .6f);
+        safe.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");
+        Ground(safe.Child("Ground").At(0, 1095, 1125, 1107));
+        Tip(safe.Child("Tip").At(82, 2060, 960, 92));
+        var (message, bar) = Information(safe.Child("Information").At(0, 1860, 1125, 190));
 
         var panelAnimator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
         node.Add<LoadingPanel>(loading => (loading.PanelAnimator, loading.LoadingAnimator, loading.LoadingMessage) = (panelAnimator, bar, message));

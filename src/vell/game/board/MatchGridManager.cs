@@ -33,7 +33,7 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
 
     public void InitializeGrid(VellTilePattern? tilePattern)
     {
-        if (World.Screen.Height / (float)World.Screen.Width > TallScreen) spacing *= TallScreenSpacing;
+        if (World.SafeArea.Height / World.SafeArea.Width > TallScreen) spacing *= TallScreenSpacing;
         gridBehaviour.InitializeGrid(spacing, tilePattern?.GenerateGridCellTypePattern() ?? defaultGridPattern.data, gridCascadeLogic);
         gridBehaviour.InstallMatcher(new CellMatchHorizontal());
         gridBehaviour.InstallMatcher(new CellMatchVertical());

@@ -45,9 +45,9 @@ static class DialogBoxTemplate
             steps.FullyInvisibleState = new() { Parent = animator, StateName = Hidden };
         });
 
-        var content = node.Child("Content").Fill();
+        var content = node.Child("Content").KeepSafe();
         content.Add<CanvasGroup>();
-        var tap = content.Child("Tap").Fill();
+        var tap = content.Child("Tap").FillScreen();
         tap.Add<TouchArea>();
         var advance = tap.Add<ResponderAdvanceDialog>();
         tap.Add<Button>(button => button.Moves = false).Calls.Add(advance.AdvanceDialog);
@@ -58,6 +58,7 @@ static class DialogBoxTemplate
         // The speakers stand out from what is behind them, unless the player is to use it.
         var dusk = content.Child("Dusk").At(0, 1002, 1125, 1200);
         dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Dark.WithAlpha(0), Dark.WithAlpha(.9f), false));
+        dusk.GoOnBelow(Dark.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
         // One block, whatever the height of the screen: the speakers end where the box begins.

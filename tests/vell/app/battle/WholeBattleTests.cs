@@ -127,6 +127,29 @@ public class WholeBattleTests
         }
     }
 
+    [Theory]
+    [InlineData(562, 1218, 90, 40)]
+    [InlineData(562, 1218, 0, 0)]
+    [InlineData(562, 900, 0, 30)]
+    public void Controls_and_board_keep_together_where_the_device_covers_nothing(int width, int height, int above, int below)
+    {
+        using var game = new TestGame();
+        game.World.Screen = new(width, height) { CoveredAbove = above, CoveredBelow = below };
+        game.Step(2);
+
+        var hud = game.Resolve<BattleHUD>();
+        var shutter = (UIRect)hud.Transform.Find("Content/TileDoor")!;
+        var camera = game.Resolve<UICamera>().Camera;
+        var (low, high) = (camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Min, 0))), camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Max, 0))));
+        var board = game.Resolve<Game.Board.IGridInfo>();
+        float first = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.BottomLeft).Y;
+        float last = board.GetCellScreenLocation(new(0, board.GridHeight - 1), CellScreenPositionLocation.TopLeft).Y;
+        Assert.InRange(low.Y, below, first);
+        Assert.InRange(high.Y, last, height);
+        var health = (UIRect)hud.Transform.Find("Content/Top/Player")!;
+        Assert.InRange(camera.WorldToScreen(health.ToWorld(new(health.Rect.Max, 0))).Y, high.Y, height - above);
+    }
+
     [Fact]
     public void The_fight_fills_the_screen_above_the_board_and_controls_slide_away_on_request()
     {

@@ -26,8 +26,8 @@ public static class BoardScene
         board.Get<BoardSounds>()!.playsMatches = true;
         scene.Add(board);
 
-        BuildStage(Node("Stage").Canvas(-10, SortingLayers.Background));
-        var counters = Node("Counters").Canvas();
+        BuildStage(Node("Stage").Canvas(-10, SortingLayers.Background).Child("Safe").KeepSafe());
+        var counters = Node("Counters").Canvas().Child("Safe").KeepSafe();
         BuildCover(counters.Child("Cover"));
         counters.Add<BoardPlayground>(playground => playground.Build(counters));
 

@@ -1,3 +1,5 @@
+using Vell.App;
+
 namespace Vell.Game.Battle;
 
 /// <summary>
@@ -17,7 +19,8 @@ public sealed class StageLens : Component
 
     [Authored] internal VirtualCamera intro = null!, combat = null!, outro = null!;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
-    float aside, height, angle, shake, shakeLeft, goal, closeFor = ComingTime + GoingTime;
+    [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
+    float aside, height, covered, angle, shake, shakeLeft, goal, closeFor = ComingTime + GoingTime;
 
     /// <summary>Lets the whole stage feel a blow.</summary>
     /// <param name="strength">From 0 to 1.</param>
@@ -34,7 +37,8 @@ public sealed class StageLens : Component
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
         float seen = StageView.Width / camera.Aspect;
-        if (seen != height) Fit(seen);
+        float above = (World.Screen.Height - SafeAreaController.Usable(World, limit).Top) / World.Screen.PixelsPerUnit;
+        if (seen != height || above != covered) Fit(seen, above);
         if (World.Time.Delta > 0) aside += (Following * Middle() - aside) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
         var (x, y) = Tremble();
         float close = ComeClose();
@@ -59,12 +63,13 @@ public sealed class StageLens : Component
         return (MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
     }
 
-    void Fit(float seen)
+    void Fit(float seen, float above)
     {
-        height = seen;
+        (height, covered) = (seen, above);
         angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         intro.FieldOfView = combat.FieldOfView = outro.FieldOfView = angle;
         intro.Framing!.ScreenY = outro.Framing!.ScreenY = StageView.Ground / height;
+        intro.Framing.MinDistance = outro.Framing.MinDistance = StageView.Closest(height, covered);
     }
 
     float Middle()

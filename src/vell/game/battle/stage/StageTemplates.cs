@@ -4,8 +4,7 @@ static class StageTemplates
 {
     public const string Path = "Prefabs/CombatSystem/Stage";
 
-    /// <summary>A single figure fills the picture; beside it the nearest layer of the scenery just reaches the edge.</summary>
-    const float Closest = 64, SideRoom = 13.5f;
+    const float SideRoom = 13.5f;
 
     /// <summary>The cameras of the fight, what they keep in view, and who stages entrances and exits.</summary>
     [Template(Path)]
@@ -46,7 +45,7 @@ static class StageTemplates
         node.Transform.LocalPosition = new(0, 0, -StageView.Distance);
         node.Add<CameraFraming>(framing =>
         {
-            (framing.Group, framing.MinDistance, framing.MaxDistance, framing.Damping) = (group, Closest, StageView.Distance, .22f);
+            (framing.Group, framing.MaxDistance, framing.Damping) = (group, StageView.Distance, .22f);
             framing.SideRoom = SideRoom;
         });
         return node.Add<VirtualCamera>();

@@ -10,10 +10,25 @@ static class StageView
 
     public const float Distance = 100;
 
+    /// <summary>From the upper edge to where the health bars end.</summary>
+    const float HealthHeight = 192;
+
+    /// <summary>A single figure fills the picture; beside it the nearest layer of the scenery just reaches the edge.</summary>
+    const float ClosestDistance = 64;
+
     /// <summary>How high the camera stands, for a picture of the height that the art is drawn for.</summary>
     public static readonly float Eye = BattleLine.Units(PictureHeight / 2 - GroundBelowFeet);
     public static readonly float Width = BattleLine.Units(PictureWidth);
     public static readonly float Ground = BattleLine.Units(GroundBelowFeet);
+
+    /// <summary>How near the camera may come to a single figure, so that its head stays below the health bars of a low picture too.</summary>
+    /// <param name="height">Of the picture.</param>
+    /// <param name="covered">What the device hides above the bars, in units of the art kit.</param>
+    public static float Closest(float height, float covered)
+    {
+        float room = height * BattleLine.PixelsPerUnit - GroundBelowFeet - HealthHeight - covered;
+        return Math.Clamp(ClosestDistance * (PictureHeight - GroundBelowFeet - HealthHeight) / MathF.Max(room, 1), ClosestDistance, Distance);
+    }
 
     /// <summary>
     /// Puts something at a depth so that it looks as if it stood in the plane of the fighters.

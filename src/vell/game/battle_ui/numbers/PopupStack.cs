@@ -14,6 +14,9 @@ public sealed class PopupStack : Component
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
 
+    /// <summary>The part of its way that it is seen to rise. It begins above the blow, so that both are seen.</summary>
+    const float SeenRise = .36f;
+
     [Authored] internal ClashUIHealthNumberManager popup = null!;
     Vector3 rest;
     Vector2 extent;
@@ -37,6 +40,7 @@ public sealed class PopupStack : Component
         if (Transform.Parent is UIRect screen) KeepOn(screen.Rect);
         PushOthers();
         hasBegun = true;
+        Settle();
     }
 
     protected override void Frame()
@@ -44,7 +48,13 @@ public sealed class PopupStack : Component
         float part = MathF.Min(1, Pace * World.Time.UnscaledDelta);
         lift += (room - lift) * part;
         shown += (size - shown) * part;
-        popup.healthNumberPanel.LocalPosition = rest + new Vector3(0, lift, 0);
+        Settle();
+    }
+
+    void Settle()
+    {
+        float ahead = (popup.finish.Y - Transform.LocalPosition.Y) / Unit * (1 - SeenRise);
+        popup.healthNumberPanel.LocalPosition = rest + new Vector3(0, lift + ahead, 0);
         popup.healthNumberPanel.LocalScale = new(shown, shown, 1);
     }
 

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.BattleUi;
 
 static class PopupTemplates
@@ -18,8 +20,9 @@ static class PopupTemplates
     {
         node.Canvas(-20);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
-        var disposable = node.Child("Disposable").Area(0, 0, 1125, FightHeight);
-        var content = node.Child("Content").Area(0, 0, 1125, FightHeight);
+        var safe = node.Child("Safe").KeepSafe();
+        var disposable = safe.Child("Disposable").Area(0, 0, 1125, FightHeight);
+        var content = safe.Child("Content").Area(0, 0, 1125, FightHeight);
         var (left, right) = (Anchors("Left", 314), Anchors("Right", 811));
         node.Add<DamageNumbersCanvas>(canvas =>
         {
@@ -30,7 +33,7 @@ static class PopupTemplates
 
         DamageNumbersCanvasTransforms Anchors(string name, float x)
         {
-            var side = node.Child(name).At(x, 230, 0, 0);
+            var side = safe.Child(name).At(x, 230, 0, 0);
             return side.Add<DamageNumbersCanvasTransforms>(anchors =>
                 anchors.BurstAnchor = anchors.StaminaAnchor = anchors.StabilityAnchor = side.Transform);
         }

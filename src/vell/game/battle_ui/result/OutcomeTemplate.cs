@@ -10,11 +10,11 @@ static class OutcomeTemplate
         .Bool(BattleOutcomePanel.IsShown)
         .State("Hidden", new Clip(1).Show(Content, (0, 0)))
         .State("Enters", new Clip(1.5f).Show(Content, (0, 1)).Fade(Content, (0, 0), (.25f, 1))
-            .Scale("Content/Victory/Ribbon", (0, 0), (.2f, 0), (.5f, 1, Ease.Back)).Scale("Content/Defeat/Ribbon", (0, 0), (.2f, 0), (.5f, 1, Ease.Back))
-            .Move("Content/Hero", (0, new Vector2(-700, 0)), (.3f, new Vector2(-700, 0)), (.65f, Vector2.Zero, Ease.Back))
-            .Move("Content/Alien", (0, new Vector2(700, 0)), (.4f, new Vector2(700, 0)), (.75f, Vector2.Zero, Ease.Back))
-            .Scale("Content/Team", (0, 0), (.6f, 0), (.9f, 1, Ease.Back))
-            .Scale("Content/Again", (0, 0), (1.1f, 0), (1.4f, 1, Ease.Back)))
+            .Scale("Content/Safe/Victory/Ribbon", (0, 0), (.2f, 0), (.5f, 1, Ease.Back)).Scale("Content/Safe/Defeat/Ribbon", (0, 0), (.2f, 0), (.5f, 1, Ease.Back))
+            .Move("Content/Safe/Hero", (0, new Vector2(-700, 0)), (.3f, new Vector2(-700, 0)), (.65f, Vector2.Zero, Ease.Back))
+            .Move("Content/Safe/Alien", (0, new Vector2(700, 0)), (.4f, new Vector2(700, 0)), (.75f, Vector2.Zero, Ease.Back))
+            .Scale("Content/Safe/Team", (0, 0), (.6f, 0), (.9f, 1, Ease.Back))
+            .Scale("Content/Safe/Again", (0, 0), (1.1f, 0), (1.4f, 1, Ease.Back)))
         .State("Shown", new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)))
         .Transition("Hidden", "Enters", 0, Condition.True(BattleOutcomePanel.IsShown))
         .Transition("Enters", "Shown", 0, Condition.Played());
@@ -29,12 +29,13 @@ static class OutcomeTemplate
         content.Add<CanvasGroup>();
         content.Add<TouchArea>();
         content.Child("Sky").Sky();
+        var safe = content.Child("Safe").KeepSafe();
         var victory = Side("Victory", "ribbon_victory", "panel_battleresult_title_win", TextStyles.Victory, "glow_amber", hasRays: true);
         var defeat = Side("Defeat", "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat, "glow_violet", hasRays: false);
         var hero = Figure("Hero", 330, 1162, 1.26f, "vell", 440);
         var alien = Figure("Alien", 800, 1140, 1.06f, "lumbell", 420);
-        var cards = Team(content.Child("Team").At(40, 1196, 1045, 414));
-        var again = content.Child("Again").At(232, 1690, 660, 180).Button(KitColor.Amber, Words.Menu("panel_battleresult_again"), size: 72)
+        var cards = Team(safe.Child("Team").At(40, 1196, 1045, 414));
+        var again = safe.Child("Again").At(232, 1690, 660, 180).Button(KitColor.Amber, Words.Menu("panel_battleresult_again"), size: 72)
             .Sounds(UISoundManager.MenuAudio.TapBattle);
 
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
@@ -47,7 +48,7 @@ static class OutcomeTemplate
 
         SceneObject Side(string name, string ribbon, string title, TextStyle style, string glow, bool hasRays)
         {
-            var side = content.Child(name).Fill();
+            var side = safe.Child(name).Fill();
             if (hasRays)
             {
                 var light = side.Child("Rays").At(-240, 80, 1600, 1600);
@@ -63,7 +64,7 @@ static class OutcomeTemplate
 
         SkeletonGraphic Figure(string name, float x, float y, float scale, string figure, float shadow)
         {
-            var place = content.Child(name).At(x, y, 0, 0);
+            var place = safe.Child(name).At(x, y, 0, 0);
             place.Child("Shadow").Rect(Anchor.Center, 0, 0, shadow, 84).Picture("kit/fx/shadow", keepsShape: false);
             return place.Child("Figure").Rect(Anchor.Center, 0, 0).Add<SkeletonGraphic>(graphic =>
                 (graphic.Data, graphic.Scale, graphic.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + figure), scale, "win"));

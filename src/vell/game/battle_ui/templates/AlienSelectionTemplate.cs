@@ -41,12 +41,14 @@ static class AlienSelectionTemplate
     {
         node.Canvas();
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
-        var content = node.Child("Content").Fill();
+        var content = node.Child("Content").KeepSafe();
         content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
-        content.Child("Night").Fill(-2, -2, -2, -2).Flat(night.WithAlpha(.89f));
-        content.Child("Dusk").At(0, 0, 1125, 480).Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
+        content.Child("Night").FillScreen(2).Flat(night.WithAlpha(.89f));
+        var sky = content.Child("Dusk").At(0, 0, 1125, 480);
+        sky.Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
+        sky.GoOnAbove(dusk);
         content.Child("Rays").At(-240, -330, 1600, 1600).Picture("kit/fx/rays").Color = Color.White.WithAlpha(.35f);
         content.Child("Glow").At(-40, -180, 1200, 900).Picture("kit/fx/glow_violet", keepsShape: false).Color = Color.White.WithAlpha(.5f);
         var title = content.Child("Title").At(62, 135, 1000, 110).Text("", TextStyles.ScreenTitle);
@@ -121,6 +123,7 @@ static class AlienSelectionTemplate
         var heading = panel.Child("Heading").Rect(Anchor.TopLeft, 434, -26, 480, 80);
         heading.Row(14, Alignment.MiddleLeft);
         var type = heading.Child("Type").Wish(68, 68).Picture("kit/icons/type_gale");
+        type.Object.Get<LayoutElement>()!.MinWidth = 68;
         heading.Add<TypeSign>(sign => sign.picture = type);
         var name = heading.Child("Name").Text("", TextStyles.Display(58), TextAlign.Left);
         name.UpperCase = true;

@@ -22,7 +22,7 @@ static class BattleHudTemplate
         .Transition("BattleHUDShade", "BattleHUDLight", .3f, Condition.False(BattleHUD.IsShaded))
         .NextLayer()
         .State("BattleHUDTopIn", new Clip(1).Move("Top", (0, 0)))
-        .State("BattleHUDTopOut", new Clip(1).Move("Top", (0, new Vector2(0, 360))))
+        .State("BattleHUDTopOut", new Clip(1).Move("Top", (0, new Vector2(0, 600))))
         .Transition("BattleHUDTopIn", "BattleHUDTopOut", .25f, Condition.True(TopOut))
         .Transition("BattleHUDTopOut", "BattleHUDTopIn", .25f, Condition.False(TopOut))
         .NextLayer()
@@ -58,8 +58,8 @@ static class BattleHudTemplate
     {
         node.Canvas();
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 2);
-        var content = node.Child("Content").Fill();
-        var shade = content.Child("Shade", active: false).Fill(-40, -40, -40, -40).Flat(night);
+        var content = node.Child("Content").KeepSafe();
+        var shade = content.Child("Shade", active: false).FillScreen(40).Flat(night);
         shade.RaycastTarget = false;
 
         var top = content.Child("Top").Fill();
@@ -80,8 +80,10 @@ static class BattleHudTemplate
 
         var coverTop = content.Child("CoverTop", active: false).Area(0, 0, 1125, 985);
         coverTop.Flat(night);
+        coverTop.GoOnAbove(night);
         var coverBottom = content.Child("CoverBottom", active: false).Area(0, 985, 1125, 1217);
         coverBottom.Flat(night);
+        coverBottom.GoOnBelow(night);
         var version = content.Child("Version").At(0, 0, 1125, 40);
 
         var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));

@@ -1,3 +1,5 @@
+using Vell.App;
+
 namespace Vell.Game.Board;
 
 /// <summary>Beside a camera: keeps the battle's board at its place on the screen, in the size it is drawn for.</summary>
@@ -8,14 +10,16 @@ public sealed class BoardCamera : Component
     const float CellSize = 148, CentreAboveBottom = 483;
 
     [Inject] readonly MatchGridManager board = null!;
+    [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
 
     protected override void LateFrame()
     {
         var camera = Get<Camera>()!;
         // Lower screens show it smaller, higher ones with more room around it.
-        float height = World.Screen.CanvasHeight, share = height / ScreenInfo.ReferenceHeight;
+        var (usable, pixels) = (SafeAreaController.Usable(World, limit), World.Screen.PixelsPerUnit);
+        float height = World.Screen.CanvasHeight, share = usable.Height / pixels / ScreenInfo.ReferenceHeight;
         float unit = board.spacing / CellSize / MathF.Min(1, share);
         camera.OrthographicSize = height / 2 * unit;
-        Transform.Position = board.Transform.Position + new Vector3(0, (height / 2 - CentreAboveBottom * share) * unit, -10);
+        Transform.Position = board.Transform.Position + new Vector3(0, (height / 2 - usable.Y / pixels - CentreAboveBottom * share) * unit, -10);
     }
 }

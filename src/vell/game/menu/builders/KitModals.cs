@@ -39,7 +39,7 @@ public static class KitModals
         node.Add<CameraDepthSorterCanvas>();
         group = node.Add<CanvasGroup>(all => (all.Interactable, all.BlocksRaycasts) = (false, false));
         animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        var content = node.Child("Content", active: false).Fill();
+        var content = node.Child("Content", active: false).KeepSafe();
         content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);

@@ -24,7 +24,7 @@ public static class KitPanels
     }
 
     /// <summary>Darkens what lies behind and takes its touches.</summary>
-    public static RawImage Night(this TemplateNode node, float amount = .77f) => node.Fill().Flat(night.WithAlpha(amount));
+    public static RawImage Night(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(night.WithAlpha(amount));
 
     /// <summary>The name of a screen, perhaps with a line below.</summary>
     public static TemplateNode TitlePanel(this TemplateNode node, Words title, Words? subtitle = null)

@@ -1,0 +1,29 @@
+using Vell.App;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Screens keep their controls away from what the device covers; their grounds reach beyond, to the edges of the glass.</summary>
+public static class KitEdges
+{
+    /// <summary>More than any device covers.</summary>
+    const float Beyond = 600;
+
+    /// <summary>Holds a screen's controls where nothing covers them.</summary>
+    public static TemplateNode KeepSafe(this TemplateNode content)
+    {
+        content.Fill().Add<SafeAreaController>(area =>
+            (area.updateTimming, area.safeAreaList) = (SafeAreaController.UpdateTiming.EveryFrame, [content.UIRect]));
+        return content;
+    }
+
+    /// <summary>Fills the whole screen from within the safe part of it.</summary>
+    public static TemplateNode FillScreen(this TemplateNode ground, float aside = 0) => ground.Fill(-aside, -Beyond, -aside, -Beyond);
+
+    /// <summary>Goes on in one colour to the upper edge of the screen.</summary>
+    public static void GoOnAbove(this TemplateNode ground, Color color) => GoOn(ground.Child("Above").Strip(Anchor.Top, Beyond, Beyond), color);
+
+    /// <summary>Goes on in one colour to the lower edge of the screen.</summary>
+    public static void GoOnBelow(this TemplateNode ground, Color color) => GoOn(ground.Child("Below").Strip(Anchor.Bottom, Beyond, -Beyond), color);
+
+    static void GoOn(TemplateNode strip, Color color) => strip.Flat(color).RaycastTarget = false;
+}
