@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
+using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
@@ -122,7 +123,7 @@ public class WholeBattleTests
         {
             // The pieces stand column by column.
             var cells = overlay.Object.GetAllInChildren<OverlayGridSingleCell>(includeInactive: true).Where(static cell => cell.IsAlive()).ToList();
-            int height = game.Resolve<Game.Board.IGridInfo>().GridHeight;
+            int height = game.Resolve<IGridInfo>().GridHeight;
             return cells.Select((cell, i) => (cell, i)).Where(static it => it.cell.canvasGroup.Alpha == 0).Select(it => (it.i / height, it.i % height));
         }
     }
@@ -141,7 +142,7 @@ public class WholeBattleTests
         var shutter = (UIRect)hud.Transform.Find("Content/TileDoor")!;
         var camera = game.Resolve<UICamera>().Camera;
         var (low, high) = (camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Min, 0))), camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Max, 0))));
-        var board = game.Resolve<Game.Board.IGridInfo>();
+        var board = game.Resolve<IGridInfo>();
         float first = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.BottomLeft).Y;
         float last = board.GetCellScreenLocation(new(0, board.GridHeight - 1), CellScreenPositionLocation.TopLeft).Y;
         Assert.InRange(low.Y, below, first);

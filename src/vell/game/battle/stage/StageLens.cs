@@ -1,5 +1,3 @@
-using Vell.App;
-
 namespace Vell.Game.Battle;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Vell.App;
-
 namespace Vell.Game.Board;
 
 /// <summary>Beside a camera: keeps the battle's board at its place on the screen, in the size it is drawn for.</summary>

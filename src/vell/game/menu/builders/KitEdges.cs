@@ -1,5 +1,3 @@
-using Vell.App;
-
 namespace Vell.Game.Menu;
 
 /// <summary>Screens keep their controls away from what the device covers; their grounds reach beyond, to the edges of the glass.</summary>
