@@ -24,7 +24,7 @@ public sealed class SimulatedBattle : IDisposable
     /// <param name="habits">Null: nobody plays for the player.</param>
     public SimulatedBattle(Resources resources, IEncounterInstance encounter, Habits? habits, int seed)
     {
-        World = new(clock, seed) { Resources = resources };
+        World = new(clock, Seeds.For(seed)) { Resources = resources };
         World.Log.OnEntry += Entries.Add;
         World.Scenes.Register(new(SceneName, scene => Build(scene, habits)) { Install = container => Install(container, encounter, habits) });
         System = World.Scenes.Load(SceneName).Container.Resolve<VellCombatSystem>();

@@ -39,7 +39,7 @@ public sealed class Situations(Teams teams)
 
     Bout Draw(int seed, int playersLevel, int opponentsLevel, int moreStars = 0)
     {
-        var random = new Random(seed);
+        var random = new Random(Seeds.For(seed));
         int stars = teams.StarsFor(opponentsLevel);
         return teams.Usual(seed, opponentsLevel, Three(random, playersLevel, stars + moreStars), Three(random, opponentsLevel, stars));
     }
@@ -47,7 +47,7 @@ public sealed class Situations(Teams teams)
     /// <summary>Three of one type against three of another.</summary>
     Bout DrawTypes(int seed, AlienTypeRelationship relationship)
     {
-        var random = new Random(seed);
+        var random = new Random(Seeds.For(seed));
         var opponents = teams.Aliens[random.Next(teams.Aliens.Count)].AlienType!;
         int stars = teams.StarsFor(UsualLevel);
         return teams.Usual(seed, UsualLevel,
