@@ -3,6 +3,7 @@ using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
+using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Tests.App;
@@ -26,6 +27,21 @@ public class InterruptionTests
         game.Robot.IsPlaying = false;
         game.Press(Key.Escape);
         Assert.True(pause.ModalFullyClosed.Current);
+    }
+
+    [Fact]
+    public void Who_leaves_after_the_last_blow_keeps_the_victory()
+    {
+        using var game = InFight();
+        var encounter = game.Resolve<IEncounterInstance>();
+        EndFight(game);
+        game.Step(15);
+        game.Press(Key.Escape);
+        game.Step(30);
+        game.Resolve<PausePanel>().ReturnToMenu();
+        game.Robot.IsPlaying = true;
+        game.Until(() => Find<BattleOutcomePanel>(game) != null);
+        Assert.Same(encounter, game.Resolve<IEncounterInstance>());
     }
 
     [Fact]

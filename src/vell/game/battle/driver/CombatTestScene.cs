@@ -108,6 +108,12 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     void Abandon()
     {
+        // Nobody loses a victory, or escapes a defeat, by leaving while it is still being shown.
+        if (combatSystem.IsDecided)
+        {
+            pausePanel.CloseModal();
+            return;
+        }
         combatEncounter.Reject();
         ReturnToPreviousScene();
     }
