@@ -51,5 +51,6 @@ public class LootBaseTests
         Assert.True(draw.TryResolve<int>(out int level));
         Assert.Equal(7, level);
         Assert.False(draw.TryResolve<string>(out _));
+        Assert.False(new LotteryLootReward().TryResolve<SelectableStarTier>(out _, optional: true));
     }
 }

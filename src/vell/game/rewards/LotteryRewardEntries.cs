@@ -34,6 +34,7 @@ public sealed class LotteryAlienReward : LotteryTierReward
     public List<AlienRewardTag> alienRewardTags = [];
 }
 
+/// <summary>A box has neither stars nor a level: there is nothing to tell.</summary>
 public sealed class LotteryLootReward : ILotteryReward
 {
     public float percentChance;
@@ -41,5 +42,9 @@ public sealed class LotteryLootReward : ILotteryReward
 
     public float PercentChance => percentChance;
 
-    public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) => throw new NotImplementedException();
+    public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
+    {
+        result = default;
+        return false;
+    }
 }
