@@ -20,14 +20,12 @@ public sealed class SparkGoals : Component
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly BattleHUD battleHud = null!;
 
-    readonly List<HealthBar> healthBars = [];
-    readonly List<BattleDoorUI> doors = [];
+    HealthBar playerHealth = null!;
     int lastCharged;
 
     protected override void Start()
     {
-        battleHud.Object.GetAllInChildren(healthBars, includeInactive: true);
-        battleHud.Object.GetAllInChildren(doors, includeInactive: true);
+        playerHealth = battleHud.Object.GetAllInChildren<HealthBar>(includeInactive: true).First(static bar => bar.side == Side.Left);
         flights.GoalOf = FindGoal;
         flights.OnArrived += Welcome;
     }
@@ -38,35 +36,35 @@ public sealed class SparkGoals : Component
 
     SparkGoal? FindGoal(TileID kind) => kind.ID switch
     {
-        VellCombatSystem.keySwap => Over(doors.Find(static door => door is VellAlienSwapUI)),
-        VellCombatSystem.keyAbility1 => Over(AbilityDoor(0)),
-        VellCombatSystem.keyAbility2 => Over(AbilityDoor(1)),
-        VellCombatSystem.keyAbility3 => Over(AbilityDoor(2)),
         VellCombatSystem.keySpeed => Over(NextAbilityDoor()),
-        VellCombatSystem.keySmart => Over(healthBars.Find(static bar => bar.side == Side.Left)),
+        VellCombatSystem.keySmart => Over(playerHealth),
         VellCombatSystem.keyStrength => AtEnemy(),
-        _ => null,
+        _ => Over(DoorOf(kind)),
     };
 
     /// <summary>The door that is charged feels each tile.</summary>
     void Welcome(TileID kind)
     {
-        foreach (var door in doors)
-            if (door.IsAlive() && Charges(kind, door)) door.Object.GetInChildren<Bump>()?.Hit();
+        if (kind.ID != VellCombatSystem.keySpeed) Hit(DoorOf(kind));
+        else foreach (var door in abilityManager.AbilityUIs) Hit(door);
+
+        static void Hit(BattleDoorUI? door)
+        {
+            if (door.IsAlive()) door.Object.GetInChildren<Bump>()?.Hit();
+        }
     }
 
-    static bool Charges(TileID kind, BattleDoorUI door) => kind.ID switch
+    /// <summary>The one door that tiles of this kind charge.</summary>
+    BattleDoorUI? DoorOf(TileID kind) => kind.ID switch
     {
-        VellCombatSystem.keySwap => door is VellAlienSwapUI,
-        VellCombatSystem.keySpeed => door is AbilityBarUI,
-        VellCombatSystem.keyAbility1 => door is AbilityBarUI { abilityIndex: 0 },
-        VellCombatSystem.keyAbility2 => door is AbilityBarUI { abilityIndex: 1 },
-        VellCombatSystem.keyAbility3 => door is AbilityBarUI { abilityIndex: 2 },
-        _ => false,
+        VellCombatSystem.keySwap => abilityManager.SwapUI,
+        VellCombatSystem.keyAbility1 => AbilityDoor(0),
+        VellCombatSystem.keyAbility2 => AbilityDoor(1),
+        VellCombatSystem.keyAbility3 => AbilityDoor(2),
+        _ => null,
     };
 
-    BattleDoorUI? AbilityDoor(int index) =>
-        index < abilityManager.AbilityMeters.Count ? doors.Find(door => door is AbilityBarUI ability && ability.abilityIndex == index) : null;
+    AbilityBarUI? AbilityDoor(int index) => index < abilityManager.AbilityMeters.Count ? abilityManager.AbilityUIs.ElementAtOrDefault(index) : null;
 
     /// <summary>What charges all of them is dealt out in turn.</summary>
     BattleDoorUI? NextAbilityDoor()
