@@ -16,8 +16,8 @@ public sealed class CombatEnvironmentCameraController : VantrelInitializableBeha
     [Authored] public UIRect baseCameraRectTransform = null!, leftTeamFocusRectTransform = null!, rightTeamFocusRectTransform = null!;
     [Inject] readonly AspectCorrectedFrameFactory frameFactory = null!;
 
-    readonly List<EnvironmentCameraPivotLens> CameraPivotLenses = [];
-    readonly List<EnvironmentCameraZoomLens> CameraZoomLenses = [];
+    readonly LensManager<EnvironmentCameraPivotLens> CameraPivotLenses = new();
+    readonly LensManager<EnvironmentCameraZoomLens> CameraZoomLenses = new();
     UIRect dynamicMatchCameraRectTransform = null!;
 
     public UIRect DynamicMatchCameraRectTransform
@@ -40,10 +40,13 @@ public sealed class CombatEnvironmentCameraController : VantrelInitializableBeha
 
     public EnvironmentCameraZoomLens RequestZoomLens(float priority, float zoomAmountNormalized)
     {
-        var lens = new EnvironmentCameraZoomLens { Priority = priority, ZoomAmountNormalized = zoomAmountNormalized };
+        var lens = CameraZoomLenses.CreateLens();
+        (lens.Priority, lens.ZoomAmountNormalized) = (priority, zoomAmountNormalized);
         lens.DiscernibleZoomAmountNormalized.OnValueChanged += Apply;
         lens.Always(() => lens.DiscernibleZoomAmountNormalized.OnValueChanged -= Apply);
-        return Hold(CameraZoomLenses, lens);
+        lens.Always(Apply);
+        Apply();
+        return lens;
     }
 
     protected override void Initialized()
@@ -52,17 +55,11 @@ public sealed class CombatEnvironmentCameraController : VantrelInitializableBeha
         dynamicMatchCameraRectTransform.SetParent(controlHandle);
     }
 
-    EnvironmentCameraPivotLens Pivot(float degrees, float priority) =>
-        Hold(CameraPivotLenses, new() { Pivot = degrees, Priority = priority });
-
-    T Hold<T>(List<T> lenses, T lens) where T : Lens
+    EnvironmentCameraPivotLens Pivot(float degrees, float priority)
     {
-        lenses.Add(lens);
-        lens.Always(() =>
-        {
-            lenses.Remove(lens);
-            Apply();
-        });
+        var lens = CameraPivotLenses.CreateLens();
+        (lens.Pivot, lens.Priority) = (degrees, priority);
+        lens.Always(Apply);
         Apply();
         return lens;
     }
@@ -70,8 +67,8 @@ public sealed class CombatEnvironmentCameraController : VantrelInitializableBeha
     void Apply()
     {
         if (!controlHandle.IsAlive()) return;
-        float pivot = CameraPivotLenses.MaxBy(static lens => lens.Priority)?.Pivot ?? 0;
-        float zoom = Math.Clamp(CameraZoomLenses.MaxBy(static lens => lens.Priority)?.ZoomAmountNormalized ?? 0, -1, 1);
+        float pivot = CameraPivotLenses.Winner(static lens => lens.Priority)?.Pivot ?? 0;
+        float zoom = Math.Clamp(CameraZoomLenses.Winner(static lens => lens.Priority)?.ZoomAmountNormalized ?? 0, -1, 1);
         float scale = 1 + MathF.Abs(zoom) * ((zoom > 0 ? zoomInLimit : zoomOutLimit) - 1);
         controlHandle.LocalEulerAngles = new(0, pivot, 0);
         controlHandle.LocalScale = new(scale, scale, 1);

@@ -6,15 +6,15 @@ namespace Vell.Game.BattleUi;
 public sealed class EnvironmentCameraPivotLens : Lens
 {
     /// <summary>Degrees.</summary>
-    public float Pivot { get; internal init; }
-    public float Priority { get; internal init; }
+    public float Pivot { get; internal set; }
+    public float Priority { get; internal set; }
 }
 
 public sealed class EnvironmentCameraZoomLens : Lens
 {
     readonly DiscernibleStruct<float> _discernibleZoomAmountNormalized = new();
 
-    public float Priority { get; internal init; }
+    public float Priority { get; internal set; }
     public IDiscernibleValue<float> DiscernibleZoomAmountNormalized => _discernibleZoomAmountNormalized;
 
     public float ZoomAmountNormalized
