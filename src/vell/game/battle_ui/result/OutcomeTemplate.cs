@@ -80,9 +80,7 @@ static class OutcomeTemplate
 
     static OutcomeTeamCard Card(TemplateNode card)
     {
-        var frame = card.Frame("kit/frames/card_tier1");
-        var tier = card.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
-            [card.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => card.Sprite($"kit/frames/card_tier{tier}"))]));
+        var tier = card.TierFrame();
         var face = card.Child("Face").Rect(Anchor.Top, 0, -17, 284, 246).Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (26, false));
         var foot = card.Child("Level").Strip(Anchor.Bottom, 60, 14);
         foot.Row(12);

@@ -111,10 +111,7 @@ static class AlienSelectionTemplate
         button.Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
 
         var card = panel.Child("Card").Rect(Anchor.TopLeft, 20, -20, 382, 382);
-        var cardFrame = card.Frame("kit/frames/card_tier1");
-        cardFrame.RaycastTarget = false;
-        card.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (cardFrame,
-            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
+        card.TierFrame().Picture.RaycastTarget = false;
         var window = card.Child("Window").Rect(Anchor.TopLeft, 19, -19, 344, 286);
         window.Add<RectMask>();
         var figure = window.Child("Figure").Rect(Anchor.TopLeft, 0, 29, 344, 344);

@@ -80,7 +80,7 @@ static class SelectionButtonTemplates
     static void Card(TemplateNode node)
     {
         node.Size(Width, Height).Centered();
-        var frame = node.Frame("kit/frames/card_tier1");
+        node.TierFrame();
         var window = node.Child("Window").Rect(Anchor.Top, 0, -18, 213, 204);
         window.Add<RectMask>();
         // Faces are cut out as squares; what is too much of them is lost behind the foot.
@@ -92,8 +92,6 @@ static class SelectionButtonTemplates
         node.Child("Selected", active: false).Fill(-6, -6, -6, -6).Centered().Frame("kit/frames/card_selected").RaycastTarget = false;
         var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (card, true));
-        node.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
-            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
         node.Add<SelectionButton>(card => (card.Button, card.SpriteArtArea, card.Animator, card.NewComp, card.SelectionButtonInfoArea) =
             (button, art.UIRect, animator, isNew.Object, info.UIRect));
     }

@@ -64,6 +64,14 @@ public static class KitPanels
         return node.Add<Bar>(bar => (bar.Fill, bar.Value) = (fill, value));
     }
 
+    /// <summary>The frame of a card whose tier is known later.</summary>
+    public static TierFrame TierFrame(this TemplateNode node)
+    {
+        var frame = node.Frame("kit/frames/card_tier1");
+        return node.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
+            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
+    }
+
     /// <summary>A card of an alien: a window for its picture, stars over the top edge, words at the foot.</summary>
     public static Card Card(this TemplateNode node, int tier, int stars, string foot)
     {
