@@ -7,7 +7,7 @@ namespace Vell.Game.BattleUi;
 /// <summary>Victory or defeat, with the hero and the alien that fought last; one button leads on.</summary>
 public sealed class BattleOutcomePanel : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/BattleOutcomePanel", IsShown = "Active", IsWon = "Won";
+    internal const string Template = "Prefabs/UI/BattleOutcomePanel", IsShown = "Active";
     const float PassiveSilence = -80;
 
     [Authored] internal Animator animator = null!;
