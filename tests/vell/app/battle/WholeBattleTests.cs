@@ -179,8 +179,8 @@ public class WholeBattleTests
         Assert.Equal((false, true), (low.TorkStadium.Object.IsActive, high.TorkStadium.Object.IsActive));
         high.Finish();
         Assert.Equal((true, low.TorkStadium), (low.TorkStadium.Object.IsActive, manager.CurrentCombatEnvironmentFacade.Current));
-        low.Finish();
-        Assert.Null(manager.CurrentCombatEnvironmentFacade.Current);
+        low.Dispose();
+        Assert.Equal((false, null), (low.TorkStadium.IsAlive(), manager.CurrentCombatEnvironmentFacade.Current));
     }
 
     [Theory]

@@ -11,9 +11,9 @@ public sealed class HandledEnvironmentLens : Lens
 
     public void LoadLens(TorkStadium stadium, float priority) => (TorkStadium, Priority) = (stadium, priority);
 
-    public override void Finish()
+    protected override void Dispose(bool disposing)
     {
-        if (!IsFinished) TorkStadium.Object.Destroy();
-        base.Finish();
+        if (disposing && !IsFinished) TorkStadium.Object.Destroy();
+        base.Dispose(disposing);
     }
 }
