@@ -5,7 +5,7 @@ namespace Vell.Game.Battle;
 
 public sealed partial class VellCombatSystem
 {
-    /// <summary>Below this share of its health the player's side sounds an alarm.</summary>
+    /// <summary>The share of its health below which the player's team counts as nearly beaten.</summary>
     const float LowHealth = .2f;
 
     readonly Queue<int> leftDamageOverride = new(), rightDamageOverride = new();
@@ -14,6 +14,9 @@ public sealed partial class VellCombatSystem
     /// <summary>What the next hits of that side do, whatever they would have done.</summary>
     public IReadOnlyCollection<int> LeftDamageOverride => Ready().leftDamageOverride;
     public IReadOnlyCollection<int> RightDamageOverride => Ready().rightDamageOverride;
+
+    /// <summary>The player's team is nearly beaten, and the fight goes on.</summary>
+    public bool IsPlayerInDanger => !IsDecided && LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current is > 0 and < LowHealth;
 
     public void SetDamageOverrideForSide(Side side, int amount)
     {
@@ -77,8 +80,7 @@ public sealed partial class VellCombatSystem
 
     void UpdateLeftSideSFX()
     {
-        float health = leftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current;
-        if (IsDecided || health is <= 0 or >= LowHealth) LensUtilities.FlushLens(ref LeftPlayerLowHealthLens);
+        if (!IsPlayerInDanger) LensUtilities.FlushLens(ref LeftPlayerLowHealthLens);
         else if (LeftPlayerLowHealthLens.IsNullOrFinished()) LeftPlayerLowHealthLens = matchSoundManager.CreateLowHpLoop();
     }
 }

@@ -3,20 +3,15 @@ namespace Vell.Game.Battle;
 /// <summary>While the player's team is nearly beaten, a red light beats like a heart behind its fighter.</summary>
 public sealed class LowHealthAir : Component
 {
-    const float LowBelow = .2f, FadeTime = .6f, BeatTime = 1.1f, Brightest = 1;
+    const float FadeTime = .6f, BeatTime = 1.1f, Brightest = 1;
 
     [Authored] internal SpriteRenderer light = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
-    Meter health = null!;
     float strength;
-
-    protected override void Start() => health = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth;
 
     protected override void Frame()
     {
-        float share = health.PercentageValue.Current;
-        bool isLow = !combatSystem.IsDecided && share is > 0 and < LowBelow;
-        strength = Math.Clamp(strength + (isLow ? 1 : -1) * World.Time.Delta / FadeTime, 0, 1);
+        strength = Math.Clamp(strength + (combatSystem.IsPlayerInDanger ? 1 : -1) * World.Time.Delta / FadeTime, 0, 1);
         light.Object.SetActive(strength > 0);
         if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.5f + .5f * Beat(World.Time.Now % BeatTime)));
     }
