@@ -73,7 +73,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
     /// <summary>Who is faster strikes first; the player when both are equally fast.</summary>
     public bool PlayerIsFaster() => SpeedOf(combatSystem.PlayerCharacterBattleController) >= SpeedOf(combatSystem.EnemyCharacterBattleController);
 
-    public bool IsAnyoneDead() => IsDead(combatSystem.LeftTeamFacade) || IsDead(combatSystem.RightTeamFacade);
+    public bool IsAnyoneDead() => combatSystem.CombatPhaseManager.CheckCombatEndConditions();
 
     internal static float GapBetween(VellCharacterBattleController one, VellCharacterBattleController other) =>
         MathF.Abs(one.Transform.LocalPosition.X - other.Transform.LocalPosition.X);
@@ -187,6 +187,4 @@ public sealed class Battlefield : VantrelInitializableBehaviour
             if (augmentation.Stat == VellBuffCombatStatAugmentor.Stat.AttackSpeed) speed *= augmentation.Value;
         return speed;
     }
-
-    static bool IsDead(VellTeamFacade team) => team.CombatTeam.TeamHealth.CurrentValue.Current < 1;
 }
