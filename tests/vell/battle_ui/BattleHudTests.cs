@@ -1,5 +1,4 @@
 using Kestra.Vantrel;
-using Vell.App.Debug;
 using Vell.Framework.Presentation;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
@@ -156,7 +155,7 @@ public sealed class BattleHudTests : IDisposable
     public void Doors_fill_also_while_they_are_away()
     {
         var door = fight.Door(0);
-        using (fight.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors))
+        using (fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))
         {
             fight.Seconds(1);
             Assert.False(door.IsActiveAndEnabled);

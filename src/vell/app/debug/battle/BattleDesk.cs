@@ -18,15 +18,6 @@ sealed class BattleDesk(
     public BattleHUD HUD => hud;
     public Meter SwapMeter => abilityManager.SwapMeter;
 
-    /// <summary>All four doors are away, as before and after a fight.</summary>
-    public static BattleHUDPieceInfo NoDoors { get; } = new()
-    {
-        hideAlienSwitchDoor = true,
-        hideAbilityDoor01 = true,
-        hideAbilityDoor02 = true,
-        hideAbilityDoor03 = true,
-    };
-
     /// <summary>Both sides have an alien on the field.</summary>
     public void Fight()
     {

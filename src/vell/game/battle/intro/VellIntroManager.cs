@@ -138,13 +138,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     protected override void Initialized()
     {
         tileDoorClosed = battleHud.RequestTileDoor();
-        hideInitialCombatHUD = battleHud.RequestBattleHUDPieceLens(new()
-        {
-            hideAlienSwitchDoor = true,
-            hideAbilityDoor01 = true,
-            hideAbilityDoor02 = true,
-            hideAbilityDoor03 = true,
-        });
+        hideInitialCombatHUD = battleHud.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
     }
 
     void AddIntroCharacter(VellCharacterResource resource, Vector3 place)

@@ -22,4 +22,13 @@ public sealed class BattleHUDPieceInfo
 
     /// <summary>Those of the first, second and third ability.</summary>
     public bool highlightAbilityDoor2, highlightAbilityDoor3, highlightAbilityDoor4;
+
+    /// <summary>All four doors are away, as before a fight.</summary>
+    public static BattleHUDPieceInfo NoDoors => new()
+    {
+        hideAlienSwitchDoor = true,
+        hideAbilityDoor01 = true,
+        hideAbilityDoor02 = true,
+        hideAbilityDoor03 = true,
+    };
 }

@@ -69,7 +69,7 @@ class BattlePage : GalleryPage
             ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
             ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.GoOn(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
             ("Shutter", () => Later(desk, desk.HUD.RequestTileDoor().Finish)),
-            ("Hide", () => BattleDesk.Switch(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors))),
+            ("Hide", () => BattleDesk.Switch(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
             ("Disable", () => BattleDesk.Switch(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
             ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
@@ -114,7 +114,7 @@ sealed class BattleStartPage : BattlePage
 
     protected override void Begin()
     {
-        (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors));
+        (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors));
         Desk.Introduce(true);
         Later(Desk, BeginFight);
     }
@@ -136,7 +136,7 @@ sealed class FirstAlienPage : BattlePage
     protected override void Begin()
     {
         Desk.HUD.RequestTileDoor();
-        Desk.HUD.RequestBattleHUDPieceLens(BattleDesk.NoDoors);
+        Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
         Desk.Choose(isSwap: false);
     }
 }
