@@ -14,7 +14,7 @@ public class BattleLineTests
     public void Every_ability_comes_to_its_end_and_leaves_both_fighters_free(Side side)
     {
         using var fight = new TestFight();
-        var (user, opponent) = (fight.Fighter(side), fight.Fighter(Opposite(side)));
+        var (user, opponent) = (fight.Fighter(side), fight.Fighter(side.Opposite()));
         foreach (var asset in fight.World.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities"))
         {
             fight.Health(opponent.Side).SetValue(int.MaxValue);
@@ -43,7 +43,7 @@ public class BattleLineTests
         fight.Use(Side.Right, "HeadFirst");
         fight.Seconds(6);
 
-        Assert.Equal([first, Opposite(first)], hits.Select(hit => hit.Striker));
+        Assert.Equal([first, first.Opposite()], hits.Select(hit => hit.Striker));
         Assert.All(hits, hit => Assert.InRange(hit.Gap, 8, Battlefield.MeleeRange));
         Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsIdle));
     }
@@ -126,14 +126,14 @@ public class BattleLineTests
         using var fight = new TestFight("rhamok rhamok", "rhamok rhamok");
         var striker = fight.Fighter(side);
         fight.Use(side, "HeadFirst");
-        fight.StepUntil(() => isStriking ? striker.DoingAttack : Battlefield.GapBetween(striker, fight.Fighter(Opposite(side))) < 11);
+        fight.StepUntil(() => isStriking ? striker.DoingAttack : Battlefield.GapBetween(striker, fight.Fighter(side.Opposite())) < 11);
         Swap(1);
         fight.Seconds(5);
         Swap(0);
         fight.Seconds(1);
-        var answer = fight.Use(Opposite(side), "HeadFirst");
+        var answer = fight.Use(side.Opposite(), "HeadFirst");
         fight.StepUntil(() => !answer.IsAlive());
-        Assert.True(striker.IsIdle && fight.Fighter(Opposite(side)).IsIdle);
+        Assert.True(striker.IsIdle && fight.Fighter(side.Opposite()).IsIdle);
 
         void Swap(int index)
         {
@@ -195,6 +195,4 @@ public class BattleLineTests
             Assert.True(info.AnimationNameIdle.Count > 0 && info.AnimationNameRushForward.Count > 0 && info.AnimationNameIntro.Count > 0);
         }
     }
-
-    static Side Opposite(Side side) => side == Side.Left ? Side.Right : Side.Left;
 }

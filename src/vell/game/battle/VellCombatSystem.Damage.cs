@@ -59,7 +59,7 @@ public sealed partial class VellCombatSystem
     public int GetFinalDamage(Side side, int amount)
     {
         Initialize();
-        var attacker = side == Side.Left ? Side.Right : Side.Left;
+        var attacker = side.Opposite();
         if (OverridesOf(attacker).TryDequeue(out int overridden)) return overridden;
 
         foreach (var augmentation in GetCharacterControllerForSide(attacker).StatAugmentations)

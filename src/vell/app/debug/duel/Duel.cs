@@ -76,7 +76,7 @@ public sealed class Duel : Component
         var who = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
         who.OnClick += () =>
         {
-            user = user == Side.Left ? Side.Right : Side.Left;
+            user = user.Opposite();
             who.GetInChildren<Label>()!.Text = user + " uses";
         };
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.Battle;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
@@ -32,7 +33,7 @@ static class AbilityTour
                 duel.Refresh();
                 yield return new WaitSeconds(Rest);
                 yield return Photograph(duel, side, ability, photos);
-                side = side == Side.Left ? Side.Right : Side.Left;
+                side = side.Opposite();
             }
         }
     }

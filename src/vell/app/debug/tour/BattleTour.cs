@@ -63,7 +63,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
     {
         int health = (int)MathF.Ceiling(Duel!.GetTeamFacadeForSide(loser).CombatTeam.TeamHealth.CurrentValue.Current);
         // No dodge and no defence may come between.
-        Duel.SetDamageOverrideForSide(loser == Side.Left ? Side.Right : Side.Left, health);
+        Duel.SetDamageOverrideForSide(loser.Opposite(), health);
         Duel.TakeDamage(loser, health, animate: true);
         yield return Look("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
         yield return Look("battle_" + name, 0, () => Outcome is { IsReady: true });

@@ -52,7 +52,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
 
     public void DoPayLoad(IBattleObject other)
     {
-        var target = side == Side.Left ? Side.Right : Side.Left;
+        var target = side.Opposite();
         combatSystem.TakeDamage(target, damage, animate: false);
         ShowHit(combatSystem.GetCharacterControllerForSide(target));
         Play(impactEffect);

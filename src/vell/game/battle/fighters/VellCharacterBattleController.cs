@@ -74,7 +74,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         set
         {
             bool isLeft = value == VellCombatSystem.Side.Left;
-            (side, otherSide) = (value, isLeft ? VellCombatSystem.Side.Right : VellCombatSystem.Side.Left);
+            (side, otherSide) = (value, value.Opposite());
             direction = isLeft ? 1 : -1;
             var scale = Transform.LocalScale;
             artContainer.Transform.LocalScale = new(MathF.Abs(scale.X) * direction, scale.Y, scale.Z);

@@ -22,7 +22,6 @@ public sealed class ShotPicture : Renderer
     Vector3 from;
     float startX, progress, age;
 
-    VellCombatSystem.Side Opposite => side == VellCombatSystem.Side.Left ? VellCombatSystem.Side.Right : VellCombatSystem.Side.Left;
     float Direction => side == VellCombatSystem.Side.Left ? 1 : -1;
 
     protected override void Start()
@@ -30,7 +29,7 @@ public sealed class ShotPicture : Renderer
         shot = GetInParents<VellProjectile>()!;
         Turn(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
         if (shot.Art is { } art) Show(art);
-        Transform.Position = Place(PictureOf(Opposite)?.Front ?? from);
+        Transform.Position = Place(PictureOf(side.Opposite())?.Front ?? from);
         band.Clear();
     }
 
@@ -38,7 +37,7 @@ public sealed class ShotPicture : Renderer
     {
         // Who reflects a shot sends it back from where it is.
         if (shot.Side != side) Turn(Transform.Position);
-        if (PictureOf(Opposite) is not { } target) return;
+        if (PictureOf(side.Opposite()) is not { } target) return;
         float way = target.Transform.Position.X - startX;
         progress = way == 0 ? 1 : Math.Clamp((shot.Transform.Position.X - startX) / way, 0, 1);
         age += World.Time.Delta;
