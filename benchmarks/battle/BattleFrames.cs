@@ -36,25 +36,14 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     FrameOutput output = null!;
     QuadBatch batch = null!;
     long lastTime, lastBytes, started;
-    double longestPause, totalPause, worstFrame;
+    double longestPause, totalPause;
     int fightFrames, collections;
 
     /// <param name="isDrawn">False leaves out the drawing alone, and with it nearly all of the time: for memory and collections.</param>
     public BattleFrames(int seconds, int seed, bool isDrawn)
     {
         (framesWanted, this.seed, this.isDrawn) = (seconds * 60, seed, isDrawn);
-        var graphics = new GraphicsDeviceManager(this)
-        {
-            GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredDepthStencilFormat = DepthFormat.None,
-            PreferredBackBufferWidth = DesktopHost.DefaultWidth,
-            PreferredBackBufferHeight = DesktopHost.DefaultHeight,
-            SynchronizeWithVerticalRetrace = false,
-        };
-        graphics.PreparingDeviceSettings += (_, e) =>
-            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
-        IsFixedTimeStep = false;
-        InactiveSleepTime = TimeSpan.Zero;
+        FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
     }
 
     protected override void LoadContent()
@@ -114,9 +103,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
             times[i].Add(phaseTimes[i]);
             bytes[i].Add(phaseBytes[i]);
         }
-        double total = phaseTimes.AsSpan(0, (int)Phase.Batch).ToArray().Sum();
-        engineTimes.Add(total);
-        worstFrame = Math.Max(worstFrame, total);
+        engineTimes.Add(phaseTimes.Take((int)Phase.Batch).Sum());
         longestPause = Math.Max(longestPause, pause);
         totalPause += pause;
         calls.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));

@@ -26,18 +26,8 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
     long allocated;
     int round;
 
-    public SpriteDrawing()
-    {
-        _ = new GraphicsDeviceManager(this)
-        {
-            GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredBackBufferWidth = DesktopHost.DefaultWidth,
-            PreferredBackBufferHeight = DesktopHost.DefaultHeight,
-            SynchronizeWithVerticalRetrace = false,
-        };
-        IsFixedTimeStep = false;
-        InactiveSleepTime = TimeSpan.Zero;
-    }
+    public SpriteDrawing() =>
+        FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
 
     protected override void LoadContent()
     {

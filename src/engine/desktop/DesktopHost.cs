@@ -63,20 +63,9 @@ public sealed class DesktopHost : IDisposable
         public Window(string title, (int Width, int Height)? size)
         {
             windowSize = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height);
-            graphics = new(this)
-            {
-                GraphicsProfile = GraphicsProfile.HiDef,
-                PreferredDepthStencilFormat = DepthFormat.None,
-                PreferredBackBufferWidth = windowSize.Width,
-                PreferredBackBufferHeight = windowSize.Height,
-                HardwareModeSwitch = false,
-            };
-            // Cameras that draw into textures come between those that draw to the screen.
-            graphics.PreparingDeviceSettings += (_, e) =>
-                e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
+            graphics = FrameOutput.SetUp(this, windowSize.Width, windowSize.Height);
+            graphics.HardwareModeSwitch = false;
             events = new(input);
-            IsFixedTimeStep = false;
-            InactiveSleepTime = TimeSpan.Zero;
             IsMouseVisible = true;
             base.Window.Title = title;
             base.Window.AllowUserResizing = true;

@@ -1,5 +1,6 @@
 using System.Runtime;
 using Microsoft.Xna.Framework.Graphics;
+using GraphicsDeviceManager = Microsoft.Xna.Framework.GraphicsDeviceManager;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Vell.Engine;
@@ -39,6 +40,24 @@ sealed class FrameOutput(GraphicsDevice device)
     DynamicVertexBuffer? vertices;
     DynamicIndexBuffer? indices;
     int passNumber;
+
+    /// <summary>Sets a window up as it has to be for this; to be called in its constructor.</summary>
+    public static GraphicsDeviceManager SetUp(Microsoft.Xna.Framework.Game window, int width, int height)
+    {
+        var graphics = new GraphicsDeviceManager(window)
+        {
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
+        };
+        // Cameras that draw into textures come between those that draw to the screen.
+        graphics.PreparingDeviceSettings += (_, e) =>
+            e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
+        window.IsFixedTimeStep = false;
+        window.InactiveSleepTime = TimeSpan.Zero;
+        return graphics;
+    }
 
     /// <param name="frame">What to draw.</param>
     /// <param name="screen">The part of the window that the screen's passes fill; the rest has the colour of its surroundings.</param>
