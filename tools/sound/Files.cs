@@ -4,12 +4,24 @@ namespace Vell.SoundRenderer;
 
 public static class Files
 {
+    public const int WavHeaderBytes = 44;
+
     public static void Wav(Stream stream, Stereo s, int channels)
     {
         using var o = new BinaryWriter(stream);
-        int bytes = s.Length * channels * 2;
+        WavHeader(o, channels, s.Length * channels * 2);
+        for (int i = 0; i < s.Length; i++)
+        {
+            o.Write((short)MathF.Round(s.L[i] * 32767));
+            if (channels == 2) o.Write((short)MathF.Round(s.R[i] * 32767));
+        }
+    }
+
+    /// <param name="bytes">Of the samples that follow.</param>
+    public static void WavHeader(BinaryWriter o, int channels, int bytes)
+    {
         o.Write("RIFF"u8);
-        o.Write(36 + bytes);
+        o.Write(WavHeaderBytes - 8 + bytes);
         o.Write("WAVEfmt "u8);
         o.Write(16);
         o.Write((short)1);
@@ -20,11 +32,6 @@ public static class Files
         o.Write((short)16);
         o.Write("data"u8);
         o.Write(bytes);
-        for (int i = 0; i < s.Length; i++)
-        {
-            o.Write((short)MathF.Round(s.L[i] * 32767));
-            if (channels == 2) o.Write((short)MathF.Round(s.R[i] * 32767));
-        }
     }
 
     /// <summary>
