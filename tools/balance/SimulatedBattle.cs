@@ -37,15 +37,17 @@ public sealed class SimulatedBattle : IDisposable
     public BattleReport Play()
     {
         var result = System.StartCombat();
-        while (result.IsPending() && System.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) Step();
+        while (IsOn() && System.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) Step();
         var watcher = new BattleWatcher(World, System);
-        while (result.IsPending() && World.Time.Now < LongestBattle)
+        while (IsOn())
         {
             Step();
             watcher.Watch();
         }
         bool playerWon = result.IsResolved() && result.Result.matchSummary.PlayerWon;
         return new(!result.IsPending(), playerWon, watcher.Seconds, watcher.Tell(playerWon));
+
+        bool IsOn() => result.IsPending() && World.Time.Now < LongestBattle;
     }
 
     public void Step()
