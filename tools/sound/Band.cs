@@ -74,19 +74,27 @@ public static class Band
         Rooms(score, dry, hall, echo);
         Master(score, dry, loops ? intro + loop : 0);
         if (!loops) return (null, FadeOut(dry));
+        // The loop is the second round. What was played just before it, the end of the first, leads into it without a seam.
+        var before = dry.Slice(intro, loop);
         var main = dry.Slice(intro + loop, loop);
+        SlideInto(main, before);
         if (intro == 0) return (null, main);
-        // The last moment of the intro slides into what precedes the loop's start on every later round: no seam.
         var first = dry.Slice(0, intro);
-        int blend = Dsp.Rate * 3 / 100;
-        for (int i = 0; i < blend; i++)
-        {
-            float x = (i + 1f) / blend;
-            int a = intro - blend + i, b = loop - blend + i;
-            first.L[a] = first.L[a] * (1 - x) + main.L[b] * x;
-            first.R[a] = first.R[a] * (1 - x) + main.R[b] * x;
-        }
+        SlideInto(first, before);
         return (first, main);
+    }
+
+    /// <summary>Gives a piece the last moment of another.</summary>
+    static void SlideInto(Stereo s, Stereo other)
+    {
+        const int Length = Dsp.Rate * 3 / 100;
+        for (int i = 1; i <= Length; i++)
+        {
+            float x = i / (float)Length;
+            int a = s.Length - Length + i - 1, b = other.Length - Length + i - 1;
+            s.L[a] += (other.L[b] - s.L[a]) * x;
+            s.R[a] += (other.R[b] - s.R[a]) * x;
+        }
     }
 
     /// <summary>How far the bass drum pushes the other instruments back, 0 to 1.</summary>
@@ -162,6 +170,7 @@ public static class Band
         airR.Set(2000, .55);
         Svf side = default;
         side.Set(220, .7);
+        float widen = (Widening(Judged()) - 1) / 2;
         float power = 0, gain = 1, air = (float)score.Air;
         for (int i = 0; i < s.Length; i++) // glue: a slow compressor of ratio 2 above -15 dB
         {
@@ -169,9 +178,9 @@ public static class Band
             r.Run(s.R[i]);
             airL.Run(l.High);
             airR.Run(r.High);
-            // A little air, and more width above the bass.
+            // A little air, and the right width above the bass.
             float a = l.High + air * airL.High, b = r.High + air * airR.High;
-            side.Run((a - b) * .35f);
+            side.Run((a - b) * widen);
             a += side.High;
             b -= side.High;
             float now = (a * a + b * b) * .5f;
@@ -184,8 +193,25 @@ public static class Band
             s.L[i] = a * gain;
             s.R[i] = b * gain;
         }
+        Balance.Correct(s, judgedFrom);
         s.Scale(Dsp.Gain(score.Loud - Level.Integrated(Judged())));
-        Level.Limit(s, -2.3);
+        Level.Limit(s, -3);
+    }
+
+    /// <summary>
+    /// What the difference between the sides is multiplied by: wide for headphones, but a telephone adds both sides up, and of what is wider
+    /// than this too much would be lost there.
+    /// </summary>
+    static float Widening(Stereo s)
+    {
+        const double Wanted = -7;
+        double middle = 0, sides = 0;
+        for (int i = 0; i < s.Length; i++)
+        {
+            middle += (s.L[i] + s.R[i]) * (s.L[i] + s.R[i]);
+            sides += (s.L[i] - s.R[i]) * (s.L[i] - s.R[i]);
+        }
+        return Math.Clamp(Dsp.Gain(Wanted) * (float)Math.Sqrt(middle / Math.Max(sides, 1e-9)), .5f, 1.7f);
     }
 
     static Stereo FadeOut(Stereo s)

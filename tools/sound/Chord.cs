@@ -58,6 +58,28 @@ public sealed class Chord
         };
     }
 
+    /// <summary>
+    /// All tones close together, their lowest near the floor, as little as possible from where the chord before lay. No two of them are a
+    /// semitone apart, which grates on held notes; the root of a large chord, or one beside its seventh, is left to the bass.
+    /// </summary>
+    public int[] Voice(int floor, int[] before)
+    {
+        const int Below = 4, Grating = 24, MajorSeventh = 11;
+        var tones = Tones.Length > 4 || Tones.Contains(MajorSeventh) ? Tones[1..] : Tones;
+        return Enumerable.Range(floor - Below, 12).Select(Above).MinBy(Cost)!;
+
+        int[] Above(int lowest) => [.. tones.Select(tone => Raise(Root + tone, lowest)).Order()];
+
+        double Cost(int[] notes)
+        {
+            double cost = Math.Abs(notes[0] - floor) * .5;
+            for (int i = 1; i < notes.Length; i++)
+                if (notes[i] - notes[i - 1] == 1) cost += Grating;
+            foreach (int note in notes) cost += before.Select(other => Math.Abs(note - other)).DefaultIfEmpty().Min();
+            return cost;
+        }
+    }
+
     public static int Raise(int pitchClass, int floor) => floor + ((pitchClass - floor) % 12 + 12) % 12;
     public bool Has(int midi) => Tones.Any(t => (Root + t - midi) % 12 == 0);
 }

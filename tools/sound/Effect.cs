@@ -31,13 +31,15 @@ public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
         double room = Head.Number("room", .12), tail = Head.Number("tail", .5), loop = Head.Number("loop", 0);
         var s = new Stereo(dry.Length + (int)((room > 0 ? tail * 1.2 : 0) * Dsp.Rate));
         var reverb = new Reverb(Head.Number("size", .5), tail, .35, 6);
-        Svf rumble = default, air = default;
+        Svf rumble = default, air = default, send = default;
         rumble.Set(32, .7);
+        send.Set(220, .7); // what is deep doesn't ring on
         air.Set(5500, .6);
         for (int i = 0; i < s.Length; i++)
         {
             float x = i < dry.Length ? (dry.L[i] + dry.R[i]) * .5f : 0;
-            reverb.Run(x, out float wet, out _);
+            send.Run(x);
+            reverb.Run(send.High, out float wet, out _);
             rumble.Run(x + wet * (float)room);
             air.Run(rumble.High);
             s.L[i] = rumble.High + air.High * .7f; // a little air on top of everything

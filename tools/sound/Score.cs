@@ -143,6 +143,7 @@ public sealed class Score
         readonly double gate, loose;
         readonly Rng rng;
         double from = double.NaN;
+        int[] voicing = [];
         float gain;
 
         public readonly List<Event> Events = [];
@@ -186,19 +187,34 @@ public sealed class Score
                 if (pieces.Length > 1) length = int.Parse(pieces[1], CultureInfo.InvariantCulture);
                 var chord = chords[Math.Min(chords.Length - 1, at * chords.Length / score.Bar)];
                 if (pieces[0] == "~") HoldOn(length);
-                else if (pieces[0] == "*")
-                    foreach (int tone in chord.Tones) Add(start + at, length, Chord.Raise(chord.Root + tone, register), velocity);
+                else if (pieces[0] == "*") PlayChords(chords, start, at, length, velocity);
                 else if (pieces[0] != "-")
                     foreach (string one in pieces[0].Split('+'))
                     {
                         double midi = PitchOf(one, chord, length, place);
-                        Add(start + at, length, midi, velocity);
+                        float growth = double.IsNaN(from) ? 0 : (float)Math.Clamp(midi - from, -7, 7) * .015f; // louder on the way up
+                        Add(start + at, length, midi, velocity * Accent(at, length) * (1 + growth));
                         from = midi;
                     }
                 at += length;
             }
             if (at != score.Bar) throw new FormatException($"{score.Name} {place} has {at} steps, not {score.Bar}: {bar}");
         }
+
+        /// <summary>Where the harmony changes within a bar, a held chord changes too.</summary>
+        void PlayChords(Chord[] chords, int start, int at, int length, float velocity)
+        {
+            int each = score.Bar / chords.Length;
+            for (int now = at, next; now < at + length; now = next)
+            {
+                next = Math.Min(at + length, (now / each + 1) * each);
+                voicing = chords[now / each].Voice(register, voicing);
+                foreach (int midi in voicing) Add(start + now, next - now, midi, velocity * Accent(now, next - now));
+            }
+        }
+
+        /// <summary>Beats and long notes carry a phrase; what lies between them is lighter.</summary>
+        static float Accent(int at, int length) => at == 0 ? 1.08f : at % 4 == 0 || length > 2 ? 1 : at % 2 == 0 ? .93f : .86f;
 
         double PitchOf(string note, Chord chord, int length, string place)
         {
