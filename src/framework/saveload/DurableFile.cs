@@ -12,4 +12,7 @@ static class DurableFile
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
+
+    /// <summary>Whether it says that a file cannot be opened, and nothing about what is in it.</summary>
+    public static bool IsOutOfReach(Exception e) => e is IOException or UnauthorizedAccessException;
 }

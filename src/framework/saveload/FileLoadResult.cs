@@ -5,4 +5,7 @@ public enum FileLoadResult
     Success,
     FileNotFound,
     FileCorrupt,
+
+    /// <summary>The file is there and may be whole, but another program or the system keeps it from being opened.</summary>
+    FileUnavailable,
 }

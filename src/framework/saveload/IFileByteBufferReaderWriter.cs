@@ -4,7 +4,7 @@ namespace Vell.Framework.SaveLoad;
 
 public interface IFileByteBufferReader
 {
-    /// <summary>Never throws: whatever keeps an existing file from being read makes it a corrupt one.</summary>
+    /// <summary>Never throws. A file that cannot be opened is not a corrupt one: it may be whole again in a moment.</summary>
     FileLoadResult TryReadByteBuffer(string filePath, out IMutableByteBuffer? buffer);
 }
 

@@ -5,13 +5,15 @@ namespace Vell.Framework.SaveLoad;
 
 /// <summary>
 /// Keeps a save file with two older generations beside it. At every moment the main file or the newer backup is whole, and a file that
-/// could not be read is set aside under another name before anything is written, never overwritten and never made a backup.
+/// is damaged is set aside under another name before anything is written, never overwritten and never made a backup. As long as one
+/// that may be whole could not be opened, nothing is written at all.
 /// </summary>
 public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLevelReaderWriter, IRedundantSaveConfigMapper savePathConfig)
 {
     static readonly TimeSpan BackupAge = TimeSpan.FromSeconds(5);
 
     readonly HashSet<string> damagedFiles = [];
+    string? unopenedFile;
 
     public string TempFilePath(string filePath) => $"{filePath}.{savePathConfig.SaveFileTemporaryExtension}";
     public string BackupFilePath(string filePath) => $"{filePath}.{savePathConfig.SaveFileBackupExtension}";
@@ -51,6 +53,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     public void ClearSaveFiles(string filePath)
     {
         SaveFileQueue.Of(filePath).Drop();
+        unopenedFile = null;
         if (!Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(filePath)))) return;
         File.Delete(filePath);
         File.Delete(TempFilePath(filePath));
@@ -63,11 +66,16 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     {
         CompleteWrites(filePath);
         damagedFiles.Clear();
+        unopenedFile = null;
         backupFileLoadResult = null;
         mainFileLoadResult = TryLoadFromFile(filePath, validator);
         if (mainFileLoadResult == FileLoadResult.Success) return true;
-        if (mainFileLoadResult == FileLoadResult.FileCorrupt) Log.Current.Warning("SAVE: Main save corrupt! Attempting to load backup.");
-        else Log.Current.Write("SAVE: Main save file not found, attempting to load backup.");
+        switch (mainFileLoadResult)
+        {
+            case FileLoadResult.FileNotFound: Log.Current.Write("SAVE: Main save file not found, attempting to load backup."); break;
+            case FileLoadResult.FileCorrupt: Log.Current.Warning("SAVE: Main save corrupt! Attempting to load backup."); break;
+            default: Log.Current.Error("SAVE: Main save cannot be opened! Attempting to load backup, without saving anything."); break;
+        }
 
         string backup = BackupFilePath(filePath), secondary = BackupFilePathSecondary(filePath);
         bool isBackupNewer = File.GetLastWriteTimeUtc(backup) > File.GetLastWriteTimeUtc(secondary);
@@ -77,7 +85,8 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         {
             case FileLoadResult.Success: Log.Current.Warning("SAVE: Loaded backup save file successfully."); return true;
             case FileLoadResult.FileNotFound: Log.Current.Warning("SAVE: No primary backup save found; checking second backup."); break;
-            default: Log.Current.Error("SAVE: Primary backup save corrupt! Checking second backup."); break;
+            case FileLoadResult.FileCorrupt: Log.Current.Error("SAVE: Primary backup save corrupt! Checking second backup."); break;
+            default: Log.Current.Error("SAVE: Primary backup save cannot be opened! Checking second backup."); break;
         }
 
         backupFileLoadResult = TryLoadFromFile(isBackupNewer ? secondary : backup, validator);
@@ -85,12 +94,27 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         {
             case FileLoadResult.Success: Log.Current.Warning("SAVE: Loaded secondary backup save file successfully."); return true;
             case FileLoadResult.FileNotFound: Log.Current.Warning("SAVE: No secondary backup save found; creating new save file."); break;
-            default: Log.Current.Error("SAVE: Secondary backup save corrupt! Creating new save file."); break;
+            case FileLoadResult.FileCorrupt: Log.Current.Error("SAVE: Secondary backup save corrupt! Creating new save file."); break;
+            default: Log.Current.Error("SAVE: Secondary backup save cannot be opened! Starting without saving anything."); break;
         }
         return false;
     }
 
+    /// <summary>A file that is busy, as virus scanners and backup programs make it, gets some time to become free.</summary>
     public FileLoadResult TryLoadFromFile(string filePath, IByteBufferDeserializeValidator validator)
+    {
+        var result = TryLoadOnce(filePath, validator);
+        for (int pause = 50; result == FileLoadResult.FileUnavailable && pause < 1000; pause *= 2)
+        {
+            Thread.Sleep(pause);
+            result = TryLoadOnce(filePath, validator);
+        }
+        if (result == FileLoadResult.FileCorrupt) damagedFiles.Add(filePath);
+        if (result == FileLoadResult.FileUnavailable) unopenedFile = filePath;
+        return result;
+    }
+
+    FileLoadResult TryLoadOnce(string filePath, IByteBufferDeserializeValidator validator)
     {
         FileLoadResult result;
         try
@@ -108,7 +132,6 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
             result = FileLoadResult.FileCorrupt;
         }
-        if (result == FileLoadResult.FileCorrupt) damagedFiles.Add(filePath);
         return result;
     }
 
@@ -118,6 +141,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     /// </summary>
     public void WriteSaveFiles(string filePath, IByteBuffer buffer)
     {
+        if (unopenedFile != null) throw new IOException($"'{unopenedFile}' could not be opened and must not be lost; start again to save");
         string temporary = TempFilePath(filePath), backup = BackupFilePath(filePath), secondary = BackupFilePathSecondary(filePath);
         lowLevelReaderWriter.WriteByteBuffer(temporary, buffer);
         SetDamagedFilesAside();

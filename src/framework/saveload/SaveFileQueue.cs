@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Vell.Framework.Data;
 
 namespace Vell.Framework.SaveLoad;
@@ -18,10 +19,15 @@ sealed class SaveFileQueue
     Action<IByteBuffer>? write;
     bool isRunning;
 
-    static SaveFileQueue() => AppDomain.CurrentDomain.ProcessExit += static (_, _) =>
+    /// <summary>Kept, because a registration ends with its object. After it the signal ends the program as ever.</summary>
+    static readonly PosixSignalRegistration[] endings = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT }
+        .Select(signal => PosixSignalRegistration.Create(signal, static _ => CompleteAll()))];
+
+    static SaveFileQueue()
     {
-        foreach (var queue in queues.Values) queue.Complete();
-    };
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => CompleteAll();
+        AppDomain.CurrentDomain.UnhandledException += static (_, _) => CompleteAll();
+    }
 
     public static SaveFileQueue Of(string filePath) => queues.GetOrAdd(Path.GetFullPath(filePath), static _ => new());
 
@@ -56,6 +62,11 @@ sealed class SaveFileQueue
             while (isRunning) Monitor.Wait(gate);
             write = null;
         }
+    }
+
+    static void CompleteAll()
+    {
+        foreach (var queue in queues.Values) queue.Complete();
     }
 
     void Start()

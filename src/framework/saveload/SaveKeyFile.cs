@@ -13,12 +13,37 @@ static class SaveKeyFile
     public static byte[] ReadOrCreate(string path)
     {
         string copy = path + ".copy";
-        byte[] key = Read(path) ?? Read(copy) ?? RandomNumberGenerator.GetBytes(KeyLength);
-        if (!File.Exists(path)) Create(path, key);
-        // Another program that started at the same moment may have been first; its key counts.
-        key = Read(path) ?? throw new IOException($"'{path}' cannot be kept");
-        if (Read(copy) == null) Create(copy, key);
+        byte[]? key;
+        try
+        {
+            key = Read(path);
+        }
+        catch (Exception e) when (DurableFile.IsOutOfReach(e))
+        {
+            key = Read(copy);
+            if (key == null) throw;
+            return key;
+        }
+        if (key == null)
+        {
+            Create(path, Read(copy) ?? RandomNumberGenerator.GetBytes(KeyLength));
+            // Another program that started at the same moment may have been first; its key counts.
+            key = Read(path) ?? throw new IOException($"'{path}' cannot be kept");
+        }
+        KeepCopy(copy, key);
         return key;
+    }
+
+    static void KeepCopy(string copy, byte[] key)
+    {
+        try
+        {
+            if (Read(copy) == null) Create(copy, key);
+        }
+        catch (Exception e) when (DurableFile.IsOutOfReach(e))
+        {
+            Log.Current.Warning($"SAVE: The key's copy cannot be kept: {e.Message}");
+        }
     }
 
     /// <summary>

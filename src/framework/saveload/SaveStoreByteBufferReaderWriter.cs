@@ -30,7 +30,7 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
         catch (Exception e)
         {
             Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
-            return FileLoadResult.FileCorrupt;
+            return DurableFile.IsOutOfReach(e) ? FileLoadResult.FileUnavailable : FileLoadResult.FileCorrupt;
         }
     }
 

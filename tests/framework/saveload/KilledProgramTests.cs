@@ -13,11 +13,17 @@ public class KilledProgramTests
         await Task.WhenAll(Enumerable.Range(0, Folders).Select(seed => Task.Run(() => KillAgainAndAgain(kills / Folders, seed))));
     }
 
-    [Fact]
-    public void A_program_that_ends_writes_its_last_change_first()
+    [Theory]
+    [InlineData("return")]
+    [InlineData("throw")]
+    [InlineData("TERM")]
+    [InlineData("HUP")]
+    [InlineData("INT")]
+    public void A_program_that_ends_writes_its_last_change_first(string ending)
     {
+        if (OperatingSystem.IsWindows() && ending is not ("return" or "throw")) return;
         using var folder = new SaveFolder();
-        using var program = Start(folder.FolderPath, "once");
+        using var program = Start(folder.FolderPath, ending);
         program.WaitForExit();
 
         Assert.Equal(1, folder.Load());
@@ -57,5 +63,6 @@ public class KilledProgramTests
         Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(SavingProgram).Assembly.Location, .. arguments])
         {
             RedirectStandardOutput = true,
+            RedirectStandardError = true,
         })!;
 }

@@ -104,6 +104,51 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(1, folder.Load());
     }
 
+    /// <summary>Virus scanners and backup programs hold files for a moment or for long.</summary>
+    [Theory]
+    [InlineData("save.dat", 100)]
+    [InlineData("save.key", 100)]
+    [InlineData("save.key", 3000)]
+    [InlineData("save.key.copy", 3000)]
+    public void A_file_that_another_program_holds_costs_nothing(string name, int milliseconds)
+    {
+        SaveThrice();
+        using var held = Hold(name);
+        using var release = new Timer(_ => held.Dispose(), null, milliseconds, Timeout.Infinite);
+
+        var container = folder.Open();
+        Assert.Equal(3, container.GetIntValue("number"));
+        folder.Save(container, 4);
+        held.Dispose();
+        Assert.Equal(4, folder.Load());
+        Assert.Empty(folder.DamagedFiles);
+    }
+
+    [Fact]
+    public void While_the_newest_save_cannot_be_opened_nothing_takes_its_place()
+    {
+        SaveThrice();
+        using (Hold("save.dat"))
+        {
+            var container = folder.Open();
+            Assert.Equal(2, container.GetIntValue("number"));
+            folder.Save(container, 9);
+        }
+        Assert.Equal(3, folder.Load());
+    }
+
+    void SaveThrice()
+    {
+        var container = folder.Open();
+        for (int number = 1; number <= 3; number++)
+        {
+            folder.Age();
+            folder.Save(container, number);
+        }
+    }
+
+    FileStream Hold(string name) => new(Path.Combine(folder.FolderPath, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+
     [Fact]
     public void Only_the_owner_may_read_key_and_save()
     {
@@ -132,12 +177,7 @@ public sealed class SaveFileTests : IDisposable
     [Fact]
     public void Random_damage_never_loads_wrong_data()
     {
-        var container = folder.Open();
-        for (int number = 1; number <= 3; number++)
-        {
-            folder.Age();
-            folder.Save(container, number);
-        }
+        SaveThrice();
         (string Path, int Number, byte[] Bytes, DateTime Time)[] files =
             [.. new[] { folder.Main, folder.SecondBackup, folder.FirstBackup }
                 .Select((path, i) => (path, 3 - i, File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path)))];

@@ -1,15 +1,18 @@
+using System.Diagnostics;
+
 namespace Vell.Framework.Tests.SaveLoad;
 
-/// <summary>A program that saves without end and says which saves are complete, until somebody kills it; or once, and ends.</summary>
+/// <summary>A program that saves without end and says which saves are complete, until somebody kills it; or once, and ends in the way it is told.</summary>
 static class SavingProgram
 {
     static void Main(string[] arguments)
     {
         using var folder = new SaveFolder(arguments[0]);
         var container = folder.Open();
-        if (arguments.Contains("once"))
+        if (arguments is [_, var ending])
         {
             container.SetValue("number", 1);
+            End(ending);
             return;
         }
         for (int number = container.GetIntValue("number") + 1; ; number++)
@@ -23,6 +26,14 @@ static class SavingProgram
             Console.WriteLine(number);
             folder.Age();
         }
+    }
+
+    static void End(string ending)
+    {
+        if (ending == "return") return;
+        if (ending == "throw") throw new InvalidOperationException("The program ends like this on purpose");
+        using var kill = Process.Start("kill", ["-s", ending, Environment.ProcessId.ToString()]);
+        Thread.Sleep(Timeout.Infinite);
     }
 
     /// <summary>Up to 80 kB that only this save has.</summary>
