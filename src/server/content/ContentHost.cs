@@ -2,6 +2,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Routing;
 using Vell.Framework.AssetBundles;
+using Vell.Game.Online;
 
 namespace Vell.Server.Content;
 
@@ -9,7 +10,7 @@ namespace Vell.Server.Content;
 public sealed class ContentHost(string folder)
 {
     /// <summary>Clients put it behind the server's address.</summary>
-    public const string Path = "/asset-bundle/";
+    public const string Path = VellOnlineEndpointCollection.AssetBundlePath;
 
     public void Map(IEndpointRouteBuilder routes) => routes.MapGet(Path + "{version}/{platform}/bundles/{**name}", Answer);
 

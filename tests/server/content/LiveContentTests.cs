@@ -126,8 +126,8 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Theory]
-    [InlineData("http://content.example/", "content comes only over https or from this machine")]
-    [InlineData("file:///", "content comes only over https or from this machine")]
+    [InlineData("http://content.example/", "Servers are reached only over https or on this machine")]
+    [InlineData("file:///", "Servers are reached only over https or on this machine")]
     [InlineData(null, "403")]
     public void Content_comes_from_safe_places_only_and_goes_to_the_game_only(string? address, string error)
     {

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using Vell.Framework.Online;
 
 namespace Vell.Framework.AssetBundles;
 
@@ -26,7 +27,7 @@ static class ContentHttp
         timer.CancelAfter(patience);
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Get, Check(address));
+            using var request = new HttpRequestMessage(HttpMethod.Get, ServerAddress.Check(address));
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             if (content.Length > 0) request.Headers.Range = new RangeHeaderValue(content.Length, null);
 
@@ -51,12 +52,5 @@ static class ContentHttp
         {
             throw new TimeoutException("the host does not answer");
         }
-    }
-
-    static Uri Check(string address)
-    {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback))
-            return uri;
-        throw new InvalidOperationException("content comes only over https or from this machine");
     }
 }

@@ -1,0 +1,27 @@
+namespace Vell.Framework.Online;
+
+/// <summary>Which credential the key of a message is made from.</summary>
+public interface IEncryptionKeyProvider
+{
+    string? KeyBasis { get; }
+}
+
+public sealed class UserIDEncryptionKeyProvider(ISessionCredentialsProvider credentials) : IEncryptionKeyProvider
+{
+    public string? KeyBasis => credentials.UserID;
+}
+
+public sealed class SessionTokenEncryptionKeyProvider(ISessionCredentialsProvider credentials) : IEncryptionKeyProvider
+{
+    public string? KeyBasis => credentials.SessionToken;
+}
+
+public sealed class SessionTokenOrUserIDEncryptionKeyProvider(ISessionCredentialsProvider credentials) : IEncryptionKeyProvider
+{
+    public string? KeyBasis => string.IsNullOrEmpty(credentials.SessionToken) ? credentials.UserID : credentials.SessionToken;
+}
+
+public sealed class SimpleEncryptionKeyProvider : IEncryptionKeyProvider
+{
+    public string? KeyBasis { get; set; }
+}

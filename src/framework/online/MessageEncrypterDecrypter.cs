@@ -1,0 +1,57 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Security.Cryptography;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>
+/// Texts to what travels between game and server, and back. It keeps casual eyes out and nothing more: real protection is the encrypted
+/// connection. Usable from any thread.
+/// </summary>
+public sealed class MessageEncrypterDecrypter
+{
+    const int KeyLength = 16, VectorLength = 16, LongestKeyBasis = 8;
+    const string VectorCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+
+    readonly string keyBase;
+
+    /// <param name="keyBase">16 ASCII characters that game and server are configured with alike.</param>
+    public MessageEncrypterDecrypter(string keyBase)
+    {
+        if (keyBase.Length != KeyLength || !System.Text.Ascii.IsValid(keyBase))
+            throw new ArgumentException($"The key base must have {KeyLength} ASCII characters", nameof(keyBase));
+        this.keyBase = keyBase;
+    }
+
+    /// <param name="keyBasis">The credential that both sides know; its end takes the place of the key base's beginning.</param>
+    public string GenerateEncryptedMessage(string? keyBasis, string message)
+    {
+        string vector = RandomNumberGenerator.GetString(VectorCharacters, VectorLength);
+        using var aes = new EncryptionAES(new(KeyFor(keyBasis), vector));
+        return vector + Convert.ToBase64String(aes.Encrypt(message));
+    }
+
+    /// <summary>False for a text that is damaged or was made with another key.</summary>
+    public bool TryDecryptMessage(string? keyBasis, string encryptedText, [NotNullWhen(true)] out string? decrypted)
+    {
+        decrypted = null;
+        if (encryptedText.Length <= VectorLength) return false;
+        try
+        {
+            using var aes = new EncryptionAES(new(KeyFor(keyBasis), encryptedText[..VectorLength]));
+            return aes.TryDecrypt(Convert.FromBase64String(encryptedText[VectorLength..]), out decrypted);
+        }
+        catch (Exception e) when (e is CryptographicException or FormatException)
+        {
+            Snitch.LogWarning($"A message can't be decrypted: {e.Message}");
+            return false;
+        }
+    }
+
+    string KeyFor(string? keyBasis)
+    {
+        if (string.IsNullOrEmpty(keyBasis)) return keyBase;
+        string start = keyBasis[Math.Max(0, keyBasis.Length - LongestKeyBasis)..];
+        return start + keyBase[start.Length..];
+    }
+}

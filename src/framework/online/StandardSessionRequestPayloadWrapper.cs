@@ -1,0 +1,22 @@
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>Puts a request into its envelope: who sends it in clear, all else encrypted.</summary>
+public sealed class StandardSessionRequestPayloadWrapper(
+    CommonSessionRequestHeaderParameters commonParameters, ISessionCredentialsProvider credentials,
+    MessageEncrypterDecrypter encrypter, IEncryptionKeyProvider keyProvider) : ISessionRequestPayloadWrapper
+{
+    public IMutableDataContainer WrapPayloadForTransmission(IMutableDataContainer requestData)
+    {
+        var envelope = new MutableDataContainer();
+        commonParameters.ApplyParameters(envelope);
+        envelope.SetValue("userID", credentials.UserID ?? "");
+
+        var inner = new MutableDataContainer();
+        if (credentials.SessionToken is { Length: > 0 } token) inner.SetValue("sessionToken", token);
+        inner.SetValue("data", requestData);
+        envelope.SetValue("bytes", encrypter.GenerateEncryptedMessage(keyProvider.KeyBasis, inner.ToJSON() ?? "{}"));
+        return envelope;
+    }
+}

@@ -1,0 +1,23 @@
+namespace Vell.Framework.Online;
+
+/// <summary>Tells the codes of the transport from those of its callers, which share one range of numbers.</summary>
+public static class SystemStatusCodeHelper
+{
+    const int FirstUserCode = 400;
+
+    public static bool IsSystemError(int code) => code != (int)SystemStatusCode.Success && code < FirstUserCode;
+
+    /// <param name="status"><see cref="SystemStatusCode.Unknown"/> when the code is none of the system's.</param>
+    public static bool TryGetStatusCodeForInt(int code, out SystemStatusCode status)
+    {
+        bool isKnown = Enum.IsDefined((SystemStatusCode)code);
+        status = isKnown ? (SystemStatusCode)code : SystemStatusCode.Unknown;
+        return isKnown;
+    }
+
+    public static SystemStatusCode GetStatusCodeForInt(int code)
+    {
+        TryGetStatusCodeForInt(code, out var status);
+        return status;
+    }
+}

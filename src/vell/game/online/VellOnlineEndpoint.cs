@@ -1,0 +1,29 @@
+using Vell.Framework.Online;
+
+namespace Vell.Game.Online;
+
+/// <summary>One environment of the game's servers and what lies where in it.</summary>
+public sealed class VellOnlineEndpoint(
+    EndpointType type, bool isProduction, string abbreviation, string endpointRootURL, string apiVersion, string assetBundleDownloadURLBase) : IOnlineEndpoint
+{
+    public EndpointType Type { get; } = type;
+    public bool IsProduction { get; } = isProduction;
+    public string Abbreviation { get; } = abbreviation;
+
+    /// <summary>Without a slash at its end.</summary>
+    public string EndpointRootURL { get; } = endpointRootURL;
+    public string APIVersion { get; } = apiVersion;
+    public string AssetBundleDownloadURLBase { get; } = assetBundleDownloadURLBase;
+    public APIGatewayResources APIGatewayResources { get; } = new(endpointRootURL, apiVersion);
+    public LambdaResources LambdaResources { get; } = new(endpointRootURL, apiVersion);
+
+    public bool IsAssetBundleIncludedInManifest(AssetBundleInfo info) => info.Config.IncludeState switch
+    {
+        AssetBundleIncludeState.Live => true,
+        AssetBundleIncludeState.Development => Type == EndpointType.Development,
+        _ => false,
+    };
+
+    public bool IsAssetBundlePayloadIncluded(AssetBundleInfo info) =>
+        info.Config.IncludeState == AssetBundleIncludeState.Test ? Type == EndpointType.Development : IsAssetBundleIncludedInManifest(info);
+}

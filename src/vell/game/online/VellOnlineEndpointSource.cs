@@ -1,0 +1,9 @@
+namespace Vell.Game.Online;
+
+public enum VellOnlineEndpointSource
+{
+    Sandbox,
+    Staging,
+    Production,
+    Localhost,
+}

@@ -1,0 +1,42 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public class MessageEncryptionTests
+{
+    const string KeyBase = "0123456789ABCDEF";
+
+    readonly MessageEncrypterDecrypter encrypter = new(KeyBase);
+
+    [Theory]
+    [InlineData(null, "0123456789ABCDEF")]
+    [InlineData("wxyz", "wxyz456789ABCDEF")]
+    [InlineData("a-longer-session", "-session89ABCDEF")]
+    public void The_end_of_the_credential_is_the_beginning_of_the_key(string? basis, string key)
+    {
+        string message = encrypter.GenerateEncryptedMessage(basis, """{"a":1}""");
+        using var aes = new EncryptionAES(new(key, message[..16]));
+
+        Assert.True(aes.TryDecrypt(Convert.FromBase64String(message[16..]), out string? plain));
+        Assert.Equal("""{"a":1}""", plain);
+        Assert.NotEqual(message, encrypter.GenerateEncryptedMessage(basis, plain));
+        Assert.True(encrypter.TryDecryptMessage(basis, message, out plain));
+        Assert.Equal("""{"a":1}""", plain);
+    }
+
+    [Theory]
+    [InlineData("""{ "statusCode": 352 }""", 352)]
+    [InlineData("""{ "bytes": "?" }""", 356)]
+    [InlineData("""{ "statusCode": 100, "bytes": "1234567890123456" }""", 356)]
+    [InlineData("""{ "statusCode": 100, "bytes": "1234567890123456*" }""", 356)]
+    [InlineData("""{ "statusCode": 100, "bytes": "1234567890123456QUJD" }""", 356)]
+    public void An_answer_without_data_has_a_status_all_the_same(string answer, int status)
+    {
+        var unwrapper = new StandardSessionRequestPayloadUnwrapper(encrypter, new SimpleEncryptionKeyProvider());
+
+        unwrapper.TryExtractResponsePayload(MutableDataContainer.JSONToMutableDataContainer(answer)!, out var data, out int code);
+
+        Assert.Equal((null, status), (data, code));
+    }
+}
