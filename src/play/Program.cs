@@ -23,7 +23,7 @@ if (options.Help)
 
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight))) { Notch = options.Notch };
-var game = new VellGame(options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null), options.Seed);
+var game = new VellGame(options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null), options.Seed, isPlayed ? TimeProvider.System : null);
 game.Connect(new SoundOutput(game.World));
 if (!isTour)
 {

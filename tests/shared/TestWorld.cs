@@ -3,11 +3,9 @@ namespace Vell.Engine.Testing;
 /// <summary>A world without a window that is stepped by hand. Errors in its log fail the test unless it asked for them.</summary>
 public sealed class TestWorld : IDisposable
 {
-    readonly ManualClock clock = new();
-
     public TestWorld(int seed = 1)
     {
-        World = new World(clock, seed);
+        World = new World(new ManualClock(), seed);
         World.Log.OnEntry += Entries.Add;
         Scene = World.Scenes.CreateEmpty("Test");
     }
@@ -23,11 +21,7 @@ public sealed class TestWorld : IDisposable
 
     public void Step(int frames = 1, double seconds = 1 / 60d)
     {
-        for (int i = 0; i < frames; i++)
-        {
-            clock.Advance(TimeSpan.FromSeconds(seconds));
-            World.Frame(seconds);
-        }
+        for (int i = 0; i < frames; i++) World.Frame(seconds);
     }
 
     public void Seconds(double seconds, double frame = 1 / 60d) => Step((int)Math.Ceiling(seconds / frame - 1e-9), frame);

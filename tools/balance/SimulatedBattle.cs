@@ -18,13 +18,11 @@ public sealed class SimulatedBattle : IDisposable
     const string SceneName = "Battle";
     const float LongestBattle = 15 * 60;
 
-    readonly ManualClock clock = new();
-
     /// <param name="resources">May be used again by the next battle on the same thread.</param>
     /// <param name="habits">Null: nobody plays for the player.</param>
     public SimulatedBattle(Resources resources, IEncounterInstance encounter, Habits? habits, int seed)
     {
-        World = new(clock, Seeds.For(seed)) { Resources = resources };
+        World = new(new ManualClock(), Seeds.For(seed)) { Resources = resources };
         World.Log.OnEntry += Entries.Add;
         World.Scenes.Register(new(SceneName, scene => Build(scene, habits)) { Install = container => Install(container, encounter, habits) });
         System = World.Scenes.Load(SceneName).Container.Resolve<VellCombatSystem>();
@@ -50,11 +48,7 @@ public sealed class SimulatedBattle : IDisposable
         bool IsOn() => result.IsPending() && World.Time.Now < LongestBattle;
     }
 
-    public void Step()
-    {
-        clock.Advance(TimeSpan.FromSeconds(FrameLength));
-        World.Frame(FrameLength);
-    }
+    public void Step() => World.Frame(FrameLength);
 
     public void Dispose() => World.Dispose();
 

@@ -41,6 +41,7 @@ public sealed class WorldTime(TimeProvider clock)
 
     internal void BeginFrame(double elapsed)
     {
+        (clock as ManualClock)?.Advance(TimeSpan.FromSeconds(elapsed));
         FrameCount++;
         FrameStartedAt = RealSinceStart;
         UnscaledDelta = (float)elapsed;

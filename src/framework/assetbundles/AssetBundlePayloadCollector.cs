@@ -78,7 +78,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         }
         Snitch.Log($"Discovered the following active live ops payloads in JSON manifest: {string.Join(", ", available.Select(item => item.Id))}");
 
-        helper = helperFactory.Create(timeOverride?.DateTimeUTCOverride ?? manifest.ReadCurrentTime() ?? DateTime.UtcNow);
+        helper = helperFactory.Create(timeOverride?.DateTimeUTCOverride ?? manifest.ReadCurrentTime() ?? World.Time.UtcNow);
         var collected = CollectInfo(available).ToPromise();
         yield return collected.ToYieldInstruction();
         if (collected.IsRejected())

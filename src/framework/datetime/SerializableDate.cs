@@ -9,7 +9,7 @@ public sealed class SerializableDate : IAfterLoading
     [Authored] int _day;
     [Authored] int _year;
 
-    public SerializableDate() : this(DateTime.Today) { }
+    public SerializableDate() : this(Today) { }
 
     public SerializableDate(DateTime date) => SetFromDateTime(date);
 
@@ -33,6 +33,8 @@ public sealed class SerializableDate : IAfterLoading
         set => _year = value;
     }
 
+    static DateTime Today => World.HasCurrent ? World.Current.Time.Clock.GetLocalNow().Date : DateTime.Today;
+
     public DateTime ToDateTime() => new(_year, _month, _day);
 
     public void SetFromDateTime(DateTime date) => (_year, _month, Day) = (date.Year, date.Month, date.Day);
@@ -42,7 +44,7 @@ public sealed class SerializableDate : IAfterLoading
     /// <summary>Fills what was left out from today's date and moves a day beyond the end of its month back into it.</summary>
     public void EnsureValidValues()
     {
-        var today = DateTime.Today;
+        var today = Today;
         if (_year == 0) _year = today.Year;
         if (_month == 0) _month = today.Month;
         if (_day == 0) _day = today.Day;

@@ -75,10 +75,11 @@ public class AvailabilityScheduleTests
     [Fact]
     public void Authored_dates_are_made_valid()
     {
+        using var world = new TestWorld();
         var date = new SerializableDate(Month.April, 31, 0);
         date.EnsureValidValues();
 
-        Assert.Equal(new DateTime(DateTime.Today.Year, 4, 30), date.ToDateTime());
+        Assert.Equal(new DateTime(2030, 4, 30), date.ToDateTime());
     }
 
     [Theory]

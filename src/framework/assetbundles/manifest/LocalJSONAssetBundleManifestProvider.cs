@@ -34,7 +34,7 @@ public sealed class LocalJSONAssetBundleManifestProvider : VantrelBehaviour, IAs
     async Task<LiveOpsManifest> Read()
     {
         var manifest = LiveOpsManifest.Parse(_jsonPath.Contains("://") ? await Download() : await ReadFile());
-        if (string.IsNullOrEmpty(manifest.CurrentTime)) manifest.CurrentTime = DateTime.UtcNow.ToString("o", CultureInfo.InvariantCulture);
+        if (string.IsNullOrEmpty(manifest.CurrentTime)) manifest.CurrentTime = World.Time.UtcNow.ToString("o", CultureInfo.InvariantCulture);
         return manifest;
     }
 
