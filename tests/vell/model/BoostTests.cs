@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Game.Profile;
+using Vell.Tests.Profile;
 
 namespace Vell.Tests.Model;
 
@@ -29,7 +30,8 @@ public sealed class BoostTests : IDisposable
     public BoostTests()
     {
         inventory = new(constants);
-        requester = new(sender, inventory, constants, new([new() { Id = "BasicCurrency" }, new() { Id = "PremiumCurrency" }]), new());
+        requester = new(sender, inventory, constants, new([new() { Id = "BasicCurrency" }, new() { Id = "PremiumCurrency" }]),
+            TestRequests.Factory);
     }
 
     public void Dispose() => test.Dispose();

@@ -1,6 +1,7 @@
 using Vantrel.Online.Profile;
 using Vell.Framework.Data;
 using Vell.Game.Profile;
+using Vell.Tests.Profile;
 
 namespace Vell.Tests.Model;
 
@@ -18,7 +19,7 @@ public class LootOpeningTests
 
         (int, int) Open(int price)
         {
-            var request = new GameProfileRequestFactory().Create(ProfileModificationReason.OpenLootBox);
+            var request = TestRequests.Factory.Create(ProfileModificationReason.OpenLootBox);
             loot.ApplyLootBox(request, null!, removeLootBox: true, CurrencyType.PremiumCurrency, price);
             Assert.True(request.Items.TryGetFirst<ProfileRequestItemSetKeyValue>(out var count));
             return ((int)count.Value.AsInt64, request.GetCurrencyDelta(CurrencyType.PremiumCurrency));

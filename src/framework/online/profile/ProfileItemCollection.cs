@@ -5,7 +5,9 @@ namespace Vell.Framework.Online;
 /// <summary>Part of a change of the player's profile, or of the server's answer to one.</summary>
 public interface IProfileItem;
 
-/// <summary>Items by their exact class, in the order in which the first of each class came.</summary>
+/// <summary>
+/// Items by their exact class, in the order in which the first of each class came. Who asks for a class never gets its subclasses.
+/// </summary>
 public sealed class ProfileItemCollection<T> where T : class
 {
     readonly List<(Type ItemType, List<T> ItemList)> _pairList = [];
@@ -21,8 +23,16 @@ public sealed class ProfileItemCollection<T> where T : class
         foreach (var item in items) AddItem(item);
     }
 
-    public bool TryGetFirst<TItem>([NotNullWhen(true)] out TItem? item) where TItem : class, T =>
-        (item = EnumerateAll<TItem>().FirstOrDefault()) != null;
+    public T? GetFirst(Type itemType) => Find(itemType)?[0];
+
+    public TItem? GetFirst<TItem>() where TItem : class, T => (TItem?)GetFirst(typeof(TItem));
+
+    public bool TryGetFirst(Type itemType, [NotNullWhen(true)] out T? item) => (item = GetFirst(itemType)) != null;
+
+    public bool TryGetFirst<TItem>([NotNullWhen(true)] out TItem? item) where TItem : class, T => (item = GetFirst<TItem>()) != null;
+
+    public bool TryGetAll<TItem>([NotNullWhen(true)] out List<TItem>? items) where TItem : class, T =>
+        (items = Find(typeof(TItem))?.ConvertAll(item => (TItem)item)) != null;
 
     public IEnumerable<TItem> EnumerateAll<TItem>() where TItem : class, T => Find(typeof(TItem))?.Cast<TItem>() ?? [];
 

@@ -1,7 +1,19 @@
+using Vell.Framework.Online;
+
 namespace Vell.Game.Profile;
 
-/// <summary>The server's answer to one change of the profile.</summary>
-public sealed class GameProfileModificationResponse(int statusCode)
+/// <summary>The server's answer to one change of the profile, or why there is none.</summary>
+/// <param name="statusCode">A <see cref="ProfileStatusCode"/>, or the code of a failure on the way to the server.</param>
+public sealed class GameProfileModificationResponse(int statusCode, ProfileItemCollection<IGameProfileModResponseItem> items)
 {
+    public GameProfileModificationResponse(int statusCode) : this(statusCode, new()) { }
+
+    public GameProfileModificationResponse(ProfileItemCollection<IGameProfileModResponseItem> items)
+        : this((int)ProfileStatusCode.Success, items) { }
+
+    public ProfileItemCollection<IGameProfileModResponseItem> Items => items;
     public int StatusCode => statusCode;
+
+    /// <summary>What came less what went.</summary>
+    public int GetCurrencyDelta(CurrencyType currencyType) => ProfileItemCurrency.SumDeltas(Items.EnumerateAll(), currencyType);
 }

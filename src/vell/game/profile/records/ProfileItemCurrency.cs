@@ -10,6 +10,10 @@ public class ProfileItemCurrency(CurrencyType currencyType = default, int deltaA
 
     public virtual bool IsValid => DeltaAmount != 0;
 
+    /// <summary>What all items together do to one currency; other kinds of items don't count.</summary>
+    public static int SumDeltas(IEnumerable<object> items, CurrencyType currencyType) =>
+        items.OfType<ProfileItemCurrency>().Where(item => item.CurrencyType == currencyType).Sum(item => item.DeltaAmount);
+
     /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
     public bool TryParseFromDataContainer(IDataContainer container)
     {

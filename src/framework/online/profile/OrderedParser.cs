@@ -1,0 +1,26 @@
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>Reads a profile, or the changes of one, in the game's order and not in the order in which the server wrote it.</summary>
+public interface IOrderedProfileResponseItemsParser<T> where T : class
+{
+    OrderedParseResult<T> ParseResponseContainer(IDataContainer dc);
+}
+
+/// <summary>Ignores root keys that the registry does not name.</summary>
+public sealed class OrderedParser<T>(OrderedParserRegistry<T> registry) : IOrderedProfileResponseItemsParser<T> where T : class
+{
+    public OrderedParseResult<T> ParseResponseContainer(IDataContainer dc)
+    {
+        var result = new OrderedParseResult<T>();
+        foreach (var (key, parser) in registry.EnumerateKeyParserPairs())
+        {
+            if (!dc.TryGetDataValue(key, out var value)) continue;
+            T[] items = [.. parser.ParseResponseDataValue(key, value, out bool success)];
+            if (!success) result.OrderedFailedItems.Add(new(key, value));
+            if (items.Length > 0) result.OrderedParsedItems.Add(new(key, items));
+        }
+        return result;
+    }
+}

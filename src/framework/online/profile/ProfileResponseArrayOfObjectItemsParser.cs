@@ -1,0 +1,12 @@
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>A list of containers, an item for each.</summary>
+public sealed class ProfileResponseArrayOfObjectItemsParser<T>(Instantiator instantiator)
+    : ProfileResponseItemParser<T, IDataContainer>(instantiator, "data container") where T : class, IProfileResponseDataContainerItem
+{
+    protected override IReadOnlyList<IDataContainer>? ReadElements(DataValue value) => value.AsDataContainerList;
+
+    protected override bool TryParse(T item, string key, IDataContainer element) => item.TryParseFrom(key, element);
+}
