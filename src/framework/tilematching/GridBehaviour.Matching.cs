@@ -49,9 +49,8 @@ public sealed partial class GridBehaviour
 
     void MatchOperation(IReadOnlyList<Cell> matchingCells)
     {
-        // First: a listener that fails must not let the same match count in every frame.
-        matchTilesOnNextUpdate = false;
         if (matchingCells.Count > 0) Match([.. matchingCells.Distinct()]);
+        matchTilesOnNextUpdate = false;
     }
 
     void Match(List<Cell> cells)

@@ -13,8 +13,8 @@ public sealed class VellGame : IGame
     /// <param name="dataFolder">Where everything is stored; null: in a fresh folder that is gone with the game.</param>
     /// <param name="seed">The same number gives the same chance every time.</param>
     /// <param name="clock">Null: one that moves with the frames, so that stepped games are alike and need not wait.</param>
-    /// <param name="server">The address of the server; null: the game stays offline.</param>
-    public VellGame(string? dataFolder = null, int? seed = null, TimeProvider? clock = null, string? server = null)
+    /// <param name="server">Null: the game stays offline.</param>
+    public VellGame(string? dataFolder = null, int? seed = null, TimeProvider? clock = null, ServerAddress? server = null)
     {
         World = new(clock ?? new ManualClock(), seed) { Device = new(dataFolder) };
         World.Log.OnEntry += entry =>
@@ -23,7 +23,7 @@ public sealed class VellGame : IGame
             if (entry.Type != LogType.Log) Console.Error.WriteLine(entry.Error == null ? entry.Text : $"{entry.Text}\n{entry.Error}");
         };
         foreach (var scene in Scenes) World.Scenes.Register(scene);
-        if (server != null) World.Container.Bind<VellOnlineEndpointCollection>().AndInterfaces().ToInstance(new(server));
+        if (server != null) World.Container.Bind<ServerAddress>().ToInstance(server);
         World.Container.Install<VellProjectInstaller>();
         World.Container.Bind<Tour>().ToNewComponentOnNewObject().Single();
         World.Container.Bind<Robot>().ToNewComponentOnNewObject().Single();

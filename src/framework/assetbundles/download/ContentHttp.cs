@@ -27,7 +27,7 @@ static class ContentHttp
         timer.CancelAfter(patience);
         try
         {
-            using var request = new HttpRequestMessage(HttpMethod.Get, ServerAddress.Check(address));
+            using var request = new HttpRequestMessage(HttpMethod.Get, SecureAddress.Check(address));
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             if (content.Length > 0) request.Headers.Range = new RangeHeaderValue(content.Length, null);
 

@@ -9,10 +9,10 @@ public sealed class VellOnlineEndpointCollection : IOnlineEndpointCollection
     public const string APIVersion = "api1";
     public const string AssetBundlePath = "/asset-bundle/";
 
-    /// <param name="address">Of the server: https, or on this machine.</param>
-    public VellOnlineEndpointCollection(string address)
+    /// <param name="server">Reached by https, or on this machine.</param>
+    public VellOnlineEndpointCollection(ServerAddress server)
     {
-        string root = ServerAddress.Check(address).AbsoluteUri.TrimEnd('/');
+        string root = SecureAddress.Check(server.Address).AbsoluteUri.TrimEnd('/');
         SandboxEndpoint = Make(EndpointType.Development, "snd");
         StagingEndpoint = Make(EndpointType.Live, "stg");
         ProductionEndpoint = Make(EndpointType.Live, "prd", isProduction: true);

@@ -170,14 +170,14 @@ public sealed class Battlefield : VantrelInitializableBehaviour
 
     void DeliverPayLoads()
     {
-        while (projectilesCollided is [var projectile, ..])
+        for (int i = 0; i < projectilesCollided.Count; i++)
         {
-            // Taken away first: one whose hit fails must not hit again in every step.
-            projectilesCollided.RemoveAt(0);
+            var projectile = projectilesCollided[i];
+            projectile.DoPayLoad(projectile);
             leftProjectiles.Remove(projectile);
             rightProjectiles.Remove(projectile);
-            projectile.DoPayLoad(projectile);
         }
+        projectilesCollided.Clear();
     }
 
     static float SpeedOf(VellCharacterBattleController fighter)

@@ -1,0 +1,20 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.Online;
+
+/// <summary>The credentials of a session from its start to its end.</summary>
+public sealed class ActiveSession
+{
+    readonly Deferred end = new();
+
+    public string? UserID { get; set; }
+    public string? SessionToken { get; set; }
+    public bool IsFinished => !end.IsPending();
+
+    public void Finish()
+    {
+        if (!IsFinished) end.Resolve();
+    }
+
+    public void Always(Action action) => end.Always(action);
+}

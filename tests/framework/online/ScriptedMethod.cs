@@ -1,0 +1,30 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+/// <summary>A server's operation whose answers the test gives when it likes.</summary>
+sealed class ScriptedMethod() : RemoteMethodBase("scripted")
+{
+    readonly List<TaskCompletionSource<RemoteMethodResponse>> calls = [];
+
+    public List<string> Payloads { get; } = [];
+
+    /// <summary>Answers each call at once, by the number of the call.</summary>
+    public Func<int, RemoteMethodResponse>? Script { get; set; }
+
+    public static RemoteMethodResponse Json(string json) =>
+        new() { StatusCode = 200, ResultString = json, ResultContainer = MutableDataContainer.JSONToMutableDataContainer(json)! };
+
+    public void Answer(int call, string json) => calls[call].SetResult(Json(json));
+
+    protected override async Task<RemoteMethodResponse> Send(string payload)
+    {
+        Payloads.Add(payload);
+        calls.Add(new());
+        int call = calls.Count - 1;
+        if (Script == null) return await calls[call].Task;
+        await Task.Yield();
+        return Script(call);
+    }
+}

@@ -1,0 +1,97 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWrapper, ISessionRequestPayloadUnwrapper,
+    IOnlineUnrecoverableSystemErrorHandler, IRequestSystemErrorRetryPrompter, ISessionRequestInputBlocker
+{
+    readonly TestWorld test = new() { ExpectsErrors = true };
+    readonly ScriptedMethod server = new();
+    readonly SessionRequestMarshaller marshaller;
+    readonly List<string> events = [];
+    int acceptedRetries;
+
+    public SessionRequestTests() => marshaller = new(this, this, this);
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Answers_come_in_the_order_of_the_requests()
+    {
+        Send("first");
+        Send("second");
+
+        server.Answer(1, """{ "statusCode": 503 }""");
+        test.Step();
+        Assert.Empty(events);
+        server.Answer(0, """{ "statusCode": 100 }""");
+        test.Step();
+
+        Assert.Equal(["first: Success 100", "second: Success 503"], events);
+    }
+
+    [Fact]
+    public void Nothing_is_delivered_after_a_failure_that_ends_the_session()
+    {
+        Send("first");
+        Send("second");
+        server.Answer(1, """{ "statusCode": 100 }""");
+        server.Answer(0, """{ "statusCode": 357 }""");
+        test.Step();
+
+        Assert.Equal(["the end: 357"], events);
+    }
+
+    [Theory]
+    [InlineData(100, 0, 1, "Success 100")]
+    [InlineData(302, 1, 6, "blocked, asked: 302, asked: 302, request: ServerFailure_ServerBusy 0")]
+    [InlineData(350, 0, 5, "request: SessionFailure_Unknown 0")]
+    [InlineData(358, 0, 1, "request: SessionFailure_BlockingServerMessage 0")]
+    [InlineData(150, 0, 1, "request: Unrecognized 0")]
+    [InlineData(-1, 0, 5, "blocked, asked: 251, request: TransmissionFailure_NoInternet 0")]
+    public void What_fails_is_sent_again_as_often_as_it_makes_sense(int status, int retries, int sendings, string expected)
+    {
+        acceptedRetries = retries;
+        server.Script = _ => status < 0 ? new() { Error = RemoteMethodError.NetworkUnavailable } : ScriptedMethod.Json($$"""{ "statusCode": {{status}} }""");
+        Send("request", config => config.FailBehaviour = RequestFailBehaviour.Ignore);
+        test.Step(20);
+
+        Assert.EndsWith(expected, string.Join(", ", events));
+        Assert.Equal((sendings, 1), (server.Payloads.Count, server.Payloads.Distinct().Count()));
+        Assert.DoesNotContain(test.Entries, entry => entry.Text.Contains("secret"));
+    }
+
+    void Send(string name, Action<SessionRequestMethodConfig>? configure = null)
+    {
+        // The runner changes the context that awaits return to between constructor and test.
+        test.World.MakeCurrent();
+        var config = new SessionRequestMethodConfig(this, this);
+        configure?.Invoke(config);
+        var data = new MutableDataContainer();
+        data.SetValue("secret", name);
+        new SessionRequestMethod(server, config, marshaller).MakeSessionRequest(data).ResponsePromise
+            .Done(response => events.Add($"{name}: {response.SystemStatusCode} {response.UserStatusCode}"));
+    }
+
+    IMutableDataContainer ISessionRequestPayloadWrapper.WrapPayloadForTransmission(IMutableDataContainer requestData) => requestData;
+
+    bool ISessionRequestPayloadUnwrapper.TryExtractResponsePayload(IDataContainer wrappedResponse, out IDataContainer? responseData, out int statusCode)
+    {
+        responseData = null;
+        return wrappedResponse.TryGetIntValue("statusCode", out statusCode);
+    }
+
+    void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => events.Add($"the end: {statusCode}");
+    void ISessionRequestInputBlocker.BlockInputForRequest(SessionRequest request) => events.Add("blocked");
+    IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(string message) => throw new NotSupportedException();
+
+    IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(int statusCode)
+    {
+        events.Add($"asked: {statusCode}");
+        var answer = new Deferred();
+        return acceptedRetries-- > 0 ? answer.Resolve() : answer.Reject(null);
+    }
+}
