@@ -11,7 +11,6 @@ public sealed class PointyFingerTests : IDisposable
     public PointyFingerTests()
     {
         scene.Test.World.Screen = new(1125, 2202);
-        scene.Services.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
         camera = Camera.Main!;
     }
 
