@@ -1,5 +1,4 @@
 using Kestra.Vantrel;
-using Vell.Game.Menu;
 
 namespace Vell.Tests.Menu;
 
