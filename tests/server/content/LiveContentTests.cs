@@ -11,7 +11,7 @@ namespace Vell.Server.Tests.Content;
 /// <summary>Live content on its whole way: packed, listed, downloaded, loaded.</summary>
 public sealed class LiveContentTests : IDisposable
 {
-    const string Version = "1.7.0", Platform = "Android";
+    const string Version = "1.7.0";
     const string Config = """{ "type": "CVXAssetBundleConfig", "includeState": "Live" }""";
 
     readonly string folder = Directory.CreateTempSubdirectory("vell-content-").FullName;
@@ -33,7 +33,7 @@ public sealed class LiveContentTests : IDisposable
             ("LiveOps/Basics/Days.json", """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }"""),
             ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Development" }"""),
         ];
-        using (new World()) content = new(new(new TestContent([.. files])), new LiveEndpoint(), folder, Version, Platform);
+        using (new World()) content = new(new(new TestContent([.. files])), new LiveEndpoint(), folder);
         host = new(folder);
     }
 
