@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Engine.Testing;
 using Vell.Framework.AssetBundles;
@@ -106,6 +107,37 @@ public sealed class LiveContentTests : IDisposable
         Assert.Equal([0, 0, 0], RequestsOf("spring"));
     }
 
+    [Theory]
+    [InlineData(null, "No instance of AssetBundleManifest")]
+    [InlineData("""[{ "name": "spring", "hash": "0123456789abcdef0123456789abcdef", "dependencies": [null] }]""", "Could not locate asset bundle")]
+    public void A_damaged_list_of_bundles_is_an_error_and_no_endless_wait(string? list, string error)
+    {
+        string file = Assert.Single(Directory.GetFiles(folder, "bundles", SearchOption.AllDirectories));
+        byte[] damaged = File.ReadAllBytes(file);
+        damaged.AsSpan(70, 40).Clear();
+        File.WriteAllBytes(file, list == null ? damaged : Zip("AssetBundleManifest.json", list));
+
+        using var client = new Client(this);
+        Assert.StartsWith(error, client.WaitForError(client.Collector.LoadBundles()).Message);
+    }
+
+    [Fact]
+    public void Two_runs_may_download_the_same_bundle_at_once()
+    {
+        var cache = new BundleCache(device);
+        byte[] content = [1, 2, 3];
+        var hash = BundleHash.Of(content);
+        string[] parts;
+        using (FileStream first = cache.OpenPart("spring", hash), second = cache.OpenPart("spring", hash)) parts = [first.Name, second.Name];
+
+        foreach (string part in parts)
+        {
+            cache.Keep(part, content, "spring", hash);
+            Assert.Equal(content, cache.TryRead("spring", hash));
+        }
+        Assert.Single(Directory.GetFiles(Path.Combine(device, "spring")));
+    }
+
     [Fact]
     public void What_came_with_the_program_in_the_same_version_is_not_downloaded()
     {
@@ -133,6 +165,14 @@ public sealed class LiveContentTests : IDisposable
     {
         using var client = new Client(this) { Address = address ?? host.Address, IsMarked = address != null };
         Assert.Contains(error, client.WaitForError(client.Helper.IsBundleAvailable("spring")).Message);
+    }
+
+    static byte[] Zip(string name, string text)
+    {
+        var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create))
+        using (var file = new StreamWriter(archive.CreateEntry(name).Open())) file.Write(text);
+        return stream.ToArray();
     }
 
     /// <summary>From which byte on.</summary>
