@@ -158,6 +158,20 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Bundles", 14, "No bundle can be called")]
+    [InlineData("Gifts", 10_000_000, "goes on beyond the year 9999")]
+    public void What_players_could_not_load_is_not_packed(string name, int days, string error)
+    {
+        using var world = new World();
+        var resources = new Resources(new TestContent(
+            ($"LiveOps/{name}/Bundle.json", $$"""{ "type": "CVXAssetBundleConfig", "includeState": "Live", "scheduleRecipe": "LiveOps/{{name}}/Days" }"""),
+            ($"LiveOps/{name}/Days.json", $$"""{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "recurrencePattern": "Daily", "patternLengthInUnits": {{days}} }] }""")));
+        var bundles = new ContentAssetBundleCollector(resources).CollectAllAssetBundlesInProject().AssetBundles;
+
+        Assert.Contains(error, Assert.Throws<AuthoringException>(() => new AssetBundlePacker(resources).Pack(bundles, device, "bundles")).Message);
+    }
+
+    [Theory]
     [InlineData("http://content.example/", "Servers are reached only over https or on this machine")]
     [InlineData("file:///", "Servers are reached only over https or on this machine")]
     [InlineData(null, "403")]
