@@ -60,7 +60,7 @@ sealed class TestPlayer(TestServer server)
     (int, IDataContainer?) Send(string operation, IDataContainer request, string key)
     {
         using var client = new HttpClient();
-        var response = client.PostAsync(new Uri(server.Address, $"api1/{operation}/"), new StringContent(request.ToJSON()!)).Result.EnsureSuccessStatusCode();
+        var response = client.PostAsync(new Uri(server.Address.Address, $"api1/{operation}/"), new StringContent(request.ToJSON()!)).Result.EnsureSuccessStatusCode();
         var answer = MutableDataContainer.JSONToMutableDataContainer(response.Content.ReadAsStringAsync().Result)!;
         int status = answer.GetIntValue("statusCode");
         if (!answer.TryGetStringValue("bytes", out string? bytes)) return (status, null);

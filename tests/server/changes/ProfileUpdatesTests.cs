@@ -5,7 +5,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
     const string TooDear = "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-99}]}";
 
-    readonly TestServer server = new();
+    readonly TestServer server = new(options => options.ForDevelopers = false);
     readonly TestPlayer player;
 
     public ProfileUpdatesTests()
