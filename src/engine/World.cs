@@ -17,6 +17,7 @@ public sealed partial class World : IDisposable
     readonly List<EngineObject> doomed = [];
     readonly List<UIRect> movedRects = [];
     readonly MainThread mainThread = new();
+    readonly OutsideWork outsideWork = new();
     bool clearsUp;
 
     public World(TimeProvider? clock = null, int? seed = null)
@@ -73,12 +74,19 @@ public sealed partial class World : IDisposable
     /// <summary>Runs an action at the start of the next frame; callable from any thread.</summary>
     public void Post(Action action) => mainThread.Post(static state => ((Action)state!)(), action);
 
+    /// <summary>
+    /// Runs on other threads what takes long, such as a request; the task ends at the start of a frame. A world whose clock moves with its
+    /// frames waits for it before the next one, so that it goes the same way each time.
+    /// </summary>
+    public Task<T> RunOutside<T>(Func<Task<T>> work) => outsideWork.Run(work);
+
     /// <summary>One frame of the given length in real seconds. Without <paramref name="render"/> nothing is drawn.</summary>
     public void Frame(double elapsed, InputState? input = null, RenderFrame? render = null)
     {
         MakeCurrent();
         Input = input ?? Input;
         Time.BeginFrame(elapsed);
+        outsideWork.BringBack(waits: Time.Clock is ManualClock);
         mainThread.Run(this);
         RunStarts();
         while (Time.TakeFixedStep())

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Vell.Framework.Localization;
 
 /// <summary>Built-in resources that differ by language; what the current language lacks comes from the default one.</summary>
@@ -8,15 +6,13 @@ public interface ILocalizationResourceLoader
     /// <summary>Without a type, whatever lies there.</summary>
     object? GetLocalizedResource(string id, Type? type);
 
-    /// <summary>Everything of the type at the path and below it, "9" before "10".</summary>
+    /// <summary>Everything of the type at the path and below it.</summary>
     IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type);
 }
 
 public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper locationMapper, LocalizationLanguageProvider languageProvider)
     : ILocalizationResourceLoader
 {
-    static readonly StringComparer byNumber = StringComparer.Create(CultureInfo.InvariantCulture, CompareOptions.NumericOrdering);
-
     string Language => languageProvider.Language;
     string DefaultLanguage => languageProvider.DefaultLanguage;
 
@@ -51,6 +47,6 @@ public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper 
     static List<object> LoadAll(string path, Type? type)
     {
         var below = World.Current.Resources.FilesBelow(path).Select(file => file[..file.LastIndexOf('.')]);
-        return [.. below.Order(byNumber).Prepend(path).Distinct().Select(each => Load(each, type)).OfType<object>()];
+        return [.. below.Prepend(path).Distinct().Select(each => Load(each, type)).OfType<object>()];
     }
 }

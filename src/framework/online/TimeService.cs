@@ -10,7 +10,8 @@ public sealed class TimeService : Component, ITimeService
     [InjectOptional] readonly ITimeServiceOverrideConfig? launchConfig;
     [InjectOptional] readonly SignalBus? _signalBus;
 
-    DateTime _nextTick;
+    // On a clock that nobody can set back.
+    double _nextTick;
     TimeSpan _serverTimeOffset;
     TimeSpan _debugTimeOffset;
     Observable<DateTime>? observableGlobalUtcDateTime;
@@ -32,17 +33,7 @@ public sealed class TimeService : Component, ITimeService
     public void FireTick()
     {
         Refresh();
-        foreach (var listener in Delegate.EnumerateInvocationList(TimeChanged))
-        {
-            try
-            {
-                listener(CurrentGlobalUTCDateTime);
-            }
-            catch (Exception e)
-            {
-                World.Log.Exception(e, this);
-            }
-        }
+        TimeChanged?.Invoke(CurrentGlobalUTCDateTime);
     }
 
     protected override void Start()
@@ -50,13 +41,13 @@ public sealed class TimeService : Component, ITimeService
         if (launchConfig?.TimeOverrideUTC is { } time) _debugTimeOffset = time - DeviceNow;
         Refresh();
         if (_signalBus?.IsDeclared<GlobalTimeUpdatedSignal>() == true) _signalBus.Subscribe<GlobalTimeUpdatedSignal>(OnGlobalTimeUpdated);
-        _nextTick = DeviceNow.AddSeconds(tickRateInSeconds);
+        _nextTick = World.Time.RealSinceStart + tickRateInSeconds;
     }
 
     protected override void Frame()
     {
-        if (DeviceNow < _nextTick) return;
-        _nextTick = DeviceNow.AddSeconds(tickRateInSeconds);
+        if (World.Time.RealSinceStart < _nextTick) return;
+        _nextTick = World.Time.RealSinceStart + tickRateInSeconds;
         FireTick();
     }
 

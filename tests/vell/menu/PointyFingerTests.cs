@@ -1,4 +1,5 @@
 using Kestra.Vantrel;
+using Vell.Game.Menu;
 
 namespace Vell.Tests.Menu;
 
@@ -10,6 +11,7 @@ public sealed class PointyFingerTests : IDisposable
     public PointyFingerTests()
     {
         scene.Test.World.Screen = new(1125, 2202);
+        scene.Services.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
         camera = Camera.Main!;
     }
 

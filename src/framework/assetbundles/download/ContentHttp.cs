@@ -9,23 +9,10 @@ static class ContentHttp
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    // No redirects: they could lead elsewhere.
-    static readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
-
-    /// <summary>For small answers that somebody waits for: they have to be complete after a minute.</summary>
     public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancel = default)
     {
-        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        timer.CancelAfter(TimeSpan.FromMinutes(1));
         var content = new MemoryStream();
-        try
-        {
-            await Receive(address, headers, content, limit, timer.Token);
-        }
-        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
-        {
-            throw new TimeoutException("the host is too slow");
-        }
+        await Receive(address, headers, content, limit, cancel);
         return content.ToArray();
     }
 
@@ -41,7 +28,7 @@ static class ContentHttp
             foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
             if (content.Length > 0) request.Headers.Range = new RangeHeaderValue(content.Length, null);
 
-            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, timer.Token);
+            using var response = await ServerHttp.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, timer.Token);
             if (response.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable) content.SetLength(0);
             response.EnsureSuccessStatusCode();
             // Hosts that don't do parts begin anew.

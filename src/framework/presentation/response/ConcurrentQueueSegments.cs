@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Several segments side by side; done when all of them are. After an interruption only those go on that were not done.</summary>
+/// <summary>Several segments side by side; done when all of them are.</summary>
 public class ConcurrentQueueSegments : BaseSegment
 {
     readonly List<IQueueSegment> queueSegments;
@@ -20,8 +20,7 @@ public class ConcurrentQueueSegments : BaseSegment
 
     public override void StartSegment()
     {
-        foreach (var segment in queueSegments)
-            if (segment.SegmentFinished.IsPending()) segment.StartSegment();
+        foreach (var segment in queueSegments) segment.StartSegment();
     }
 
     public override void StopSegment()

@@ -1,10 +1,11 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The choice of aliens and the enemy's row of abilities, for scenes that bind the battle's controls.</summary>
+/// <summary>The battle's controls and the choice of aliens, as the battle scene binds them.</summary>
 public sealed class BattleHudInstaller : Installer
 {
     public override void InstallBindings()
     {
+        Container.Bind<BattleHUD>().ToComponentOfTemplate(BattleHUD.Template).Single().Eager();
         Container.BindPool<AlienSelectionPanel.Pool>().ToComponentOfTemplate(AlienSelectionPanel.Template);
         Container.BindPool<AlienSelectionPanelButton.Pool>().ToPartOfTemplate(AlienSelectionPanel.Template);
         Container.BindPool<EnemyAbilityQueueVisualization.Pool>().ToPartOfTemplate(BattleHUD.Template);

@@ -107,7 +107,7 @@ public static class DuelScene
         container.Install<BattleNumbersInstaller>();
         container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
         container.Install<CombatDebugInstaller>();
-        container.Install<BoardInstaller>();
+        BoardScene.InstallBoard(container);
     }
 
     sealed class EnglishStrings : ILocalizationXMLDocProvider

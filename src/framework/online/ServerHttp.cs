@@ -1,0 +1,49 @@
+using System.Net;
+using System.Net.Http.Headers;
+
+namespace Vell.Framework.Online;
+
+/// <summary>The one client for all servers that the game talks to.</summary>
+public static class ServerHttp
+{
+    const int LargestAnswer = 1 << 24;
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
+    // No redirects: they could lead elsewhere.
+    internal static HttpClient Client { get; } = new(new SocketsHttpHandler
+    {
+        AllowAutoRedirect = false,
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new OutsideProxy(),
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LargestAnswer,
+    };
+
+    /// <summary>Sends a JSON text; the task ends in a frame.</summary>
+    public static Task<ServerAnswer> Post(string address, string json)
+    {
+        var uri = SecureAddress.Check(address);
+        return World.Current.RunOutside(async () =>
+        {
+            using var timer = new CancellationTokenSource(patience);
+            using var content = new StringContent(json, new MediaTypeHeaderValue("application/json"));
+            using var response = await Client.PostAsync(uri, content, timer.Token);
+            return new ServerAnswer(response.StatusCode, await response.Content.ReadAsStringAsync(timer.Token));
+        });
+    }
+
+    /// <summary>The device's proxy, but never for a server on this machine.</summary>
+    sealed class OutsideProxy : IWebProxy
+    {
+        public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }
+        public Uri? GetProxy(Uri destination) => HttpClient.DefaultProxy.GetProxy(destination);
+        public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
+    }
+}
+
+public readonly record struct ServerAnswer(HttpStatusCode Status, string Text)
+{
+    public bool IsSuccess => (int)Status is >= 200 and < 300;
+}

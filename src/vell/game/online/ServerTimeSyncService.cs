@@ -1,0 +1,82 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vantrel.DateAndTime;
+using Vantrel.Online;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Online;
+
+/// <summary>Asks the server what time it is, and in which country the player is.</summary>
+public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
+{
+    public enum TimeSyncError
+    {
+        /// <summary>There was no answer and the player didn't want to try again.</summary>
+        WebRequestFailed,
+        ParseError,
+    }
+
+    public sealed class TimeSyncException(TimeSyncError error) : Exception($"The server's time is not known: {error}")
+    {
+        public TimeSyncError Error { get; set; } = error;
+    }
+
+    [Inject] readonly SignalBus _signalBus = null!;
+    [Inject] readonly IRequestSystemErrorRetryPrompter _retryPrompter = null!;
+    [Inject] readonly VellOnlineEndpoint _endpoint = null!;
+    [Inject] readonly GeoLocationService _geoLocationService = null!;
+
+    Deferred? _timeSyncDeferred;
+
+    /// <summary>Who asks while a request is on its way gets its answer.</summary>
+    public IPromise ForceServerTimeSync()
+    {
+        if (_timeSyncDeferred != null) return _timeSyncDeferred;
+        var deferred = _timeSyncDeferred = new();
+        deferred.Always(() => _timeSyncDeferred = null);
+        StartRoutine(SendPost(deferred));
+        return deferred;
+    }
+
+    IEnumerator SendPost(Deferred deferred)
+    {
+        var request = ServerHttp.Post(_endpoint.APIGatewayResources.ServerTimeURL, """{"date":"now"}""");
+        yield return new WaitUntil(() => request.IsCompleted);
+        if (!request.IsCompletedSuccessfully || !request.Result.IsSuccess)
+        {
+            Snitch.LogWarning($"Time Sync WWW Error: {(request.IsCompletedSuccessfully ? request.Result.Status : request.Exception?.InnerException?.Message)}");
+            AskToRetry(deferred);
+        }
+        else if (TryExtractTimeServerInfo(request.Result.Text, out var date))
+        {
+            _signalBus.Fire(new GlobalTimeUpdatedSignal(date));
+            deferred.Resolve();
+        }
+        else deferred.Reject(new TimeSyncException(TimeSyncError.ParseError));
+    }
+
+    void AskToRetry(Deferred deferred) => _retryPrompter.PromptUserToRetry((int)SystemStatusCode.TransmissionFailure_NoInternet)
+        .Done(() => StartRoutine(SendPost(deferred)))
+        .Fail(_ => deferred.Reject(new TimeSyncException(TimeSyncError.WebRequestFailed)));
+
+    bool TryExtractTimeServerInfo(string answer, out DateTime date)
+    {
+        date = default;
+        if (MutableDataContainer.JSONToMutableDataContainer(answer)?.TryGetDataContainerValue("details", out var details) != true)
+            return Fail($"Does not contain 'details' field: {answer}");
+        if (!details!.TryGetStringValue("datenow", out string? now)) return Fail($"Does not contain 'datenow' field: {answer}");
+        if (details.TryGetStringValue("countrycode", out string? country)) _geoLocationService.CountryCode = country;
+        else Snitch.LogWarning("ServerTimeSyncService: Missing countrycode from TimeServer Response.");
+        if (!DateTimeParser.TryParseISO8601DateStringUTC(now, out date)) return Fail($"Un-parsable date format: {now}");
+
+        Snitch.Log($"datenow: {now}");
+        return true;
+    }
+
+    static bool Fail(string reason)
+    {
+        Snitch.LogError($"ServerTimeSyncService: {reason}");
+        return false;
+    }
+}

@@ -1,3 +1,0 @@
-namespace Vell.Game.Profile;
-
-public sealed class ProfileRequestItemRemoveAlien(string instanceID) : ProfileRequestItemInstance("removedAliens", instanceID);

@@ -1,3 +1,0 @@
-namespace Vell.Game.Profile;
-
-public sealed class ProfileRetrievalItemEquippedAliens : ProfileItemEquippedAliens, IGameProfileRetrievalItem;

@@ -1,0 +1,55 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public sealed class HttpRemoteMethodTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly ScriptedServer server = new();
+
+    public void Dispose()
+    {
+        server.Dispose();
+        test.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""{ "a": "ü" }""", 200, 1, RemoteMethodError.None, 200, 1)]
+    [InlineData("no JSON", 200, 1, RemoteMethodError.None, 200, 0)]
+    [InlineData("""{ "a": 1 }""", 502, 1, RemoteMethodError.HttpError, 502, 0)]
+    [InlineData("""{ "a": 1 }""", 200, .5f, RemoteMethodError.NetworkSocketError, -1, 0)]
+    [InlineData("", 200, 0, RemoteMethodError.NetworkSocketError, -1, 0)]
+    public void The_next_frame_has_the_answer_whatever_became_of_it(
+        string text, int status, float sentPart, RemoteMethodError error, int seenStatus, int members)
+    {
+        server.Script = (_, _) => new(text, status, sentPart);
+
+        var response = Call(new HttpRemoteMethod($"{server.Address}api1/updateprofile/"));
+
+        Assert.Equal((error, seenStatus, members), (response.Error, response.StatusCode, response.ResultContainer.Count));
+        Assert.Contains(("updateprofile", """{"b":"\u00fc"}"""), server.Requests);
+    }
+
+    [Fact]
+    public void Without_a_server_the_network_counts_as_missing()
+    {
+        server.Dispose();
+
+        Assert.Equal(RemoteMethodError.NetworkUnavailable, Call(new HttpRemoteMethod(server.Address.AbsoluteUri)).Error);
+    }
+
+    [Theory]
+    [InlineData("http://vell.example/")]
+    [InlineData("ftp://localhost/")]
+    public void Nothing_is_sent_where_others_could_read_it(string address) =>
+        Assert.IsType<InvalidOperationException>(Call(new HttpRemoteMethod(address)).InternalException);
+
+    RemoteMethodResponse Call(HttpRemoteMethod method)
+    {
+        test.World.MakeCurrent();
+        var answer = method.Invoke(new Dictionary<string, object?> { ["b"] = "ü" }).ResponsePromise;
+        test.Step();
+        return answer.Result;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Vell.Engine.Testing;
+
+/// <summary>A server on this machine that answers what the test tells it to, over a line that the test may break.</summary>
+public sealed class ScriptedServer : IDisposable
+{
+    readonly TcpListener listener = new(IPAddress.Loopback, 0);
+
+    public ScriptedServer()
+    {
+        listener.Start();
+        _ = Task.Run(Accept);
+    }
+
+    public Uri Address => new($"http://{listener.LocalEndpoint}/");
+
+    /// <summary>The last word of each path, with what was sent there.</summary>
+    public ConcurrentQueue<(string Operation, string Body)> Requests { get; } = [];
+
+    /// <summary>By operation and body. Runs on another thread.</summary>
+    public Func<string, string, Answer> Script { get; set; } = static (_, _) => new("{}");
+
+    /// <param name="SentPart">How much of it gets through before the line breaks.</param>
+    public readonly record struct Answer(string Text, int Status = 200, float SentPart = 1)
+    {
+        public static Answer Lost => new("{}", SentPart: 0);
+    }
+
+    public void Dispose() => listener.Stop();
+
+    async Task Accept()
+    {
+        try
+        {
+            while (true) _ = Serve(await listener.AcceptTcpClientAsync());
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
+    }
+
+    async Task Serve(TcpClient client)
+    {
+        using var connection = client;
+        var stream = client.GetStream();
+        using var reader = new StreamReader(stream, Encoding.ASCII);
+        string operation = (await reader.ReadLineAsync() ?? "").Split(' ')[1].Trim('/').Split('/')[^1];
+        int length = 0;
+        while (await reader.ReadLineAsync() is { Length: > 0 } header)
+            if (header.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase)) length = int.Parse(header[15..]);
+        char[] body = new char[length];
+        await reader.ReadBlockAsync(body);
+
+        Requests.Enqueue((operation, new(body)));
+        var answer = Script(operation, new(body));
+        if (answer.SentPart == 0) return;
+        byte[] text = Encoding.UTF8.GetBytes(answer.Text);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {answer.Status} -\r\nConnection: close\r\nContent-Length: {text.Length}\r\n\r\n"));
+        await stream.WriteAsync(text.AsMemory(0, (int)(answer.SentPart * text.Length)));
+    }
+}

@@ -1,0 +1,79 @@
+using Kestra.Vantrel.Util.Promise;
+using Vantrel.Online;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+
+namespace Vell.Tests.Online;
+
+public sealed class ServerTimeSyncTests : IDisposable, IRequestSystemErrorRetryPrompter
+{
+    readonly TestWorld test = new();
+    readonly ScriptedServer server = new();
+    readonly GeoLocationService country = new();
+    readonly Container container;
+    readonly Queue<bool> wishesToRetry = [];
+    DateTime? time;
+
+    public ServerTimeSyncTests()
+    {
+        container = new(test.Scene.Container, "Time");
+        container.Signals.Declare<GlobalTimeUpdatedSignal>();
+        container.Signals.Subscribe<GlobalTimeUpdatedSignal>(signal => time = signal.DateTime);
+        container.Bind<GeoLocationService>().ToInstance(country);
+        container.Bind<IRequestSystemErrorRetryPrompter>().ToInstance(this);
+        container.Bind<VellOnlineEndpoint>().ToInstance(new VellOnlineEndpointCollection(new(server.Address, "0123456789ABCDEF")).SandboxEndpoint);
+        container.Install<ServerTimeSyncServiceInstaller>();
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        test.Dispose();
+    }
+
+    [Fact]
+    public void The_time_comes_once_for_all_who_ask_also_after_a_lost_answer()
+    {
+        var answers = new Queue<ScriptedServer.Answer>(
+            [ScriptedServer.Answer.Lost, new("""{ "details": { "datenow": "2031-02-03T04:05:06.789Z", "countrycode": "FR" } }""")]);
+        server.Script = (_, _) => answers.Dequeue();
+        wishesToRetry.Enqueue(true);
+        var service = container.Resolve<ServerTimeSyncService>();
+
+        var sync = service.ForceServerTimeSync();
+        Assert.Same(sync, service.ForceServerTimeSync());
+        test.Step(4);
+
+        Assert.True(sync.IsResolved());
+        Assert.Equal((new(2031, 2, 3, 4, 5, 6, 789), "FR"), (time, country.CountryCode));
+        Assert.Equal([("timeserver", """{"date":"now"}"""), ("timeserver", """{"date":"now"}""")], server.Requests);
+        Assert.NotSame(sync, service.ForceServerTimeSync());
+    }
+
+    [Theory]
+    [InlineData("", 500, ServerTimeSyncService.TimeSyncError.WebRequestFailed)]
+    [InlineData("", 200, ServerTimeSyncService.TimeSyncError.ParseError)]
+    [InlineData("""{ "details": {} }""", 200, ServerTimeSyncService.TimeSyncError.ParseError)]
+    [InlineData("""{ "details": { "datenow": "soon" } }""", 200, ServerTimeSyncService.TimeSyncError.ParseError)]
+    public void Who_waits_is_told_why_there_is_no_time(string answer, int status, ServerTimeSyncService.TimeSyncError error)
+    {
+        test.ExpectsErrors = true;
+        server.Script = (_, _) => new(answer, status);
+        wishesToRetry.Enqueue(false);
+
+        var sync = container.Resolve<ServerTimeSyncService>().ForceServerTimeSync();
+        test.Step(3);
+
+        Assert.Equal(error, Assert.IsType<ServerTimeSyncService.TimeSyncException>(sync.Error).Error);
+        Assert.Null(time);
+    }
+
+    public IPromise PromptUserToRetry(string message) => throw new NotSupportedException();
+
+    public IPromise PromptUserToRetry(int statusCode)
+    {
+        Assert.Equal(251, statusCode);
+        var answer = new Deferred();
+        return wishesToRetry.Dequeue() ? answer.Resolve() : answer.Reject(null);
+    }
+}
