@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vell.Framework.Online;
 
 namespace Vell.Play;
 
@@ -14,6 +15,7 @@ public sealed record PlayOptions
           --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
           --robot N       let a robot fight N battles, then leave; answers 0 if nothing went wrong
           --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
+          --server URL    play on a server that runs alone: https, or on this machine; its key base, if it has one, is taken from VELL_KEY_BASE
           --seed N        the same chance every time
           --size WxH      size of the window, like 562x1101
           --notch T,B     as if the device covered T pixels of the screen above and B below, like 90,40
@@ -24,6 +26,7 @@ public sealed record PlayOptions
     public string? TourFolder { get; init; }
     public int? RobotBattles { get; init; }
     public string? DataFolder { get; init; }
+    public Uri? Server { get; init; }
     public int? Seed { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public (int Above, int Below) Notch { get; init; }
@@ -40,7 +43,7 @@ public sealed record PlayOptions
             string? value = null;
             if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
-            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--seed" or "--size" or "--notch"))
+            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--server" or "--seed" or "--size" or "--notch"))
                 throw new FormatException($"unknown option '{name}'");
             if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
@@ -56,10 +59,23 @@ public sealed record PlayOptions
         "--tour" => this with { TourFolder = Path.GetFullPath(value) },
         "--robot" => this with { RobotBattles = ParseCount(name, value) },
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
+        "--server" => this with { Server = ParseAddress(value) },
         "--seed" => this with { Seed = ParseNumber(name, value) },
         "--notch" => this with { Notch = ParseNotch(value) },
         _ => this with { Size = ParseSize(value) },
     };
+
+    static Uri ParseAddress(string value)
+    {
+        try
+        {
+            return SecureAddress.Check(value);
+        }
+        catch (InvalidOperationException)
+        {
+            throw new FormatException($"--server needs an address with https, or one on this machine, not '{value}'");
+        }
+    }
 
     static int ParseNumber(string name, string value) => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
         ? number : throw new FormatException($"{name} needs a whole number, not '{value}'");

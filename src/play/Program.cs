@@ -1,7 +1,9 @@
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
+using Vell.Framework.Online;
 using Vell.Play;
+using Vell.Server;
 
 PlayOptions options;
 try
@@ -23,7 +25,12 @@ if (options.Help)
 
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight))) { Notch = options.Notch };
-var game = new VellGame(options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null), options.Seed, isPlayed ? TimeProvider.System : null);
+string? dataFolder = options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null);
+// Somebody else's server has a time of its own.
+var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
+var game = options.Server == null
+    ? LocalGame.Start(dataFolder, options.Seed, clock)
+    : new VellGame(dataFolder, options.Seed, clock, new(options.Server, Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase));
 game.Connect(new SoundOutput(game.World));
 if (!isTour)
 {

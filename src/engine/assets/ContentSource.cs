@@ -59,11 +59,15 @@ public sealed class ContentFolder : ContentSource
 /// <summary>A zip archive, kept in memory.</summary>
 public sealed class ContentArchive : ContentSource
 {
+    /// <summary>A small archive can hold gigabytes of nothing.</summary>
+    const double LargestContent = 1 << 29;
+
     readonly ZipArchive archive;
 
     public ContentArchive(byte[] zip)
     {
         archive = new(new MemoryStream(zip, writable: false));
+        if (archive.Entries.Sum(entry => (double)entry.Length) > LargestContent) throw new InvalidDataException("The archive holds too much");
         Files = [.. archive.Entries.Select(entry => entry.FullName).Where(name => !name.EndsWith('/')).Distinct().Order(StringComparer.Ordinal)];
     }
 

@@ -53,6 +53,7 @@ public sealed class DesktopHost : IDisposable
         FrameOutput output = null!;
         (int Width, int Height) windowSize;
         double frameStart = double.NaN;
+        int frameRate;
         bool paused;
 
         public IGame Game = null!;
@@ -71,7 +72,8 @@ public sealed class DesktopHost : IDisposable
             base.Window.AllowUserResizing = true;
             base.Window.KeyDown += (_, e) => KeyDown(e.Key);
             base.Window.KeyUp += (_, e) => input.KeyUp(e.Key);
-            base.Window.TextInput += (_, e) => input.Type(e.Character);
+            // It may be on another monitor now.
+            base.Window.ClientSizeChanged += (_, _) => frameRate = 0;
         }
 
         static (int, int) SizeFor(int monitorHeight)
@@ -111,6 +113,7 @@ public sealed class DesktopHost : IDisposable
             var buffer = GraphicsDevice.PresentationParameters;
             var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with { CoveredAbove = Notch.Above, CoveredBelow = Notch.Below };
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
+            input.Type(events.TakePasted());
             input.Fill(inputState);
             frame.Reset();
             SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
@@ -129,18 +132,18 @@ public sealed class DesktopHost : IDisposable
         protected override void EndDraw()
         {
             base.EndDraw();
-            if (StartTime == null) FirstPictureShown();
+            StartTime ??= DateTime.Now - Process.GetCurrentProcess().StartTime;
+            if (frameRate != Game.TargetFrameRate) UpdateFrameRate();
             WaitForNextFrame();
         }
 
-        void FirstPictureShown()
+        void UpdateFrameRate()
         {
-            StartTime = DateTime.Now - Process.GetCurrentProcess().StartTime;
-            UpdateRefreshRate();
-            base.Window.ClientSizeChanged += (_, _) => UpdateRefreshRate();
+            frameRate = Game.TargetFrameRate;
+            int refreshRate = events.RefreshRate(base.Window.Handle), pictures = FramePacer.PicturesPerFrame(refreshRate, frameRate);
+            events.SetPicturesPerFrame(pictures);
+            pacer.Interval = (double)pictures / refreshRate;
         }
-
-        void UpdateRefreshRate() => pacer.Interval = 1.0 / events.RefreshRate(base.Window.Handle);
 
         void WaitForNextFrame()
         {
@@ -153,11 +156,7 @@ public sealed class DesktopHost : IDisposable
         {
             var keyboard = Keyboard.GetState();
             bool alt = keyboard.IsKeyDown(Keys.LeftAlt) || keyboard.IsKeyDown(Keys.RightAlt);
-            bool command = keyboard.IsKeyDown(Keys.LeftControl) || keyboard.IsKeyDown(Keys.RightControl)
-                || keyboard.IsKeyDown(Keys.LeftWindows) || keyboard.IsKeyDown(Keys.RightWindows);
             if (key == Keys.F11 || key == Keys.Enter && alt) ToggleFullScreen();
-            else if (command && key == Keys.V) input.Type(events.ClipboardText());
-            else if (command && key == Keys.A) input.SelectAll();
             else input.KeyDown(key);
         }
 

@@ -63,14 +63,10 @@ sealed class DesktopInput
         if (NameOf(code) is { } key) down.Remove(key);
     }
 
-    public void Type(char character)
-    {
-        if (!char.IsControl(character)) typed.Add(character);
-    }
-
     public void Type(string text)
     {
-        foreach (char character in text) Type(character);
+        foreach (char character in text)
+            if (!char.IsControl(character)) typed.Add(character);
     }
 
     public void SelectAll() => pressed.Add(Key.SelectAll);

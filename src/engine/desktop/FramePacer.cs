@@ -10,8 +10,11 @@ public sealed class FramePacer(double interval)
 
     double last = double.NaN, rest;
 
-    /// <summary>The monitor's time from picture to picture, in seconds.</summary>
+    /// <summary>The time from frame to frame that is aimed at, in seconds: a whole number of the monitor's pictures.</summary>
     public double Interval { get; set; } = interval;
+
+    /// <summary>How many of the monitor's pictures show the same frame, for a frame rate of at least the wanted one; -1 wants all.</summary>
+    public static int PicturesPerFrame(int refreshRate, int frameRate) => frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
 
     /// <summary>When the next frame may begin at the earliest. Only counts where the driver does not wait for the monitor by itself.</summary>
     public double NextStart => last + Interval * .99;

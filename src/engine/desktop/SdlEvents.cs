@@ -10,10 +10,12 @@ namespace Vell.Engine;
 sealed unsafe class SdlEvents : IDisposable
 {
     const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
+    const uint KeyDown = 0x300, TextInput = 0x303;
     const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowLeave = 11;
+    const int Control = 0xC0, Command = 0xC00, AltGr = 0x4200;
     const uint MouseFromTouch = uint.MaxValue;
-    const int DirectTouch = 0;
+    const int DirectTouch = 0, TextOffset = 12;
 
     [StructLayout(LayoutKind.Explicit)]
     readonly struct Event
@@ -26,6 +28,8 @@ sealed unsafe class SdlEvents : IDisposable
         [FieldOffset(24)] public readonly int Y;
         [FieldOffset(28)] public readonly float WheelX;
         [FieldOffset(32)] public readonly float WheelY;
+        [FieldOffset(16)] public readonly int KeyPlace;
+        [FieldOffset(20)] public readonly int KeySymbol;
         [FieldOffset(8)] public readonly long TouchDevice;
         [FieldOffset(16)] public readonly long Finger;
         [FieldOffset(24)] public readonly float FingerX;
@@ -46,6 +50,8 @@ sealed unsafe class SdlEvents : IDisposable
     readonly GCHandle self;
     readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void> removeWatch;
     readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
+
+    bool wantsPaste;
 
     /// <summary>The window is put away: nobody sees a picture.</summary>
     public bool IsHidden { get; private set; }
@@ -71,9 +77,25 @@ sealed unsafe class SdlEvents : IDisposable
         return modeOf(Math.Max(displayOf(window), 0), &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60;
     }
 
-    /// <summary>What the player copied, here or in another program.</summary>
-    public string ClipboardText()
+    /// <summary>Each frame stays for this many pictures of the monitor, where the driver can do it.</summary>
+    public void SetPicturesPerFrame(int pictures) => ((delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GL_SetSwapInterval"))(pictures);
+
+    /// <summary>Keys are meant as shortcuts now, and what they type is no text.</summary>
+    bool IsCommandHeld
     {
+        get
+        {
+            int held = ((delegate* unmanaged[Cdecl]<int>)Find("SDL_GetModState"))();
+            // Some systems report the key for further characters as Ctrl and Alt.
+            return (held & (Control | Command)) != 0 && (held & AltGr) == 0;
+        }
+    }
+
+    /// <summary>What the player has pasted since the last call.</summary>
+    public string TakePasted()
+    {
+        if (!wantsPaste) return "";
+        wantsPaste = false;
         var text = ((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetClipboardText"))();
         string copy = Marshal.PtrToStringUTF8(text) ?? "";
         ((delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_free"))(text);
@@ -91,15 +113,18 @@ sealed unsafe class SdlEvents : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(nint self, Event* next)
     {
-        ((SdlEvents)GCHandle.FromIntPtr(self).Target!).Handle(*next);
+        ((SdlEvents)GCHandle.FromIntPtr(self).Target!).Handle(next);
         return 1;
     }
 
-    void Handle(in Event next)
+    void Handle(Event* at)
     {
+        ref readonly var next = ref *at;
         switch (next.Type)
         {
             case WindowEvent: HandleWindow(next.WindowChange); break;
+            case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(next.KeySymbol, next.KeyPlace)); break;
+            case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)at + TextOffset) ?? ""); break;
             case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
             case MouseMotion: input.MouseMoved(next.X, next.Y); break;
             case MouseDown: input.MouseButton(next.Button, true, next.X, next.Y); break;
@@ -111,6 +136,13 @@ sealed unsafe class SdlEvents : IDisposable
             case FingerUp: input.FingerUp(next.Finger, next.FingerX, next.FingerY); break;
             case FingerMotion: input.FingerMoved(next.Finger, next.FingerX, next.FingerY); break;
         }
+    }
+
+    void HandleShortcut(char letter)
+    {
+        if (letter == 'a') input.SelectAll();
+        // Asking for the text lets further events in, which has to wait until these are dealt with.
+        if (letter == 'v') wantsPaste = true;
     }
 
     void HandleWindow(byte change)

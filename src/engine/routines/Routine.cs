@@ -126,10 +126,21 @@ public sealed class Routine
         Owner.Object.RemoveRoutine(this);
     }
 
+    /// <summary>Leaves the open "using" and "finally" blocks, from the inside out; one that fails keeps none of the others.</summary>
     void DisposeSteps()
     {
-        (steps as IDisposable)?.Dispose();
-        steps = null;
-        while (outer is { Count: > 0 }) (outer.Pop() as IDisposable)?.Dispose();
+        while (steps != null)
+        {
+            var left = steps;
+            steps = outer is { Count: > 0 } ? outer.Pop() : null;
+            try
+            {
+                (left as IDisposable)?.Dispose();
+            }
+            catch (Exception exception)
+            {
+                Owner.World.Log.Exception(exception, Owner);
+            }
+        }
     }
 }

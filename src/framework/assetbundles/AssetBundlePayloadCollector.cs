@@ -47,7 +47,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         return databaseDeferred;
     }
 
-    protected override void Start() => StartRoutine(Run());
+    protected override void Start() => StartRoutine(Run().OrReject(downloadInfoDeferred, databaseDeferred));
 
     IEnumerator Run()
     {
@@ -93,7 +93,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
 
     IEnumerator Acquire(List<LiveOpsDownloadItem> items)
     {
-        ulong total = (ulong)items.Where(item => !item.DidFindInCache).Sum(item => Math.Max(0, item.SizeBytes));
+        ulong total = items.Where(item => !item.DidFindInCache).Aggregate(0ul, (sum, item) => sum + (ulong)Math.Max(0, item.SizeBytes));
         progress.UpdateValue(new(0, total));
 
         var payloads = new LiveOpsPayload[items.Count];

@@ -10,7 +10,7 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
 
     public T? LoadAssetFromWeakReference<T>(IWeakAssetReference assetRef) where T : class
     {
-        if (!IsUsable<T>(assetRef, nameof(LoadAssetFromWeakReference))) return null;
+        if (!IsUsable<T>(assetRef, "LoadAssetFromReference")) return null;
         if (TryGetResourcesFriendlyPath(assetRef, out string? path)) return LoadBuiltIn<T>(path);
         if (TryGetAssetBundleForAssetReference(assetRef, out var bundle, out path)) return bundle.Load<T>(path);
         LogUnrecognized(assetRef);
@@ -19,8 +19,8 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
 
     public AssetAsyncLoadRequest? LoadAssetFromWeakReferenceAsync<T>(IWeakAssetReference assetRef) where T : class
     {
-        if (!IsUsable<T>(assetRef, nameof(LoadAssetFromWeakReferenceAsync))) return null;
-        if (TryGetResourcesFriendlyPath(assetRef, out string? path)) return new(World.Current.Resources.LoadAsync<T>(path));
+        if (!IsUsable<T>(assetRef, "LoadAssetFromReferenceAsync")) return null;
+        if (TryGetResourcesFriendlyPath(assetRef, out string? path)) return new(LoadBuiltInAsync<T>(path));
         if (TryGetAssetBundleForAssetReference(assetRef, out var bundle, out path)) return bundle.LoadAsync<T>(path);
         LogUnrecognized(assetRef);
         return null;
@@ -56,16 +56,28 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         }
         catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
         {
-            Log.Current.Error($"Cannot load '{path}': {slip.Message}");
+            LogDamaged(path, slip);
             return null;
         }
     }
+
+    static ResourceRequest<T> LoadBuiltInAsync<T>(string path) where T : class
+    {
+        var request = World.Current.Resources.LoadAsync<T>(path);
+        request.OnDone += () =>
+        {
+            if (request.Error != null) LogDamaged(path, request.Error);
+        };
+        return request;
+    }
+
+    static void LogDamaged(string path, Exception slip) => Log.Current.Error($"Cannot load '{path}': {slip.Message}");
 
     static bool IsUsable<T>(IWeakAssetReference assetRef, string operation)
     {
         if (!assetRef.HasAssetPath)
         {
-            Log.Current.Error($"Empty asset reference path supplied to {operation.Replace("WeakReference", "Reference")}!");
+            Log.Current.Error($"Empty asset reference path supplied to {operation}!");
             return false;
         }
         if (typeof(T) != typeof(Component)) return true;

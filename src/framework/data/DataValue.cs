@@ -78,7 +78,7 @@ public sealed class DataValue
         DataValueType.Float64List => CopyOf(AsFloat64List),
         DataValueType.StringList => CopyOf(AsStringList),
         DataValueType.DataContainerList =>
-            new(DataType, AsDataContainerList?.ConvertAll<IMutableDataContainer>(element => element.MutableDeepCopy())),
+            new(DataType, AsDataContainerList?.ConvertAll<IMutableDataContainer>(element => element?.MutableDeepCopy()!)),
         DataValueType.EmptyList => EmptyListDataValue(),
         _ => null,
     };

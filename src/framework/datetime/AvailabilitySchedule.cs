@@ -50,8 +50,23 @@ public sealed class AvailabilitySchedule
 
     public static int CalcSortingInt(int year, Month month) => (int)month + 12 * year;
 
-    /// <summary>Adds the recipe's days to those already active.</summary>
+    /// <summary>Whether a recipe wanted more days than there are.</summary>
+    public bool IsCutOff { get; private set; }
+
+    /// <summary>Adds the recipe's days to those already active, up to the end of the calendar.</summary>
     public void ParseRecipe(IAvailabilityScheduleRecipe recipe)
+    {
+        try
+        {
+            LayDown(recipe);
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            IsCutOff = true;
+        }
+    }
+
+    void LayDown(IAvailabilityScheduleRecipe recipe)
     {
         var day = recipe.StartDate;
         int quarter = recipe.StartingMonthQuarterNumber;
@@ -117,6 +132,7 @@ public sealed class AvailabilitySchedule
             var day = new YearMonthDay(month);
             if (GetMonthlySchedule(day.Year, day.Month) is not { } schedule) return day;
             if (schedule.TryGetFirstInactiveDay(fromDay, out int inactive)) return day with { Day = inactive };
+            if (day is { Year: 9999, Month: Month.December }) return new(DateTime.MaxValue);
             fromDay = 1;
         }
     }

@@ -49,9 +49,16 @@ public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, 
         {
             string key = element.Name.LocalName;
             if (entries.ContainsKey(key)) Snitch.LogWarning($"{key} already exists in the dictionary; replacing with latest entry.");
-            var attributes = element.HasAttributes ? element.Attributes().ToDictionary(a => a.Name.LocalName, a => a.Value) : null;
-            entries[key] = new(element.Value, attributes);
+            entries[key] = new(element.Value, element.HasAttributes ? AttributesOf(element) : null);
         }
+    }
+
+    /// <summary>Without their namespaces; of two that are then the same the last counts.</summary>
+    static Dictionary<string, string> AttributesOf(XElement element)
+    {
+        var attributes = new Dictionary<string, string>();
+        foreach (var attribute in element.Attributes()) attributes[attribute.Name.LocalName] = attribute.Value;
+        return attributes;
     }
 
     bool TryFind(string key, string? category, bool shouldLog, out TextWithAttributes entry)

@@ -31,7 +31,7 @@ public sealed class LocalizationHelper
     public string FormatForText(TimeSpan t, bool shorten = false)
     {
         double total = t.TotalSeconds;
-        bool hasDays = total > 86399 && (!shorten || total > TwoDays);
+        bool hasDays = t.Days >= 1 && (!shorten || total > TwoDays);
         int hours = t.Hours + (shorten && total <= TwoDays ? t.Days * 24 : 0);
 
         var pieces = new List<string>(4);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vell.Framework.Localization;
 
 /// <summary>Built-in resources that differ by language; what the current language lacks comes from the default one.</summary>
@@ -6,13 +8,15 @@ public interface ILocalizationResourceLoader
     /// <summary>Without a type, whatever lies there.</summary>
     object? GetLocalizedResource(string id, Type? type);
 
-    /// <summary>Everything of the type at the path and below it.</summary>
+    /// <summary>Everything of the type at the path and below it, "9" before "10".</summary>
     IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type);
 }
 
 public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper locationMapper, LocalizationLanguageProvider languageProvider)
     : ILocalizationResourceLoader
 {
+    static readonly StringComparer byNumber = StringComparer.Create(CultureInfo.InvariantCulture, CompareOptions.NumericOrdering);
+
     string Language => languageProvider.Language;
     string DefaultLanguage => languageProvider.DefaultLanguage;
 
@@ -47,6 +51,6 @@ public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper 
     static List<object> LoadAll(string path, Type? type)
     {
         var below = World.Current.Resources.FilesBelow(path).Select(file => file[..file.LastIndexOf('.')]);
-        return [.. below.Prepend(path).Distinct().Select(each => Load(each, type)).OfType<object>()];
+        return [.. below.Order(byNumber).Prepend(path).Distinct().Select(each => Load(each, type)).OfType<object>()];
     }
 }

@@ -10,6 +10,9 @@ namespace Vell.Framework.Online;
 /// </summary>
 public sealed class MessageEncrypterDecrypter
 {
+    /// <summary>For those who agree on no key base: nobody is kept out who knows the program.</summary>
+    public const string OpenKeyBase = "0000000000000000";
+
     const int KeyLength = 16, VectorLength = 16, LongestKeyBasis = 8;
     const string VectorCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 

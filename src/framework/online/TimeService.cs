@@ -33,7 +33,17 @@ public sealed class TimeService : Component, ITimeService
     public void FireTick()
     {
         Refresh();
-        TimeChanged?.Invoke(CurrentGlobalUTCDateTime);
+        foreach (var listener in Delegate.EnumerateInvocationList(TimeChanged))
+        {
+            try
+            {
+                listener(CurrentGlobalUTCDateTime);
+            }
+            catch (Exception e)
+            {
+                World.Log.Exception(e, this);
+            }
+        }
     }
 
     protected override void Start()

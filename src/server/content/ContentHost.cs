@@ -6,7 +6,7 @@ using Vell.Game.Online;
 
 namespace Vell.Server.Content;
 
-/// <summary>Hands out packed bundles from a folder with a folder for each version and platform, whole or from where a download broke off.</summary>
+/// <summary>Hands out packed bundles from a folder, whole or from where a download broke off. They are the same for every version and platform.</summary>
 public sealed class ContentHost(string folder)
 {
     /// <summary>Clients put it behind the server's address.</summary>
@@ -14,13 +14,11 @@ public sealed class ContentHost(string folder)
 
     public void Map(IEndpointRouteBuilder routes) => routes.MapGet(Path + "{version}/{platform}/bundles/{**name}", Answer);
 
-    public static string FolderOf(string folder, string version, string platform) => System.IO.Path.Combine(folder, version, platform, "bundles");
-
-    IResult Answer(HttpRequest request, string version, string platform, string name)
+    IResult Answer(HttpRequest request, string name)
     {
         if (request.Headers[ContentHostMarker.HeaderName] != ContentHostMarker.HeaderValue) return Results.StatusCode(StatusCodes.Status403Forbidden);
-        if (!AssetBundleManifest.IsValidName($"{version}/{platform}/{name}")) return Results.NotFound();
-        string file = System.IO.Path.Combine(FolderOf(folder, version, platform), name);
+        if (!AssetBundleManifest.IsValidName(name)) return Results.NotFound();
+        string file = System.IO.Path.Combine(folder, name);
         return File.Exists(file) ? Results.File(file, "application/octet-stream", enableRangeProcessing: true) : Results.NotFound();
     }
 }

@@ -15,13 +15,12 @@ public sealed class LiveContent
     readonly bool obeysTimeOverride;
 
     /// <param name="folder">Where the bundles go, for <see cref="ContentHost"/>.</param>
-    public LiveContent(Resources resources, IOnlineEndpoint endpoint, string folder, string version, string platform)
+    public LiveContent(Resources resources, IOnlineEndpoint endpoint, string folder)
     {
         var collector = new ContentAssetBundleCollector(resources);
         project = collector.CollectAllAssetBundlesInProject();
         includes = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
-        packed = new AssetBundlePacker(resources).Pack(
-            includes.AssetBundlePayloads, ContentHost.FolderOf(folder, version, platform), LiveAssetBundleHelper.GetBundlesFolderName());
+        packed = new AssetBundlePacker(resources).Pack(includes.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
         obeysTimeOverride = endpoint.Type == EndpointType.Development;
     }
 

@@ -41,6 +41,8 @@ public sealed class VellGame : IGame
     /// <summary>What was logged as an error since the start.</summary>
     public int ErrorCount { get; private set; }
 
+    public int TargetFrameRate => World.Time.TargetFrameRate;
+
     /// <summary>Something that reads the world from outside, such as the sound's output; it ends just before the world does.</summary>
     public void Connect(IDisposable output) => outputs.Push(output);
 

@@ -49,6 +49,16 @@ public sealed class AssetBundleTests : IDisposable
     }
 
     [Fact]
+    public void A_small_archive_that_claims_to_hold_gigabytes_is_refused()
+    {
+        byte[] archive = Zip(("Cake.txt", "Stir."));
+        int listed = archive.AsSpan().IndexOf("PK\x01\x02"u8);
+        BitConverter.TryWriteBytes(archive.AsSpan(listed + 24), int.MaxValue);
+
+        Assert.Throws<InvalidDataException>(() => new ContentArchive(archive));
+    }
+
+    [Fact]
     public void A_load_over_frames_ends_also_when_it_fails()
     {
         var request = new Resources(new TestContent(("Art.png", "no picture"))).LoadAsync<Texture>("Art");

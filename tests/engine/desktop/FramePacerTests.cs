@@ -20,4 +20,14 @@ public class FramePacerTests
         Assert.Equal(1 / 60.0, first);
         Assert.Equal(last, sum, .005);
     }
+
+    [Theory]
+    [InlineData(60, 60, 1)]
+    [InlineData(60, 30, 2)]
+    [InlineData(59, 30, 2)]
+    [InlineData(90, 60, 1)]
+    [InlineData(144, 60, 2)]
+    [InlineData(144, -1, 1)]
+    public void Frames_stay_for_whole_pictures_of_the_monitor(int refreshRate, int frameRate, int expected) =>
+        Assert.Equal(expected, FramePacer.PicturesPerFrame(refreshRate, frameRate));
 }

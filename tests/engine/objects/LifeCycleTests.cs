@@ -341,6 +341,52 @@ public sealed class LifeCycleTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("stop")]
+    [InlineData("destroy")]
+    [InlineData("unload")]
+    public void A_stopped_routine_leaves_all_its_blocks_although_one_fails(string how)
+    {
+        test.ExpectsErrors = true;
+        var scene = test.World.Scenes.CreateEmpty("Other");
+        var routine = scene.Create("Owner").Add<Spy>(s => s.Calls = []).StartRoutine(Outer());
+        scene.Create("Neighbour").Add<Spy>(s => s.Calls = calls);
+        calls.Clear();
+
+        if (how == "stop") routine.Stop();
+        else if (how == "destroy") routine.Owner.Object.Destroy();
+        else test.World.Scenes.Unload(scene);
+        test.World.Frame(.001);
+
+        Assert.Equal("inner", Assert.Single(test.Entries).Error!.Message);
+        Assert.Contains("outer left", calls);
+        Assert.Contains(how == "unload" ? "destroyed" : "late", calls);
+
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                calls.Add("outer left");
+            }
+        }
+
+        static IEnumerator Inner()
+        {
+            try
+            {
+                yield return null;
+            }
+            finally
+            {
+                throw new("inner");
+            }
+        }
+    }
+
     [Fact]
     public void Game_time_waits_stand_still_in_a_pause_and_real_ones_do_not()
     {

@@ -12,7 +12,7 @@ public sealed class LiveContentTests : IDisposable
 
     public LiveContentTests()
     {
-        test.World.Resources = new(new TestContent(("Heroes/Hero.txt", "hero"), ("Notes/a.json", Note("b", 1)), ("Notes/b.json", Note("a", 1))));
+        test.World.Resources = new(new TestContent(("Heroes/Hero.txt", "hero"), ("Heroes/Bad.json", "{"), ("Notes/a.json", Note("b", 1)), ("Notes/b.json", Note("a", 1))));
         payloads = new([
             new(Load("spring", ("Spring/Banner.txt", "any"), ("Spring/Sub/Card.txt", "inner"), ("Spring/Card.txt", "outer"),
                 ("Spring/Bundle.json", """{ "type": "TestBundleConfig", "tags": ["Tutorial"], "scheduleRecipe": "LiveOps/Spring/Days" }"""),
@@ -48,6 +48,17 @@ public sealed class LiveContentTests : IDisposable
         test.Step();
         Assert.Same(promise, request?.IsDone());
         Assert.Equal(text, (promise?.Result.Asset as TextResource)?.Text);
+    }
+
+    [Fact]
+    public void A_damaged_asset_is_logged_whichever_way_it_is_loaded()
+    {
+        var reference = new WeakAssetReference("Resources/Heroes/Bad.json");
+        Assert.Null(service.LoadAssetFromWeakReference<TestNote>(reference));
+        service.LoadAssetFromWeakReferenceAsync<TestNote>(reference);
+        test.Step();
+
+        Assert.Equal(2, test.Entries.Count(entry => entry.Text.StartsWith("Cannot load 'Heroes/Bad'")));
     }
 
     [Theory]

@@ -10,6 +10,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
     readonly Deferred<LiveOpsManifest> manifest = new();
     readonly Helper helper = new();
     readonly AssetBundlePayloadCollector collector;
+    Exception? providerError;
 
     public PayloadCollectorTests()
     {
@@ -25,7 +26,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
 
     public void Dispose() => test.Dispose();
 
-    public IPromise<LiveOpsManifest> RetrieveManifest() => manifest;
+    public IPromise<LiveOpsManifest> RetrieveManifest() => providerError == null ? manifest : throw providerError;
     public bool ShouldLoadAssetBundle(LiveOpsManifestItem item) => !item.Id.StartsWith("refused");
 
     [Theory]
@@ -85,6 +86,28 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
 
         Assert.Equal("Could not locate asset bundle with id 'missing' in asset bundle manifest", collector.DownloadInfoPromise.Error?.Message);
         Assert.Same(collector.DownloadInfoPromise.Error, collector.DatabasePromise.Error);
+    }
+
+    [Fact]
+    public void An_error_on_the_way_reaches_those_who_wait()
+    {
+        providerError = new InvalidOperationException("No server");
+        collector.LoadBundles();
+        test.Step();
+
+        Assert.Same(providerError, collector.DownloadInfoPromise.Error);
+        Assert.Same(providerError, collector.DatabasePromise.Error);
+    }
+
+    [Fact]
+    public void What_the_server_says_wrongly_keeps_nobody_waiting()
+    {
+        manifest.Resolve(LiveOpsManifest.Parse(
+            """{ "payloads": [null, { "id": "a", "byteSize": 9223372036854775807 }, { "id": "b", "byteSize": 9223372036854775807 }] }"""));
+        collector.LoadBundles();
+        test.Step(3);
+
+        Assert.Equal(["b", "a"], helper.Loading.Select(load => load.Name).Reverse());
     }
 
     sealed class Helper : IAssetBundleHelper

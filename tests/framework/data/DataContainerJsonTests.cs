@@ -42,6 +42,16 @@ public class DataContainerJsonTests
     }
 
     [Fact]
+    public void A_list_with_a_missing_container_has_no_json_but_can_be_copied()
+    {
+        var container = new MutableDataContainer();
+        container.SetValue("list", new List<IMutableDataContainer> { null! });
+
+        Assert.Null(container.ToJSON());
+        Assert.Null(Assert.Single(container.DeepCopy().GetDataContainerListValue("list")!));
+    }
+
+    [Fact]
     public void A_container_as_a_single_value_is_a_text_that_holds_its_json()
     {
         var inner = new MutableDataContainer();

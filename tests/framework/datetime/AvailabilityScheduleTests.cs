@@ -52,6 +52,15 @@ public class AvailabilityScheduleTests
     }
 
     [Fact]
+    public void A_schedule_without_end_ends_with_the_calendar()
+    {
+        var schedule = new AvailabilitySchedule(Recipe(Daily, 9990, 1, 1, length: 10_000_000));
+
+        Assert.True(schedule.IsCutOff);
+        Assert.Equal(new(DateTime.MaxValue), schedule.GetNextUnavailableDay(new(9995, 1, 1)));
+    }
+
+    [Fact]
     public void Days_may_be_set_in_any_order_and_once_each()
     {
         using var world = new TestWorld { ExpectsErrors = true };

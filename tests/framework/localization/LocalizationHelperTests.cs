@@ -32,6 +32,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [Theory]
     [InlineData(90061, false, "01d:1h:1m:1{s")]
     [InlineData(90061, true, "25h:1m:1{s")]
+    [InlineData(86399.5f, false, "23h:59m:59{s")]
     [InlineData(7205, false, "2h:5{s")]
     [InlineData(60, false, "1m")]
     [InlineData(59.5, false, "59{s")]

@@ -30,6 +30,23 @@ public sealed class LocalizationServiceTests : IDisposable
         Assert.Equal(LogType.Error, world.Entries[^1].Type);
     }
 
+    [Fact]
+    public void Of_attributes_that_differ_only_by_namespace_the_last_counts()
+    {
+        parser.Consume(new Documents("""<t><menu><play xml:lang="en" lang="it">Play</play></menu></t>"""));
+
+        Assert.Equal("it", parser.AttributeForKey("lang", "play", "menu"));
+    }
+
+    [Fact]
+    public void Pieces_of_a_resource_come_in_the_order_of_their_numbers()
+    {
+        world.World.Resources = new(new TestContent([.. Enumerable.Range(0, 12).Select(i => ($"Localization/en/Sheet/{i}.txt", $"{i}"))]));
+        var loader = new LocalizationResourceLoader(new LocalizationMapper("Localization"), new(new VellLanguageMapper(), new LanguageServiceHardcoded("en")));
+
+        Assert.Equal(Enumerable.Range(0, 12).Select(i => $"{i}"), loader.GetAllLocalizedResource("Sheet", typeof(TextResource)).Cast<TextResource>().Select(text => text.Text));
+    }
+
     [Theory]
     [InlineData("{0} of {1}", "2 of 3")]
     [InlineData("{0} of {1} and {2}", "{0} of {1} and {2}")]

@@ -37,6 +37,20 @@ public sealed class TimeServiceTests : IDisposable
         Assert.Equal([0, -29, -26], seen);
     }
 
+    [Fact]
+    public void A_listener_that_fails_leaves_the_others_their_time()
+    {
+        test.ExpectsErrors = true;
+        var service = container.Resolve<ITimeService>();
+        int ticks = 0;
+        service.TimeChanged += _ => throw new InvalidOperationException();
+        service.TimeChanged += _ => ticks++;
+        test.Step(seconds: 0);
+        test.Step(seconds: 1);
+
+        Assert.Equal(1, ticks);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(7, true)]

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Engine.Testing;
 using Vell.Framework.AssetBundles;
@@ -11,7 +12,7 @@ namespace Vell.Server.Tests.Content;
 /// <summary>Live content on its whole way: packed, listed, downloaded, loaded.</summary>
 public sealed class LiveContentTests : IDisposable
 {
-    const string Version = "1.7.0", Platform = "Android";
+    const string Version = "1.7.0";
     const string Config = """{ "type": "CVXAssetBundleConfig", "includeState": "Live" }""";
 
     readonly string folder = Directory.CreateTempSubdirectory("vell-content-").FullName;
@@ -33,7 +34,7 @@ public sealed class LiveContentTests : IDisposable
             ("LiveOps/Basics/Days.json", """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }"""),
             ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Development" }"""),
         ];
-        using (new World()) content = new(new(new TestContent([.. files])), new LiveEndpoint(), folder, Version, Platform);
+        using (new World()) content = new(new(new TestContent([.. files])), new LiveEndpoint(), folder);
         host = new(folder);
     }
 
@@ -106,6 +107,37 @@ public sealed class LiveContentTests : IDisposable
         Assert.Equal([0, 0, 0], RequestsOf("spring"));
     }
 
+    [Theory]
+    [InlineData(null, "No instance of AssetBundleManifest")]
+    [InlineData("""[{ "name": "spring", "hash": "0123456789abcdef0123456789abcdef", "dependencies": [null] }]""", "Could not locate asset bundle")]
+    public void A_damaged_list_of_bundles_is_an_error_and_no_endless_wait(string? list, string error)
+    {
+        string file = Assert.Single(Directory.GetFiles(folder, "bundles", SearchOption.AllDirectories));
+        byte[] damaged = File.ReadAllBytes(file);
+        damaged.AsSpan(70, 40).Clear();
+        File.WriteAllBytes(file, list == null ? damaged : Zip("AssetBundleManifest.json", list));
+
+        using var client = new Client(this);
+        Assert.StartsWith(error, client.WaitForError(client.Collector.LoadBundles()).Message);
+    }
+
+    [Fact]
+    public void Two_runs_may_download_the_same_bundle_at_once()
+    {
+        var cache = new BundleCache(device);
+        byte[] content = [1, 2, 3];
+        var hash = BundleHash.Of(content);
+        string[] parts;
+        using (FileStream first = cache.OpenPart("spring", hash), second = cache.OpenPart("spring", hash)) parts = [first.Name, second.Name];
+
+        foreach (string part in parts)
+        {
+            cache.Keep(part, content, "spring", hash);
+            Assert.Equal(content, cache.TryRead("spring", hash));
+        }
+        Assert.Single(Directory.GetFiles(Path.Combine(device, "spring")));
+    }
+
     [Fact]
     public void What_came_with_the_program_in_the_same_version_is_not_downloaded()
     {
@@ -126,6 +158,20 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Bundles", 14, "No bundle can be called")]
+    [InlineData("Gifts", 10_000_000, "goes on beyond the year 9999")]
+    public void What_players_could_not_load_is_not_packed(string name, int days, string error)
+    {
+        using var world = new World();
+        var resources = new Resources(new TestContent(
+            ($"LiveOps/{name}/Bundle.json", $$"""{ "type": "CVXAssetBundleConfig", "includeState": "Live", "scheduleRecipe": "LiveOps/{{name}}/Days" }"""),
+            ($"LiveOps/{name}/Days.json", $$"""{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "recurrencePattern": "Daily", "patternLengthInUnits": {{days}} }] }""")));
+        var bundles = new ContentAssetBundleCollector(resources).CollectAllAssetBundlesInProject().AssetBundles;
+
+        Assert.Contains(error, Assert.Throws<AuthoringException>(() => new AssetBundlePacker(resources).Pack(bundles, device, "bundles")).Message);
+    }
+
+    [Theory]
     [InlineData("http://content.example/", "Servers are reached only over https or on this machine")]
     [InlineData("file:///", "Servers are reached only over https or on this machine")]
     [InlineData(null, "403")]
@@ -133,6 +179,14 @@ public sealed class LiveContentTests : IDisposable
     {
         using var client = new Client(this) { Address = address ?? host.Address, IsMarked = address != null };
         Assert.Contains(error, client.WaitForError(client.Helper.IsBundleAvailable("spring")).Message);
+    }
+
+    static byte[] Zip(string name, string text)
+    {
+        var stream = new MemoryStream();
+        using (var archive = new ZipArchive(stream, ZipArchiveMode.Create))
+        using (var file = new StreamWriter(archive.CreateEntry(name).Open())) file.Write(text);
+        return stream.ToArray();
     }
 
     /// <summary>From which byte on.</summary>

@@ -72,13 +72,31 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
-    public void Before_the_fight_each_alien_tells_how_it_stands_against_the_enemy()
+    public void The_only_alien_that_may_be_chosen_may_go_on_fighting()
     {
-        fight.Desk.Choose(isSwap: false);
+        using var forced = fight.Resolve<AlienSelectionPanel.Pool>().RequestForceSelectionLens(0);
+        fight.Desk.Choose(isSwap: true);
+        Assert.Equal([false, false, false], Choices);
+        fight.Seconds(1);
+        fight.Panel.Cancel();
+        fight.Seconds(1.5f);
+        Assert.Equal(1, fight.World.Time.Scale);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Each_alien_tells_how_it_stands_against_the_enemy(bool isSwap)
+    {
+        if (isSwap)
+        {
+            fight.Desk.SwapMeter.SetValue(fight.Desk.SwapMeter.WholeValue);
+            fight.Tap(fight.All<VellAlienSwapUI>()[0]);
+        }
+        else fight.Desk.Choose(isSwap: false);
         fight.Seconds(1);
         Assert.Equal(["kit/icons/neutral", "kit/icons/advantage", "kit/icons/disadvantage"],
             fight.All<AlienSelectionPanelButton>().Select(alien => alien.advantageImage.Sprite!.Name));
-        Assert.Equal(1, fight.World.Time.Scale);
     }
 
     void Choose(int index) => fight.Tap(fight.All<AlienSelectionPanelButton>()[index]);

@@ -1,5 +1,4 @@
 using Kestra.Vantrel;
-using Vell.Game.Menu;
 
 namespace Vell.Tests.Menu;
 
@@ -11,7 +10,6 @@ public sealed class PointyFingerTests : IDisposable
     public PointyFingerTests()
     {
         scene.Test.World.Screen = new(1125, 2202);
-        scene.Services.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
         camera = Camera.Main!;
     }
 

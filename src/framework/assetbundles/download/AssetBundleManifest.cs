@@ -18,8 +18,8 @@ public sealed partial class AssetBundleManifest
     {
         foreach (var file in files)
         {
-            if (IsValidName(file.Name)) bundles[file.Name] = file;
-            else Log.Current.Error($"The bundle manifest lists '{file.Name}', which is no name for a bundle");
+            if ((file.Dependencies ?? []).Prepend(file.Name).All(IsValidName)) bundles[file.Name] = file;
+            else Log.Current.Error($"The bundle manifest lists '{file.Name}', which has, or needs, what is no name for a bundle");
         }
     }
 
@@ -40,7 +40,7 @@ public sealed partial class AssetBundleManifest
             var files = JsonSerializer.Deserialize<BundleFile[]>(archive.Read(FileName), JsonSerializerOptions.Web);
             return files == null || files.Contains(null!) ? null : new(files);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidDataException)
         {
             return null;
         }

@@ -12,13 +12,21 @@ public sealed class BundleCache(string folder)
     {
         string file = PathOf(name, hash) + Complete;
         if (!File.Exists(file)) return null;
-        byte[] content = File.ReadAllBytes(file);
-        if (BundleHash.Of(content) == hash)
+        try
         {
-            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
-            return content;
+            byte[] content = File.ReadAllBytes(file);
+            if (BundleHash.Of(content) == hash)
+            {
+                File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+                return content;
+            }
         }
-        File.Delete(file);
+        catch (IOException)
+        {
+            // Another run removes it for a newer version.
+            return null;
+        }
+        TryDelete(file);
         return null;
     }
 
@@ -40,13 +48,16 @@ public sealed class BundleCache(string folder)
         static FileStream Open(string file) => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 4096, useAsync: true);
     }
 
-    /// <summary>Takes a finished download in; older versions go.</summary>
-    public void Keep(string partFile, string name, BundleHash hash)
+    /// <summary>Takes a finished download in; older versions go, and parts that no other run can still be writing to.</summary>
+    public void Keep(string partFile, byte[] content, string name, BundleHash hash)
     {
-        string path = PathOf(name, hash);
-        File.Move(partFile, path + Complete, overwrite: true);
+        string path = PathOf(name, hash), written = $"{path}.{Guid.NewGuid():N}{Part}";
+        // The part itself may be in another run's hands as soon as it is closed.
+        File.WriteAllBytes(written, content);
+        File.Move(written, path + Complete, overwrite: true);
+        TryDelete(partFile);
         foreach (string other in Directory.GetFiles(Path.GetDirectoryName(path)!))
-            if (other != path + Complete) TryDelete(other);
+            if (other != path + Complete && (!other.EndsWith(Part) || File.GetLastWriteTimeUtc(other) < DateTime.UtcNow.AddHours(-1))) TryDelete(other);
     }
 
     /// <summary>Removes what nobody read for so long.</summary>

@@ -22,7 +22,14 @@ sealed class BundleDownload(BundleCache cache, string address, IReadOnlyDictiona
             file = part.Name;
             content = await Receive(part, cancel);
         }
-        cache.Keep(file, name, hash);
+        try
+        {
+            cache.Keep(file, content, name, hash);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It can be used all the same; the next run downloads it again.
+        }
         return content;
     }
 

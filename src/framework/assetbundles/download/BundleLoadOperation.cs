@@ -8,6 +8,3 @@ readonly record struct BundleLoadOperation(Task<(ulong? BytesFromWeb, ContentSou
     public ulong BytesDownloadedFromWeb => Task.IsCompletedSuccessfully ? Task.Result.BytesFromWeb ?? 0
         : Task.IsCompleted ? 0 : bytesDownloadedDelegate?.Invoke() ?? 0;
 }
-
-/// <summary>The version of a bundle to use.</summary>
-readonly record struct BundleInfo(string AssetBundleName, BundleHash Hash, bool IsBuiltIn);

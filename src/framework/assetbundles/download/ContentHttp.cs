@@ -9,10 +9,20 @@ static class ContentHttp
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
+    /// <summary>For small answers that somebody waits for: they have to be complete after a minute.</summary>
     public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancel = default)
     {
+        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        timer.CancelAfter(TimeSpan.FromMinutes(1));
         var content = new MemoryStream();
-        await Receive(address, headers, content, limit, cancel);
+        try
+        {
+            await Receive(address, headers, content, limit, timer.Token);
+        }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
+        {
+            throw new TimeoutException("the host is too slow");
+        }
         return content.ToArray();
     }
 

@@ -28,7 +28,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     readonly CancellationTokenSource end = new();
 
     BundleCache cache = null!;
-    AssetBundleManifest? m_AssetBundleManifest, builtInBundleManifest;
+    AvailableBundles bundles = null!;
     bool hasBegunInitializing;
     ulong bytesFinished;
 
@@ -58,21 +58,21 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         if (!hasBegunInitializing)
         {
             hasBegunInitializing = true;
-            StartRoutine(InitializeOverFrames());
+            StartRoutine(InitializeOverFrames().OrReject(isInitialized));
         }
         return isInitialized;
     }
 
     public IPromise<bool> IsBundleAvailable(string assetBundleName) =>
-        Initialize().ThenResolveWith(() => GetWebOrElseBuiltInHash(RemapVariantName(assetBundleName), out _) != null);
+        Initialize().ThenResolveWith(() => Find(assetBundleName) != null);
 
     public IPromise<bool> IsBundleCached(string assetBundleName) => Initialize().ThenResolveWith(() =>
-        GetWebOrElseBuiltInHash(RemapVariantName(assetBundleName), out _) is { } info && (info.IsBuiltIn || cache.Contains(info.AssetBundleName, info.Hash)));
+        Find(assetBundleName) is { } info && (info.IsBuiltIn || cache.Contains(info.AssetBundleName, info.Hash)));
 
     public IPromise<ILiveOpsAssetBundle> LoadBundleAsync(string assetBundleName) => Initialize().Then(() =>
     {
         var loaded = new Deferred<ILiveOpsAssetBundle>();
-        StartRoutine(LoadOverFrames(RemapVariantName(assetBundleName), loaded));
+        StartRoutine(LoadOverFrames(bundles.RemapVariantName(assetBundleName), loaded).OrReject(loaded));
         return (IPromise<ILiveOpsAssetBundle>)loaded;
     });
 
@@ -83,13 +83,16 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         {
             if (!operation.Task.IsCompleted) continue;
             m_DownloadingWWWs.Remove(name);
-            if (operation.Task.IsCompletedSuccessfully)
+            try
             {
-                bytesFinished += operation.BytesDownloadedFromWeb;
-                var bundle = new AssetBundle(name, operation.Task.Result.Bundle, World.Resources, LiveBundleUtility.ContentRoot);
-                m_LoadedAssetBundles.Add(name, new LiveOpsAssetBundle(bundle));
+                var (bytes, content) = operation.Task.GetAwaiter().GetResult();
+                bytesFinished += bytes ?? 0;
+                m_LoadedAssetBundles.Add(name, new LiveOpsAssetBundle(new AssetBundle(name, content, World.Resources, LiveBundleUtility.ContentRoot)));
             }
-            else m_DownloadingErrors[name] = $"Failed downloading bundle {name}: {operation.Task.Exception?.InnerException?.Message}";
+            catch (Exception e)
+            {
+                m_DownloadingErrors[name] = $"Failed downloading bundle {name}: {e.Message}";
+            }
         }
     }
 
@@ -98,7 +101,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     IEnumerator InitializeOverFrames()
     {
         cache = new(Path.Combine(World.Device.DataFolder, BundlesFolderName));
-        ReadBuiltInManifest();
+        var builtIn = ReadBuiltInManifest();
 
         string url = $"{BundlesUrl}{BundlesFolderName}?cacheId={curTime.Ticks}";
         var download = Task.Run(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, end.Token));
@@ -106,49 +109,42 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         if (!download.IsCompletedSuccessfully)
         {
             var error = download.Exception?.InnerException;
-            isInitialized.Reject(new IOException($"Asset bundle manifest download from url '{url}' failed with error: {error?.Message}", error));
-            yield break;
+            throw new IOException($"Asset bundle manifest download from url '{url}' failed with error: {error?.Message}", error);
         }
-        if (TryOpen(download.Result) is not { } bundle)
-        {
-            isInitialized.Reject(new InvalidDataException($"No asset bundle found in response from {url}"));
-            yield break;
-        }
-        m_AssetBundleManifest = AssetBundleManifest.Read(bundle);
-        if (m_AssetBundleManifest == null)
-        {
-            isInitialized.Reject(new InvalidDataException($"No instance of AssetBundleManifest found within asset bundle downloaded from {url}"));
-            yield break;
-        }
+        var bundle = TryOpen(download.Result) ?? throw new InvalidDataException($"No asset bundle found in response from {url}");
+        var manifest = AssetBundleManifest.Read(bundle)
+            ?? throw new InvalidDataException($"No instance of AssetBundleManifest found within asset bundle downloaded from {url}");
+        bundles = new(manifest, builtIn, payloadSources.ActiveVariants);
 
         var clearing = Task.Run(() => cache.RemoveUnused(TimeSpan.FromDays(DaysUnusedBundlesAreKept)));
         yield return new WaitUntil(() => clearing.IsCompleted);
         isInitialized.Resolve();
     }
 
-    void ReadBuiltInManifest()
+    AssetBundleManifest? ReadBuiltInManifest()
     {
         if (builtInContentSubfolder == null)
         {
             Snitch.Log("No built-in bundle subfolder is specified: skipping built-in bundles");
-            return;
+            return null;
         }
         string path = BuiltInPath(builtInContentSubfolder.Subfolder);
         if (World.Resources.TryRead(path) is not { } file || TryOpen(file) is not { } bundle)
         {
             Snitch.LogWarning($"The request for the built-in manifest bundle failed: there is no bundle at {path}");
-            return;
+            return null;
         }
-        builtInBundleManifest = AssetBundleManifest.Read(bundle);
-        Snitch.Log(builtInBundleManifest != null
-            ? $"Built-in bundles: {string.Join(' ', builtInBundleManifest.AllAssetBundles)}"
+        var manifest = AssetBundleManifest.Read(bundle);
+        Snitch.Log(manifest != null
+            ? $"Built-in bundles: {string.Join(' ', manifest.AllAssetBundles)}"
             : $"The built-in manifest bundle '{path}' holds no manifest");
+        return manifest;
     }
 
     IEnumerator LoadOverFrames(string name, Deferred<ILiveOpsAssetBundle> loaded)
     {
         LoadAssetBundleInternal(name);
-        string[] dependencies = DependenciesOf(name);
+        string[] dependencies = bundles.DependenciesOf(name);
         foreach (string dependency in dependencies) LoadAssetBundleInternal(dependency);
         while (true)
         {
@@ -167,18 +163,11 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         }
     }
 
-    string[] DependenciesOf(string name)
-    {
-        if (GetWebOrElseBuiltInHash(name, out _) is not { } info) return [];
-        var manifest = info.IsBuiltIn ? builtInBundleManifest! : m_AssetBundleManifest!;
-        return [.. manifest.GetAllDependencies(name).Select(RemapVariantName)];
-    }
-
     /// <summary>Does nothing for a bundle that is there, on its way, or failed.</summary>
     void LoadAssetBundleInternal(string name)
     {
         if (m_LoadedAssetBundles.ContainsKey(name) || m_DownloadingWWWs.ContainsKey(name) || m_DownloadingErrors.ContainsKey(name)) return;
-        m_DownloadingWWWs.Add(name, GetWebOrElseBuiltInHash(name, out var bustedLocalHash) switch
+        m_DownloadingWWWs.Add(name, bundles.GetWebOrElseBuiltInHash(name, out var bustedLocalHash) switch
         {
             null => new(Task.FromException<(ulong?, ContentSource)>(new IOException(""))),
             { IsBuiltIn: true } => LoadBuiltIn(name),
@@ -206,7 +195,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             ? $"Loading Asset Bundle {name} from web/cache (web hash '{hash}' did not match local hash '{bustedLocalHash}')..."
             : $"Loading Asset Bundle {name} from web/cache...");
         string url = $"{BundlesUrl}{name}?hash={hash}";
-        var download = new BundleDownload(cache, url, payloadSources.ExtraHeaders, name, hash, m_AssetBundleManifest!.GetSize(name));
+        var download = new BundleDownload(cache, url, payloadSources.ExtraHeaders, name, hash, bundles.SizeOnHost(name));
         return new(Task.Run(Load), () => download.BytesReceived);
 
         async Task<(ulong?, ContentSource)> Load()
@@ -224,38 +213,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         }
     }
 
-    /// <summary>The host's version, unless the program came with the same one or only the program has it.</summary>
-    /// <param name="bustedLocalHash">That of a built-in version that is out of date.</param>
-    BundleInfo? GetWebOrElseBuiltInHash(string name, out BundleHash bustedLocalHash)
-    {
-        var web = m_AssetBundleManifest?.GetAssetBundleHash(name) ?? default;
-        var builtIn = builtInBundleManifest?.GetAssetBundleHash(name) ?? default;
-        bustedLocalHash = web.IsValid && web != builtIn ? builtIn : default;
-        if (builtIn.IsValid && (web == builtIn || !web.IsValid)) return new(name, builtIn, IsBuiltIn: true);
-        return web.IsValid ? new(name, web, IsBuiltIn: false) : null;
-    }
-
-    /// <summary>The variant of the bundle that is most wanted; a name without variants stays as it is.</summary>
-    string RemapVariantName(string name)
-    {
-        const int NotActive = int.MaxValue - 1;
-        string? chosen = null;
-        int best = int.MaxValue;
-        foreach (var manifest in new[] { m_AssetBundleManifest, builtInBundleManifest })
-        {
-            foreach (string candidate in manifest?.AllAssetBundlesWithVariant ?? [])
-            {
-                string[] parts = candidate.Split('.');
-                if (parts[0] != name.Split('.')[0]) continue;
-                int rank = Array.IndexOf(payloadSources.ActiveVariants, parts[1]);
-                if (rank < 0) rank = NotActive;
-                if (rank < best) (chosen, best) = (candidate, rank);
-            }
-        }
-        if (best == NotActive)
-            Snitch.LogWarning($"Ambigious asset bundle variant chosen because there was no matching active variant: {chosen}");
-        return chosen ?? name;
-    }
+    BundleInfo? Find(string assetBundleName) => bundles.GetWebOrElseBuiltInHash(bundles.RemapVariantName(assetBundleName), out _);
 
     string BuiltInPath(string name) => $"{builtInContentSubfolder!.Subfolder}/{name}";
 

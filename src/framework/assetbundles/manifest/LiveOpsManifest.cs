@@ -16,7 +16,7 @@ public sealed class LiveOpsManifest
 
     /// <summary>Where the server sees the player, by two letters; empty: unknown.</summary>
     public string? CountryCode { get; set; }
-    public List<LiveOpsManifestItem> Payloads { get; set => field = value ?? []; } = [];
+    public List<LiveOpsManifestItem> Payloads { get; set => field = value?.FindAll(item => item != null) ?? []; } = [];
 
     /// <summary>Null when the time is missing or can't be read.</summary>
     public DateTime? ReadCurrentTime() => DateTime.TryParse(CurrentTime, CultureInfo.InvariantCulture,

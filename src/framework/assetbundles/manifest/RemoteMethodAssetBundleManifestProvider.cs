@@ -1,52 +1,30 @@
-using System.Collections;
 using System.Text.Json;
-using Kestra.Vantrel;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Asks the game's server. Who asks while a request is on its way gets its answer.</summary>
-public sealed class RemoteMethodAssetBundleManifestProvider : VantrelBehaviour, IAssetBundleManifestProvider
+/// <summary>Asks the game's server.</summary>
+public sealed class RemoteMethodAssetBundleManifestProvider : FetchingManifestProvider
 {
     [Inject] readonly IRemoteMethod _remoteMethod = null!;
     [Inject] readonly IRuntimeBuildVersion _runtimeVersion = null!;
     [InjectOptional] readonly ITimeOverride? _timeOverride;
     [InjectOptional] readonly IAssetBundleVersionContainerProvider? _versionContainerProvider;
 
-    Deferred<LiveOpsManifest>? _promiseManifest;
-
-    public IPromise<LiveOpsManifest> RetrieveManifest()
+    protected override async Task<LiveOpsManifest> Fetch()
     {
-        if (_promiseManifest != null) return _promiseManifest;
-        var deferred = _promiseManifest = new();
-        deferred.Always(() => _promiseManifest = null);
-        StartRoutine(Fetch(deferred));
-        return deferred;
-    }
-
-    IEnumerator Fetch(Deferred<LiveOpsManifest> deferred)
-    {
-        var answer = new RemoteMethodInvocationYieldInstruction(_remoteMethod.Invoke(BuildRequest()));
-        yield return answer;
-        var response = answer.InvocationResponse;
-        if (response is not { Error: RemoteMethodError.None })
-        {
-            deferred.Reject(new AssetBundleManifestRequestException(ReasonOf(response?.Error)));
-            yield break;
-        }
-        LiveOpsManifest manifest;
+        var response = await _remoteMethod.Invoke(BuildRequest()).ResponsePromise;
+        if (response.Error != RemoteMethodError.None) throw new AssetBundleManifestRequestException(ReasonOf(response.Error));
         try
         {
-            manifest = LiveOpsManifest.Parse(response.ResultString ?? "");
+            return LiveOpsManifest.Parse(response.ResultString ?? "");
         }
         catch (JsonException)
         {
-            deferred.Reject(new AssetBundleManifestRequestException(FailureReason.FailedToParseResponse));
-            yield break;
+            throw new AssetBundleManifestRequestException(FailureReason.FailedToParseResponse);
         }
-        deferred.Resolve(manifest);
     }
 
     MutableDataContainer BuildRequest()
@@ -60,7 +38,7 @@ public sealed class RemoteMethodAssetBundleManifestProvider : VantrelBehaviour, 
         return request;
     }
 
-    static FailureReason ReasonOf(RemoteMethodError? error) => error switch
+    static FailureReason ReasonOf(RemoteMethodError error) => error switch
     {
         RemoteMethodError.NetworkUnavailable or RemoteMethodError.NetworkSocketError => FailureReason.Network,
         RemoteMethodError.HttpError => FailureReason.InvalidRequestParameters,

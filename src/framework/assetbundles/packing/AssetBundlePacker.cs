@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using System.Text.RegularExpressions;
+using Vantrel.Online.Availability;
 
 namespace Vell.Framework.AssetBundles;
 
@@ -25,6 +26,10 @@ public sealed partial class AssetBundlePacker(Resources resources)
         var files = new List<BundleFile>();
         foreach (var bundle in bundles)
         {
+            if (bundle.AssetBundleName == manifestName)
+                throw new AuthoringException($"No bundle can be called '{manifestName}': the list of all bundles is");
+            if (bundle.Config.HasScheduleRecipes && new AvailabilitySchedule(bundle.Config).IsCutOff)
+                throw new AuthoringException($"The schedule of the bundle '{bundle.AssetBundleName}' goes on beyond the year 9999");
             files.Add(Pack(bundle.AssetBundleName, bundle.AssetNames, folder));
             files.AddRange(bundle.Variants.Select(variant => Pack(variant.AssetBundleName, variant.AssetNames, folder)));
         }

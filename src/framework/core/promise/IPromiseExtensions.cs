@@ -78,6 +78,34 @@ public static class IPromiseExtensions
     /// <summary>For a routine to yield; it goes on when the promise has settled either way.</summary>
     public static PromiseYieldInstruction ToYieldInstruction(this IPromise p) => new(p);
 
+    /// <summary>
+    /// The same routine, but what it throws rejects the promises that are still pending. A routine's error otherwise only stands in the
+    /// log, and who waits for a promise that it should have settled waits for ever.
+    /// </summary>
+    public static IEnumerator OrReject(this IEnumerator routine, params Deferred[] promises)
+    {
+        var running = new Stack<IEnumerator>([routine]);
+        while (running.TryPeek(out var steps))
+        {
+            try
+            {
+                if (!steps.MoveNext())
+                {
+                    running.Pop();
+                    continue;
+                }
+            }
+            catch (Exception error)
+            {
+                foreach (var promise in promises)
+                    if (promise.IsPending()) promise.Reject(error);
+                yield break;
+            }
+            if (steps.Current is IEnumerator inner) running.Push(inner);
+            else yield return steps.Current;
+        }
+    }
+
     /// <summary>Settles <paramref name="d"/>, which must still be pending then, as <paramref name="promise"/> does.</summary>
     public static void ResolveOrRejectWith(this Deferred d, IPromise promise) =>
         promise.Done(() => d.Resolve()).Fail(error => d.Reject(error));

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Several segments side by side; done when all of them are.</summary>
+/// <summary>Several segments side by side; done when all of them are. After an interruption only those go on that were not done.</summary>
 public class ConcurrentQueueSegments : BaseSegment
 {
     readonly List<IQueueSegment> queueSegments;
@@ -20,7 +20,8 @@ public class ConcurrentQueueSegments : BaseSegment
 
     public override void StartSegment()
     {
-        foreach (var segment in queueSegments) segment.StartSegment();
+        foreach (var segment in queueSegments)
+            if (segment.SegmentFinished.IsPending()) segment.StartSegment();
     }
 
     public override void StopSegment()

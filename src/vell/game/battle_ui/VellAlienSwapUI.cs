@@ -8,11 +8,13 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 {
     [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
     [Inject] readonly IEncounterInstance encounterInstance = null!;
+    [Inject] readonly Battle.VellCharacterBattleManager fighters = null!;
 
     public void ActivateSwap()
     {
         if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1) return;
-        selectionPool.Spawn(new(encounterInstance.LeftTeam.Aliens, null, new Deferred(), isSwap: true, canCancel: true));
+        var enemy = encounterInstance.RightTeam.Aliens[fighters.RightIndex];
+        selectionPool.Spawn(new(encounterInstance.LeftTeam.Aliens, enemy, new Deferred(), isSwap: true, canCancel: true));
     }
 
     protected override void Initialized()

@@ -14,6 +14,8 @@ public enum AppUpdateState
 /// <summary>A started session with all that the server knows of the player. When the game must be updated first, there is only that.</summary>
 public sealed class PlayerSessionInitResult
 {
+    VellMutableUserTags? userTags;
+
     public string? UserID { get; init; }
     public bool IsNewUser => NewUserSecretKey != null;
 
@@ -26,6 +28,10 @@ public sealed class PlayerSessionInitResult
     public string LatestAvailableAppVersion { get; init; } = "";
     public IDataContainer RawProfileDataContainer { get; init; } = new MutableDataContainer();
     public ProfileItemCollection<IGameProfileRetrievalItem> ProfileItems { get; init; } = new();
+
+    /// <summary>The one set for the whole session.</summary>
+    public VellMutableUserTags UserTags =>
+        userTags ??= new(ProfileItems.EnumerateAll<ProfileRetrievalItemUserTag>().Select(tag => tag.TagAndValue));
     public int NextProfileModificationIndex { get; init; }
 
     /// <summary>Only of a new player, whose credentials are stored once the first profile has been sent.</summary>

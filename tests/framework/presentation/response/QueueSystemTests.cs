@@ -101,13 +101,14 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void Of_segments_side_by_side_only_those_still_running_are_stopped()
+    public void Of_segments_side_by_side_only_those_still_running_are_stopped_and_go_on_later()
     {
         var info = QueueSegmentInfo.Default with { Interruptable = true };
         queue.AddQueueSegment(new ConcurrentQueueSegments([new CheckPointSegment(0), new TestSegment("long", log)], info), false);
-        Add("urgent", priority: 1);
+        var urgent = Add("urgent", priority: 1);
+        urgent.Finished.Resolve();
 
-        Assert.Equal(["long starts", "long stops", "urgent starts"], log);
+        Assert.Equal(["long starts", "long stops", "urgent starts", "long starts"], log);
     }
 
     [Fact]

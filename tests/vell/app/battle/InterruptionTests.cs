@@ -2,6 +2,7 @@ using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
+using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Side = Vell.Game.Battle.VellCombatSystem.Side;
@@ -62,8 +63,24 @@ public class InterruptionTests
         void TapFirst()
         {
             abilities.AbilityMeters[0].AddValue(abilities.AbilityMeters[0].WholeValue);
-            abilities.AbilityUIs[0].ActivateAbility();
+            game.Tap(abilities.AbilityUIs[0].ActivationButton);
         }
+    }
+
+    [Fact]
+    public void The_battle_can_be_played_while_the_chosen_alien_waits()
+    {
+        using var game = InFight();
+        ChooseNextWhileBusy(game);
+        var board = game.Resolve<IGridInfo>();
+        int moves = 0;
+        board.GridEvents.OnTileMovedHandler += _ => moves++;
+        game.Do(game.Robot.Drag([Pixel(2), Pixel(3)]));
+        game.Tap(game.Resolve<BattleHUD>().pauseGroup.Object.GetInChildren<Button>()!);
+        Assert.Equal((1, false), (moves, game.Resolve<PausePanel>().ModalFullyClosed.Current));
+        Assert.True(Find<AlienSelectionPanel>(game).IsAlive());
+
+        Vector2 Pixel(int x) => board.GetCellScreenLocation(new(x, 2), CellScreenPositionLocation.Center) is var place ? new(place.X, place.Y) : default;
     }
 
     [Theory]
@@ -79,7 +96,7 @@ public class InterruptionTests
         else
         {
             abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
-            abilities.SwapUI!.ActivateSwap();
+            game.Tap(abilities.SwapUI!.ActivationButton);
         }
         EndFight(game);
         game.Until(() => IsTalking(game));
@@ -93,6 +110,8 @@ public class InterruptionTests
         game.Robot.IsPlaying = true;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         game.Robot.IsPlaying = false;
+        // Until the doors have risen.
+        game.Step(30);
         return game;
     }
 
@@ -103,9 +122,9 @@ public class InterruptionTests
         int next = (game.Resolve<VellCharacterBattleManager>().LeftIndex + 1) % 3;
         abilities.ActivateAbility(Side.Left, 0);
         abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
-        abilities.SwapUI!.ActivateSwap();
+        game.Tap(abilities.SwapUI!.ActivationButton);
         game.Step(30);
-        Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[next].SelectAlien();
+        game.Tap(Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[next].button);
         game.Until(() => game.World.Time.Scale > 0);
         return next;
     }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Vell.App;
 using Vell.App.Debug;
 
@@ -43,6 +44,16 @@ sealed class TestGame : IDisposable
             World.Frame(FrameLength, input);
             input.KeysPressed.Clear();
         }
+    }
+
+    /// <summary>A finger on the middle of something.</summary>
+    public void Tap(Component target) => Do(Robot.Tap(target));
+
+    /// <summary>Lets the robot's finger do it to the end.</summary>
+    public void Do(IEnumerator action)
+    {
+        var doing = Robot.StartRoutine(action);
+        Until(() => !doing.IsRunning);
     }
 
     public void Press(Key key)

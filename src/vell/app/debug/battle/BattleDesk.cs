@@ -76,7 +76,7 @@ sealed class BattleDesk(
     public void Silence() => Switch(ref silence, combatSystem.EnemyCharacterBattleController.SilenceLensManager.CreateLens);
 
     public void Choose(bool isSwap) =>
-        selection.Spawn(new(encounter.LeftTeam.Aliens, isSwap ? null : encounter.RightTeam.Aliens[0], new Deferred(), isSwap, canCancel: true));
+        selection.Spawn(new(encounter.LeftTeam.Aliens, encounter.RightTeam.Aliens[fighters.RightIndex], new Deferred(), isSwap, canCancel: true));
 
     /// <summary>Chooses that alien in the open panel.</summary>
     public void Take(int index)

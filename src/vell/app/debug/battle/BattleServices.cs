@@ -37,7 +37,7 @@ static class BattleServices
 
         container.Bind<LoadingPanel>().ToComponentOfTemplate("Prefabs/UI/LoadingPanel").Single();
         container.Bind<PausePanel>().ToComponentOfTemplate("Prefabs/UI/PausePanel").Single();
-        container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        container.Bind<BattleHUD>().ToComponentOfTemplate(BattleHUD.Template).Single().Eager();
         container.Install<BattleHudInstaller>();
     }
 

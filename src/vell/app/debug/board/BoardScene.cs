@@ -1,4 +1,3 @@
-using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.Game.Board;
 using Vell.Game.Menu;
 
@@ -37,21 +36,7 @@ public static class BoardScene
     static void Install(Container container)
     {
         container.Install<ActionResponderSystemBaseInstaller>();
-        InstallBoard(container);
-    }
-
-    internal static void InstallBoard(Container container)
-    {
-        container.Bind<GridCascadeLogic>().WithArguments(CascadeDirection.Down).Single();
-        container.Bind<TileManager>().FromScene().Single();
-        container.Bind<ITileProducer>().ToAlias<TileManager>();
-        container.Bind<ITileConsumer>().ToAlias<TileManager>();
-        container.Bind<ITileTapMessaging>().ToAlias<TileManager>();
-        container.Bind<MatchGridManager>().FromScene().Single();
-        container.Bind<IGridInfo>().ToAlias<MatchGridManager>();
-        container.Bind<IGridAction>().ToAlias<MatchGridManager>();
-        container.Bind<TileDarkenManager>().ToNewComponentOnNewObject().Single().Eager();
-        container.Bind<TileParticleManager>().ToNewComponentOnNewObject().Single().Eager();
+        container.Install<BoardInstaller>();
     }
 
     static void BuildStage(TemplateNode stage)

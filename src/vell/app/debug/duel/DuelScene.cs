@@ -107,7 +107,7 @@ public static class DuelScene
         container.Install<BattleNumbersInstaller>();
         container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
         container.Install<CombatDebugInstaller>();
-        BoardScene.InstallBoard(container);
+        container.Install<BoardInstaller>();
     }
 
     sealed class EnglishStrings : ILocalizationXMLDocProvider

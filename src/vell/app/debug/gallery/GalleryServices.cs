@@ -17,8 +17,6 @@ public static class GalleryServices
         InstallCameras(container);
         container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single().Eager();
         container.Bind<IPauseGameService>().ToAlias<TimeDilationManager>();
-        container.Bind<PoolingService>().ToNewComponentOnNewObject().Single();
-        container.Bind<Transform>().ToGetter<PoolingService>(pool => pool.Transform).Single();
         container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
         container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
@@ -38,18 +36,9 @@ public static class GalleryServices
         container.Bind<Inventory>().AndInterfaces().Single();
         container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single();
         container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
-        container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
-        container.Bind<ParticleEffect>().FromParents();
-        container.Bind<IPointyFingerGraphic>().FromChildren();
         container.Bind<ResourcesService>().ToNewComponentOnNewObject().Single();
-        container.Bind<FillableSlotAvatarSprite.Factory>().Single();
-        container.Bind<FillableSlotAvatarSkeleton.Factory>().Single();
-        container.Bind<FillableSlotAvatarTemplate.Factory>().Single();
-        container.Bind<SelectionButtonInfoAlien.Factory>().Single();
-        container.Bind<SelectionButtonInfoCharacter.Factory>().Single();
-        container.Bind<SelectionButtonInfoLoot.Factory>().Single();
-        container.Bind<SelectableElementAssetService>().Single();
-        container.Bind<SelectionButton.Factory>().Single();
+        container.Install<ScreenInstaller>();
+        container.Install<CollectionInstaller>();
     }
 
     static void InstallTexts(Container container)
@@ -58,22 +47,14 @@ public static class GalleryServices
         container.Bind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
         container.Bind<LocalizationLanguageProvider>().Single();
         container.Bind<CultureCodeService>().Single();
-        container.Bind<ILocalizationAssetLocationMapper>().ToInstance(new LocalizationMapper("Localization"));
-        container.Bind<GeneralLocalizationXMLParser>().AndInterfaces().Single();
-        container.Bind<ILocalizationXMLDocProvider>().To<ResourcesXMLDocProvider>().Single().Eager();
-        container.Bind<ILocalizationResourceLoader>().To<LocalizationResourceLoader>().Single();
-        container.Bind<LocalizationService>().Single();
-        container.Bind<LocalizationHelper>().Single();
+        container.Install<TextsInstaller>(VellSystemIgnitionInstaller.TextsFolder);
     }
 
     static void InstallCameras(Container container)
     {
         container.Bind<Camera>().FromScene().Single();
-        container.BindFactory<CameraDepthSorter.Factory>();
         container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
-        container.Bind<CameraIdentifierService>().Single();
-        container.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(null)!.DepthManager).Single();
     }
 
     static DeferrablePersistentDataContainer ForgetfulSave()

@@ -80,7 +80,7 @@ public sealed class Robot : Component
         if (World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) return null;
         if (battle.Find<BattleOutcomePanel>(includeInactive: false) is { IsReady: true } outcome) return GoOn(outcome);
         if (battle.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) return Then(Tap(speech), 1.2f);
-        if (battle.Find<AlienSelectionPanel>(includeInactive: false) is { } selection) return Choose(selection);
+        if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
         return UseDoor(battle) ?? MoveTile(battle);
     }

@@ -25,7 +25,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 
     readonly List<VellCharacterBattleController> leftCharacters = [], rightCharacters = [];
     readonly List<VellCharacterInfo> leftInfos = [], rightInfos = [];
-    int rightIndex;
+
     bool rightActive;
 
     public delegate void CharacterSwitch(Side side, int switchToIndex);
@@ -33,6 +33,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     public event CharacterSwitch OnCharacterSwitch = (_, _) => { };
 
     public int LeftIndex { get; set; }
+    public int RightIndex { get; private set; }
 
     /// <summary>Whether the player's first alien has entered.</summary>
     public bool LeftActive { get; set; }
@@ -77,12 +78,12 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         while (queued && GetActiveForSide(side) is { IsAbleToSwap: false }) yield return null;
         if (queued && combatSystem.CombatPhaseManager.CheckCombatEndConditions()) yield break;
         // Nobody runs off and on at the same time.
-        if (side == Side.Right && rightActive && index == rightIndex) yield break;
+        if (side == Side.Right && rightActive && index == RightIndex) yield break;
 
         var old = GetActiveForSide(side);
         if (side == Side.Left) old?.Object.SetActive(false);
         if (side == Side.Left) LeftIndex = index;
-        else rightIndex = index;
+        else RightIndex = index;
         if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, old!);
         OnCharacterSwitch(side, index);
     }
@@ -135,7 +136,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         else rightActive = started;
     }
 
-    int IndexOf(Side side) => side == Side.Left ? LeftIndex : rightIndex;
+    int IndexOf(Side side) => side == Side.Left ? LeftIndex : RightIndex;
     List<VellCharacterBattleController> CharactersOf(Side side) => Choose(side, leftCharacters, rightCharacters);
     List<VellCharacterInfo> InfosOf(Side side) => Choose(side, leftInfos, rightInfos);
 

@@ -7,7 +7,7 @@ public sealed class AlienSelectionHeading : VantrelInitializableBehaviour
 {
     [Authored] public Label title = null!;
     [Authored] public SceneObject startParts = null!, swapParts = null!;
-    [Authored] public Label enemyName = null!;
+    [Authored] public Label enemyWord = null!, enemyName = null!;
     [Authored] public Image enemyType = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -17,9 +17,12 @@ public sealed class AlienSelectionHeading : VantrelInitializableBehaviour
     {
         startParts.SetActive(!config.isSwap);
         swapParts.SetActive(config.isSwap);
-        title.Text = localizationHelper.GetLocalizedString(config.isSwap ? "selection_swap_title" : "selection_title", nameof(LocalizedTextCategory.combat));
+        title.Text = Word(config.isSwap ? "selection_swap_title" : "selection_title");
+        enemyWord.Text = Word(config.isSwap ? "selection_enemy" : "selection_first_enemy");
         if (config.opponent is not { } enemy) return;
         enemyName.Text = enemy.Representation.LocalizedName;
         enemyType.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(enemy.Representation.AlienBase.AlienTypeSprite);
     }
+
+    string Word(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.combat));
 }

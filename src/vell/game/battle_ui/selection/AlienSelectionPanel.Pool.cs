@@ -14,6 +14,9 @@ public sealed partial class AlienSelectionPanel
         /// <summary>A panel is through, whatever came of it.</summary>
         public event Action OnSelectionCompleted = () => { };
 
+        /// <summary>The one that asks the player now.</summary>
+        public AlienSelectionPanel? OpenPanel => activePanels.Find(static panel => panel.IsOpen);
+
         int ForcedIndex => forceSelectionLenses.TypedLenses is [var first, ..] ? first.Value : -1;
 
         /// <summary>The battle begins with the first alien, and nobody is asked.</summary>

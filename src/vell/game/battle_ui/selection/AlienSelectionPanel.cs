@@ -26,6 +26,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     [Authored] public CameraDepthSorterCanvas _depthSorter = null!;
     [Authored] public Animator _zoomPortalAnimator = null!;
     [Authored] public CanvasGroup _buttonGroup = null!;
+
+    /// <summary>Everything that is seen of the panel.</summary>
+    [Authored] public CanvasGroup screenGroup = null!;
     [Authored] public AlienSelectionHeading heading = null!;
 
     [Inject] readonly AlienSelectionPanelButton.Pool _buttonPool = null!;
@@ -46,6 +49,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     /// <summary>The chosen alien's place in the team; -1 while there is none and after a cancel.</summary>
     public int CachedIndex { get; set; }
 
+    /// <summary>It lies over the battle. Later it may still wait, unseen, until the chosen alien can come.</summary>
+    public bool IsOpen => screenGroup.BlocksRaycasts;
+
     /// <param name="forceSelection">The only alien that may be chosen; -1: any.</param>
     public void Configure(Config config, int forceSelection, bool hideBattleCry)
     {
@@ -54,9 +60,10 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         alienCount = config.alienInstances.Count - 1;
         (CachedIndex, isLeaving) = (-1, false);
         forceSelection = Math.Min(forceSelection, alienCount);
-        isTutorial = forceSelection >= 0;
+        // An alien that fights already can't be chosen, so the player must get back to it.
+        isTutorial = forceSelection >= 0 && !(config.isSwap && forceSelection == _characterBattleManager.LeftIndex);
         _zoomPortalAnimator.SetBool(IsFinished, false);
-        _buttonGroup.Interactable = true;
+        _buttonGroup.Interactable = screenGroup.BlocksRaycasts = true;
         if (config.isSwap) pauseLens = _pauseGameService.PauseGame();
         for (int i = 0; i <= alienCount; i++) AddButton(config, i, forceSelection, hideBattleCry);
         heading.Show(config);
@@ -157,6 +164,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         _zoomPortalAnimator.SetBool(IsFinished, true);
         _buttonGroup.Interactable = false;
         while (!HasZoomedOut) yield return null;
+        screenGroup.BlocksRaycasts = false;
         for (int i = activeButtons.Count - 1; i >= 0; i--) _buttonPool.Despawn(activeButtons[i]);
         activeButtons.Clear();
         LensUtilities.FlushLens(ref pauseLens);

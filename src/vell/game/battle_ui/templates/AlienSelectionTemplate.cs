@@ -42,7 +42,7 @@ static class AlienSelectionTemplate
         node.Canvas();
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
         var content = node.Child("Content").KeepSafe();
-        content.Add<CanvasGroup>();
+        var screen = content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
         content.Child("Night").FillScreen(2).Flat(night.WithAlpha(.89f));
@@ -60,43 +60,49 @@ static class AlienSelectionTemplate
         rows.Column(32, Alignment.UpperCenter);
         var group = rows.Add<CanvasGroup>();
         var template = Row(rows.Child("Alien").Wish(1041, RowHeight));
-        var (start, enemy, enemyType) = Start(content);
+        var (word, enemy, enemyType) = Enemy(content.Child("Enemy").At(62, 252, 1000, 64));
+        var start = content.Child("Start").Fill();
+        Legend(start.Child("Legend").At(62, 1798, 1000, 64));
         var (swap, keep) = Swap(content);
 
         var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (portal, true));
         var panel = node.Add<AlienSelectionPanel>(panel =>
-            (panel.templateButton, panel._depthSorter, panel._zoomPortalAnimator, panel._buttonGroup) = (template, depth, animator, group));
+            (panel.templateButton, panel._depthSorter, panel._zoomPortalAnimator, panel._buttonGroup, panel.screenGroup) =
+                (template, depth, animator, group, screen));
         keep.Calls.Add(panel.Cancel);
         panel.heading = node.Add<AlienSelectionHeading>(heading =>
-            (heading.title, heading.startParts, heading.swapParts, heading.enemyName, heading.enemyType) = (title, start, swap, enemy, enemyType));
+            (heading.title, heading.startParts, heading.swapParts, heading.enemyWord, heading.enemyName, heading.enemyType) =
+                (title, start.Object, swap, word, enemy, enemyType));
     }
 
-    /// <summary>Before the fight: whom the player's alien will meet, and what the signs mean.</summary>
-    static (SceneObject Parts, Label Name, Image Type) Start(TemplateNode content)
+    /// <summary>Whom the player's alien will meet.</summary>
+    static (Label Word, Label Name, Image Type) Enemy(TemplateNode enemy)
     {
-        var parts = content.Child("Start").Fill();
-        var enemy = parts.Child("Enemy").At(62, 252, 1000, 64);
         enemy.Row(18);
-        enemy.Child("Word").Text(Words.Combat("selection_first_enemy"), new() { Size = 42, Fill = Color.FromHex("#FF9DB0") });
+        var word = enemy.Child("Word").Text("", new() { Size = 42, Fill = Color.FromHex("#FF9DB0") });
         var name = enemy.Child("Name").Text("", TextStyles.Number);
         name.UpperCase = true;
-        var type = enemy.Child("Type").Wish(64, 64).Picture("kit/icons/type_ember");
-        var legend = parts.Child("Legend").At(62, 1798, 1000, 64);
+        return (word, name, enemy.Child("Type").Wish(64, 64).Picture("kit/icons/type_ember"));
+    }
+
+    /// <summary>What the signs of the aliens mean.</summary>
+    static void Legend(TemplateNode legend)
+    {
         legend.Row(16);
         foreach (var (icon, word) in (ReadOnlySpan<(string, string)>)[("advantage", "strong"), ("neutral", "even"), ("disadvantage", "weak")])
         {
             legend.Child(icon).Wish(64, 64).Picture("kit/icons/" + icon);
             legend.Child(word).Text(Words.Combat("selection_" + word), TextStyles.Body);
         }
-        return (parts.Object, name, type);
     }
 
     /// <summary>During the fight: there is a way back.</summary>
     static (SceneObject Parts, Button Keep) Swap(TemplateNode content)
     {
         var parts = content.Child("Swap").Fill();
-        parts.Child("Subtitle").At(62, 246, 1000, 64).Text(Words.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
-        var keep = parts.Child("Keep").At(332, 1790, 460, 146).Button(KitColor.Violet, Words.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
+        Legend(parts.Child("Legend").At(62, 1712, 1000, 64));
+        var keep = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, Words.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
+        parts.Child("Subtitle").At(62, 1962, 1000, 64).Text(Words.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
         return (parts.Object, keep);
     }
 

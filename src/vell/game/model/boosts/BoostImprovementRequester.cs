@@ -22,8 +22,6 @@ public sealed class BoostImprovementRequester(
     IProfileRequestSender profileInterface, IReadableInventory inventory, GameConstantsScriptable gameConstants,
     VirtualCurrencyDescriptionService currencies, GameProfileRequestFactory requestFactory)
 {
-    const int PriceStep = 5;
-
     readonly HashSet<(string, int)> slotsInFlight = [];
 
     /// <summary>Null when the slot cannot be improved: the hero has too few stars, or it is at its highest level.</summary>
@@ -34,10 +32,10 @@ public sealed class BoostImprovementRequester(
         if (progress.StarTier.Current < gameConstants.EconomyScriptable.GetBoostUnlockTier(boostIndex)
             || level >= gameConstants.MaxBoostImprovementLevel) return null;
 
-        var curves = gameConstants.EconomyScriptable.GetBoostImprovementCurve(boostIndex);
-        if (level == 0) return new(BoostImprovementType.Unlock, AmountOf(CurrencyType.PremiumCurrency, curves.UnlockCost));
-        float cost = curves.ImprovementCostCurve.Evaluate(GetProgress(level)) * curves.MaxImprovementCost;
-        return new(BoostImprovementType.LevelUp, AmountOf(CurrencyType.BasicCurrency, (int)MathF.Floor(cost / PriceStep) * PriceStep));
+        var cost = gameConstants.GetBoostImprovementCost(boostIndex, level);
+        return new(
+            level == 0 ? BoostImprovementType.Unlock : BoostImprovementType.LevelUp,
+            new(currencies.GetCurrencyFromId(cost.Type.ToString())!, cost.Amount));
     }
 
     /// <summary>Rejected at once when it cannot be paid, and while the last attempt on this slot waits for its answer.</summary>
@@ -54,7 +52,7 @@ public sealed class BoostImprovementRequester(
 
         int level = inventory.GetCharacter(characterInstanceId)!.Progress.BoostSlots[boostIndex].Current;
         var curves = gameConstants.EconomyScriptable.GetBoostImprovementCurve(boostIndex);
-        bool didSucceed = World.Current.Random.Value <= curves.ImprovementChanceCurve.Evaluate(GetProgress(level));
+        bool didSucceed = World.Current.Random.Value <= curves.ImprovementChanceCurve.Evaluate(gameConstants.GetBoostProgress(level));
 
         var request = requestFactory.Create(ProfileModificationReason.CharacterImproveBoostInMenu);
         if (didSucceed) request.AddItem(new ProfileRequestItemLevelUpCharacterBoost(characterInstanceId, boostIndex, deltaLevel: 1));
@@ -65,9 +63,4 @@ public sealed class BoostImprovementRequester(
             .Always(() => slotsInFlight.Remove(slot))
             .ThenResolveWith(_ => new BoostImprovementResult(didSucceed));
     }
-
-    VirtualCurrencyAmount AmountOf(CurrencyType type, int amount) => new(currencies.GetCurrencyFromId(type.ToString())!, amount);
-
-    /// <summary>From 0 at the first level to 1 at the highest.</summary>
-    float GetProgress(int level) => Math.Clamp((level - 1) / (float)(gameConstants.MaxBoostImprovementLevel - 1), 0, 1);
 }

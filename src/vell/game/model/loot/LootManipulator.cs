@@ -7,8 +7,6 @@ namespace Vell.Game.Model;
 /// <summary>Opens loot boxes.</summary>
 public sealed class LootManipulator(ILootRewardRequester rewardRequester, IProfileKeyValueStore keyValueStore)
 {
-    const string OpenedBoxes = "lootOpened";
-
     int lastCountSent;
 
     /// <param name="currencyAmount">The price of not waiting for the timer; may be 0.</param>
@@ -18,7 +16,7 @@ public sealed class LootManipulator(ILootRewardRequester rewardRequester, IProfi
         rewardRequester.RequestLootReward(request, lootInstance, removeLootBox);
         request.AddCurrencyDelta(currencyType, -currencyAmount);
         // The store still shows the old count until the server has answered, and the next box may be opened before.
-        lastCountSent = Math.Max(lastCountSent, keyValueStore.GetIntValue(OpenedBoxes)) + 1;
-        request.AddItem(new ProfileRequestItemSetKeyValue(OpenedBoxes, new DataValue((long)lastCountSent)));
+        lastCountSent = Math.Max(lastCountSent, keyValueStore.GetIntValue(VellKeyValueKeys.NumLootBoxesOpened)) + 1;
+        request.AddItem(new ProfileRequestItemSetKeyValue(VellKeyValueKeys.NumLootBoxesOpened, new DataValue((long)lastCountSent)));
     }
 }

@@ -7,6 +7,7 @@ public sealed class GameConstantsScriptable : Asset
 {
     const int HighestStarTier = 5;
     const float CurveInputResolution = .001f;
+    const int BoostPriceStep = 5;
 
     /// <summary>The most items of one kind that a collection may hold.</summary>
     [Authored] public int CollectionCountLimit { get; init; } = 200;
@@ -38,6 +39,18 @@ public sealed class GameConstantsScriptable : Asset
     public int StabilityDireDistFromCenter => stabilityDireNumFromRingout;
 
     public int GetMaxAlienLevel(int forTier) => maxTorkLevelByTier.ForTier(forTier);
+
+    /// <summary>What it costs to try and improve a boost of this level; 0 is a slot that is still locked.</summary>
+    public Currency GetBoostImprovementCost(int slot, int level)
+    {
+        var curves = EconomyScriptable.GetBoostImprovementCurve(slot);
+        if (level == 0) return new(CurrencyType.PremiumCurrency, curves.UnlockCost);
+        float cost = curves.ImprovementCostCurve.Evaluate(GetBoostProgress(level)) * curves.MaxImprovementCost;
+        return new(CurrencyType.BasicCurrency, (int)MathF.Floor(cost / BoostPriceStep) * BoostPriceStep);
+    }
+
+    /// <summary>From 0 at the first level to 1 at the highest.</summary>
+    public float GetBoostProgress(int level) => Math.Clamp((level - 1) / (float)(MaxBoostImprovementLevel - 1), 0, 1);
 
     public int GetCharacterStarTierForDifficultyRating(float difficultyRating) =>
         Math.Clamp(Floor(DifficultyBalance.CharacterStarTierCurve, difficultyRating), 1, MaxCharacterStarTier);

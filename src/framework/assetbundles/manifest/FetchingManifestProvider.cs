@@ -1,0 +1,18 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Framework.AssetBundles;
+
+/// <summary>Who asks for the manifest while it is on its way gets the same answer.</summary>
+public abstract class FetchingManifestProvider : VantrelBehaviour, IAssetBundleManifestProvider
+{
+    IPromise<LiveOpsManifest>? _promiseManifest;
+
+    public IPromise<LiveOpsManifest> RetrieveManifest()
+    {
+        if (_promiseManifest?.IsPending() != true) _promiseManifest = Fetch().ToPromise();
+        return _promiseManifest;
+    }
+
+    protected abstract Task<LiveOpsManifest> Fetch();
+}

@@ -1,0 +1,14 @@
+namespace Vantrel.Online.CustomItems;
+
+/// <summary>The custom items of one type.</summary>
+public interface ITypedCustomItemStore
+{
+    string Type { get; }
+    int Count { get; }
+    ICustomItem? GetItem(string instanceID);
+    IEnumerable<ICustomItem> GetAllItems();
+
+    /// <summary>Who is added twice hears everything twice.</summary>
+    void AddChangeListener(ICustomItemStoreChangeListener listener);
+    void RemoveChangeListener(ICustomItemStoreChangeListener listener);
+}

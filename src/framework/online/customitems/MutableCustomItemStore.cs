@@ -1,0 +1,51 @@
+using System.Diagnostics.CodeAnalysis;
+using Vell.Framework.Data;
+
+namespace Vantrel.Online.CustomItems;
+
+/// <summary>Only the server's answers may change it.</summary>
+public class MutableCustomItemStore : ICustomItemStore
+{
+    readonly Dictionary<string, MutableCustomItemTypeCollection> _typeDict = [];
+
+    /// <param name="customItems">As the server sends them: type and id lie among the parameters, and are taken out here.</param>
+    public MutableCustomItemStore(IEnumerable<IDataContainer> customItems)
+    {
+        foreach (var dcItem in customItems)
+        {
+            if (!TryReadIdentity(dcItem, out string? type, out string? instanceID)) continue;
+            var parameters = dcItem.MutableDeepCopy();
+            parameters.RemoveValue("type");
+            parameters.RemoveValue("instanceID");
+            CreateNewItem(type, instanceID, parameters);
+        }
+    }
+
+    public MutableCustomItem? GetMutableItem(string type, string instanceID) => _typeDict.GetValueOrDefault(type)?.GetMutableItem(instanceID);
+    public ICustomItem? GetItem(string type, string instanceID) => GetMutableItem(type, instanceID);
+    public ITypedCustomItemStore GetItemStore(string type) => GetOrCreateTypedCollection(type);
+
+    public ICustomItem CreateNewItem(string type, string instanceID, IDataContainer dcParams) =>
+        GetOrCreateTypedCollection(type).CreateNewItem(instanceID, dcParams);
+
+    /// <inheritdoc cref="MutableCustomItemTypeCollection.UpdateExistingItem"/>
+    public ICustomItem? UpdateExistingItem(
+        string type, string instanceID, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas,
+        IDataContainer? dcIncrementedParamsResults, List<string>? parametersRemoved) => GetOrCreateTypedCollection(type)
+        .UpdateExistingItem(instanceID, dcParametersSet, dcIncrementedParamsDeltas, dcIncrementedParamsResults, parametersRemoved);
+
+    public void RemoveItem(string type, string instanceID) => GetOrCreateTypedCollection(type).RemoveItem(instanceID);
+
+    protected static bool TryReadIdentity(
+        IDataContainer dcItem, [NotNullWhen(true)] out string? type, [NotNullWhen(true)] out string? instanceID)
+    {
+        instanceID = null;
+        return dcItem.TryGetStringValue("type", out type) && dcItem.TryGetStringValue("instanceID", out instanceID);
+    }
+
+    protected MutableCustomItemTypeCollection GetOrCreateTypedCollection(string type)
+    {
+        if (!_typeDict.TryGetValue(type, out var collection)) _typeDict.Add(type, collection = new(type));
+        return collection;
+    }
+}

@@ -1,0 +1,85 @@
+using Vell.Framework.Data;
+
+namespace Vantrel.Online.CustomItems;
+
+/// <summary>The items of one type, and who wants to know of their changes.</summary>
+public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomItemStore
+{
+    readonly Dictionary<string, MutableCustomItem> _itemDict = [];
+    readonly List<ICustomItemStoreChangeListener> _changeListeners = [];
+
+    public string Type => type;
+    public int Count => _itemDict.Count;
+
+    public MutableCustomItem? GetMutableItem(string instanceID) => _itemDict.GetValueOrDefault(instanceID);
+    public ICustomItem? GetItem(string instanceID) => GetMutableItem(instanceID);
+    public IEnumerable<MutableCustomItem> GetAllMutableItems() => _itemDict.Values;
+    public IEnumerable<ICustomItem> GetAllItems() => _itemDict.Values;
+
+    public void AddChangeListener(ICustomItemStoreChangeListener listener) => _changeListeners.Add(listener);
+    public void RemoveChangeListener(ICustomItemStoreChangeListener listener) => _changeListeners.Remove(listener);
+
+    public ICustomItem CreateNewItem(string instanceID, IDataContainer dcParams)
+    {
+        var item = new MutableCustomItem(type, instanceID, dcParams.MutableDeepCopy());
+        AddItem(item);
+        return item;
+    }
+
+    public void AddItem(MutableCustomItem item)
+    {
+        _itemDict[item.InstanceID] = item;
+        Notify(listener => listener.ItemCreated(item));
+    }
+
+    /// <summary>Changes the item key by key.</summary>
+    /// <param name="dcIncrementedParamsResults">The sums as the server has them; nothing is added here.</param>
+    /// <returns>Null when there is no such item.</returns>
+    public ICustomItem? UpdateExistingItem(
+        string instanceID, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas, IDataContainer? dcIncrementedParamsResults,
+        List<string>? parametersRemoved)
+    {
+        if (GetMutableItem(instanceID) is not { } item)
+        {
+            Snitch.LogError($"Could not find existing Custom Item to update for type: {type}, instanceID: {instanceID}!");
+            return null;
+        }
+        var parameters = item.Parameters.MutableDeepCopy();
+        CopyAll(dcParametersSet, parameters);
+        CopyAll(dcIncrementedParamsResults, parameters);
+        foreach (string key in parametersRemoved ?? []) parameters.RemoveValue(key);
+        ReplaceParameters(item, parameters, dcParametersSet, dcIncrementedParamsDeltas, parametersRemoved);
+        return item;
+    }
+
+    /// <summary>For who knows the item as a whole; the rest only tells the listeners what was asked for.</summary>
+    public void ReplaceParameters(
+        MutableCustomItem item, IMutableDataContainer parameters, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas,
+        List<string>? parametersRemoved)
+    {
+        var update = new CustomItemUpdate(item, item.Parameters, dcParametersSet, dcIncrementedParamsDeltas, parametersRemoved);
+        item.Parameters = parameters;
+        Notify(listener => listener.ItemUpdated(update));
+    }
+
+    public void RemoveItem(string instanceID)
+    {
+        if (!_itemDict.Remove(instanceID, out var removed))
+        {
+            Snitch.LogError($"Tried to remove Custom Item that does not exist. Type: '{type}' InstanceID: '{instanceID}'");
+            return;
+        }
+        Notify(listener => listener.ItemRemoved(removed));
+    }
+
+    static void CopyAll(IDataContainer? from, MutableDataContainer to)
+    {
+        foreach (string key in from?.GetKeys() ?? []) to.SetValue(key, from!.GetDataValue(key)!);
+    }
+
+    /// <summary>Who comes or goes meanwhile counts from the next time.</summary>
+    void Notify(Action<ICustomItemStoreChangeListener> tell)
+    {
+        foreach (var listener in _changeListeners.ToArray()) tell(listener);
+    }
+}

@@ -1,0 +1,74 @@
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>What the <see cref="ProfileSynchronizer"/> knows about one queued change. Ordered by the change's number.</summary>
+sealed class ProfileModRequest(IProfileModificationRequest request) : IComparable<ProfileModRequest>
+{
+    public enum State
+    {
+        WantsSend,
+        InTransit,
+        Succeeded,
+        Failed,
+    }
+
+    /// <summary>What the last answer said.</summary>
+    public enum Result
+    {
+        Unknown,
+        Succeeded,
+        Skipped,
+        Unexpected,
+        Failed,
+    }
+
+    public State CurrentState { get; set; }
+    public Result ResponseResult { get; set; }
+
+    /// <summary>That of the last failure.</summary>
+    public int StatusCode { get; private set; }
+    public int TryAttempt { get; private set; }
+    public int NumTimesFailed { get; private set; }
+    public IProfileModificationRequest Request => request;
+
+    /// <summary>The changes as they were when the request was queued.</summary>
+    public MutableDataContainer RequestContainer { get; } = Serialize(request);
+    public int ModificationIndex { get; } = request.ModificationIndex;
+
+    public MutableDataContainer Send()
+    {
+        TryAttempt++;
+        CurrentState = State.InTransit;
+        var modification = new MutableDataContainer();
+        modification.SetValue("modificationIndex", ModificationIndex);
+        modification.SetValue("reason", request.Reason);
+        modification.SetValue("changes", RequestContainer);
+        return modification;
+    }
+
+    public void SendAgain(Result why) => (CurrentState, ResponseResult) = (State.WantsSend, why);
+
+    /// <summary>Counts against the request; it is sent again as long as it may be.</summary>
+    public void HandleFailure(int statusCode)
+    {
+        StatusCode = statusCode;
+        NumTimesFailed++;
+        SendAgain(Result.Failed);
+    }
+
+    public void GiveUp(int statusCode)
+    {
+        (CurrentState, StatusCode) = (State.Failed, statusCode);
+        request.HandleSystemError(statusCode);
+    }
+
+    public int CompareTo(ProfileModRequest? other) => ModificationIndex.CompareTo(other?.ModificationIndex ?? int.MinValue);
+
+    static MutableDataContainer Serialize(IProfileModificationRequest request)
+    {
+        var changes = new MutableDataContainer();
+        request.SerializeRequestItemsInto(changes);
+        return changes.MutableDeepCopy();
+    }
+}

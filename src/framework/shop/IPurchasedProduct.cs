@@ -1,0 +1,23 @@
+namespace Kestra.Vantrel.IAP;
+
+/// <summary>What the player has paid the platform's store for.</summary>
+public interface IPurchasedProduct : IPurchasableProduct
+{
+    string TransactionIdentifier { get; }
+    int Quantity { get; }
+    string RawTransactionReceipt { get; }
+}
+
+public interface IPurchasedAndroidProduct : IPurchasedProduct
+{
+    string PurchaseReceiptData { get; }
+    string PurchaseReceiptSignature { get; }
+}
+
+public interface IPurchasediOSProduct : IPurchasedProduct
+{
+    string AppReceipt { get; }
+
+    /// <summary>Null or empty when the store gave none.</summary>
+    string? TransactionReceipt { get; }
+}

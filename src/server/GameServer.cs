@@ -1,0 +1,114 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+using Vantrel.DateAndTime;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+using Vell.Server.Changes;
+using Vell.Server.Content;
+using Vell.Server.Players;
+using Vell.Server.Requests;
+using Vell.Server.Storage;
+
+namespace Vell.Server;
+
+/// <summary>Everything that the server does, as routes of a web application. It ends with the application.</summary>
+sealed class GameServer : IDisposable
+{
+    readonly ServerOptions options;
+    readonly TimeProvider clock;
+    readonly Database database;
+    readonly Task<GameContent> content;
+    readonly Envelope envelope;
+    readonly SessionStarts starts;
+    readonly ProfileUpdates updates;
+    readonly AccountLinks links;
+    readonly AnalyticsLog analytics;
+    readonly ContentHost host;
+
+    public GameServer(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
+    {
+        this.options = options;
+        this.clock = clock;
+        database = new(options.DataFolder);
+        string bundleFolder = Path.Combine(options.DataFolder, "bundles");
+        content = GameContent.Load(options, bundleFolder, logger);
+        host = new(bundleFolder);
+
+        var sessions = new Sessions(database, clock);
+        var accounts = new Accounts(database, options.HashRounds);
+        envelope = new(new(options.KeyBase), sessions);
+        starts = new(accounts, sessions, options);
+        updates = new(database, sessions, options, clock, logger);
+        links = new(accounts);
+        analytics = new(options.DataFolder, options.LongestAnalytics);
+    }
+
+    /// <summary>The application listens at the address of the options once it is started.</summary>
+    public static WebApplication Build(WebApplicationBuilder builder, ServerOptions options, TimeProvider clock)
+    {
+        builder.WebHost.UseUrls(options.Address);
+        builder.Services.Configure<KestrelServerOptions>(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
+        builder.Services.AddSingleton(options).AddSingleton(clock).AddSingleton<GameServer>();
+        var app = builder.Build();
+        app.Services.GetRequiredService<GameServer>().Map(app);
+        return app;
+    }
+
+    void Map(WebApplication app)
+    {
+        var addresses = new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion);
+        var functions = new LambdaResources("", VellOnlineEndpointCollection.APIVersion);
+        app.MapPost(addresses.ServerTimeURL, TellTime);
+        app.MapPost(addresses.StartSessionURL, async (HttpRequest request) =>
+        {
+            var (reply, keyBasis) = starts.Start(await Read(request));
+            return Json(envelope.Close(reply, keyBasis));
+        });
+        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data) => updates.Apply((await content).Rules, session, data));
+        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data) => Task.FromResult(links.Answer(session, data)));
+        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data) => Task.FromResult(analytics.Add(data)));
+        app.MapPost(addresses.AssetBundleManifestURL, async (HttpRequest request) =>
+            Json((await content).Live.AnswerSchedule(await Read(request), clock.GetUtcNow().UtcDateTime)));
+        host.Map(app);
+    }
+
+    public void Dispose()
+    {
+        // It writes into the folder that may be gone after this.
+        ((IAsyncResult)content).AsyncWaitHandle.WaitOne();
+        database.Dispose();
+    }
+
+    void MapSession(WebApplication app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, Task<Reply>> answer) =>
+        app.MapPost(address, async (HttpRequest request) =>
+        {
+            if (envelope.Open(await Read(request), keyOf) is not var (session, data))
+                return Json(envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null));
+            return Json(envelope.Close(await answer(session, data), keyOf(session)));
+        });
+
+    IResult TellTime(HttpResponse response)
+    {
+        var now = clock.GetUtcNow();
+        response.GetTypedHeaders().Date = now;
+        var details = new MutableDataContainer();
+        details.SetValue("datenow", DateTimeParser.UTCDateTimeToISO8601DateString(now.UtcDateTime));
+        details.SetValue("countrycode", options.CountryCode);
+        var answer = new MutableDataContainer();
+        answer.SetValue("details", details);
+        return Json(answer.ToJSON()!);
+    }
+
+    static async Task<MutableDataContainer> Read(HttpRequest request)
+    {
+        using var reader = new StreamReader(request.Body);
+        return MutableDataContainer.JSONToMutableDataContainer(await reader.ReadToEndAsync()) ?? new();
+    }
+
+    static IResult Json(string json) => Results.Text(json, "application/json");
+}

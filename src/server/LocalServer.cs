@@ -1,0 +1,60 @@
+using System.Net;
+using System.Net.Sockets;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+using Microsoft.Extensions.Logging.Console;
+using Vell.Game.Online;
+
+namespace Vell.Server;
+
+/// <summary>
+/// A server in the game's own process, on a free port that only this machine reaches. It has an address at once and gets ready in the
+/// background; whoever calls earlier waits.
+/// </summary>
+public sealed class LocalServer : IDisposable
+{
+    readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+    readonly Task<WebApplication> application;
+
+    public LocalServer(ServerOptions options, TimeProvider? clock = null)
+    {
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        socket.Listen();
+        Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase);
+        // Nothing that belongs to the calling thread, such as the log of its world, goes along.
+        using (ExecutionContext.SuppressFlow()) application = Task.Run(() => Start(options, clock ?? TimeProvider.System));
+    }
+
+    public ServerAddress Address { get; }
+
+    public void Dispose()
+    {
+        if (application.ContinueWith(static task => task.IsCompletedSuccessfully).Result) application.Result.DisposeAsync().AsTask().Wait();
+        socket.Dispose();
+    }
+
+    async Task<WebApplication> Start(ServerOptions options, TimeProvider clock)
+    {
+        try
+        {
+            var builder = WebApplication.CreateEmptyBuilder(new());
+            builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
+            builder.Services.AddRoutingCore();
+            builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+            builder.Services.Configure<ConsoleLoggerOptions>(static console => console.LogToStandardErrorThreshold = LogLevel.Trace);
+            options.Address = Address.Address.ToString();
+            var built = GameServer.Build(builder, options, clock);
+            await built.StartAsync();
+            return built;
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine($"The game's server can't start: {error.Message}");
+            // Callers are turned away instead of waiting for ever.
+            socket.Dispose();
+            throw;
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Vell.Framework.Online;
+using Vell.Server.Changes;
+
+namespace Vell.Server;
+
+/// <summary>What can be set when the server starts: in a file, in the environment or on the command line.</summary>
+public sealed class ServerOptions
+{
+    /// <summary>Where it listens. Port 0 takes a free one.</summary>
+    public string Address { get; set; } = "http://127.0.0.1:5080";
+
+    /// <summary>Everything that players own lies there.</summary>
+    public string DataFolder { get; set; } = "server-data";
+
+    /// <summary>The same 16 characters as in the games that connect.</summary>
+    public string KeyBase { get; set; } = MessageEncrypterDecrypter.OpenKeyBase;
+
+    /// <summary>How often a secret is hashed. More makes stolen data worth less and the start of a session slower.</summary>
+    public int HashRounds { get; set; } = 600_000;
+
+    /// <summary>Codes that players may redeem, and what they bring.</summary>
+    public Dictionary<string, RedeemableCode> Codes { get; set; } = [];
+
+    /// <summary>Two letters; "ZZ" is no country.</summary>
+    public string CountryCode { get; set; } = "ZZ";
+
+    /// <summary>The newest game. Older ones are told of it; null: every game is new enough.</summary>
+    public Version? LatestVersion { get; set; }
+
+    /// <summary>The oldest game that may still play.</summary>
+    public Version? RequiredVersion { get; set; }
+
+    /// <summary>Accepts what only developers ask for: gifts out of nowhere, and live content of another day.</summary>
+    public bool ForDevelopers { get; set; }
+
+    /// <summary>No amount of anything may rise above it.</summary>
+    public int HighestAmount { get; set; } = 1_000_000_000;
+
+    /// <summary>So many things of one kind may belong to a player.</summary>
+    public int MostThings { get; set; } = 10_000;
+
+    /// <summary>In bytes.</summary>
+    public int LongestRequest { get; set; } = 1_000_000;
+
+    /// <summary>In bytes. When the log of what players do reaches it, it begins anew and the last one is kept beside it.</summary>
+    public long LongestAnalytics { get; set; } = 50_000_000;
+}

@@ -1,0 +1,28 @@
+using Vantrel.DateAndTime;
+using Vell.Framework.Data;
+
+namespace Vell.Server.Changes;
+
+/// <summary>What an entry of a modification must say.</summary>
+static class EntryExtensions
+{
+    public static string Text(this IDataContainer entry, string key) =>
+        entry.GetStringValue(key) ?? throw RefusedChange.Malformed($"'{key}' is no text");
+
+    public static int Number(this IDataContainer entry, string key, int least = int.MinValue, int most = int.MaxValue) =>
+        entry.TryGetLongValue(key, out long number) && number >= least && number <= most
+            ? (int)number : throw RefusedChange.Malformed($"'{key}' is no number from {least} to {most}");
+
+    public static string Date(this IDataContainer entry, string key) =>
+        DateTimeParser.TryParseISO8601DateStringUTC(entry.Text(key), out var date)
+            ? DateTimeParser.UTCDateTimeToISO8601DateString(date) : throw RefusedChange.Malformed($"'{key}' is no date");
+
+    /// <summary>These words of the entry and nothing else.</summary>
+    public static MutableDataContainer Only(this IDataContainer entry, params ReadOnlySpan<string> keys)
+    {
+        var part = new MutableDataContainer();
+        foreach (string key in keys)
+            if (entry.TryGetDataValue(key, out var value)) part.SetValue(key, value);
+        return part;
+    }
+}

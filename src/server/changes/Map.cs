@@ -1,0 +1,48 @@
+using Vantrel.DateAndTime;
+using Vell.Framework.Data;
+using Vell.Server.Players;
+
+namespace Vell.Server.Changes;
+
+/// <summary>How far the player has come on each map: the state of each node in its zone.</summary>
+static class Map
+{
+    const string Complete = "COMPLETE", Visited = "VISITED", Expiry = "expiry";
+
+    public static void Report(Change change, IMutableDataContainer entry)
+    {
+        string id = entry.Text("mapID");
+        var map = change.Profile.Find(PlayerProfile.MapProgress, id) ?? entry.Only("mapID");
+        var node = Child(Child(Child(Child(map, "zones"), entry.Text("zoneID")), "nodes"), entry.Text("nodeID"));
+        if (entry.Text("outcome") == "WIN") node.SetValue("state", Complete);
+        else if (!node.ContainsKey("state")) node.SetValue("state", Visited);
+        if (entry.TryGetDataValue(Expiry, out var expiry)) map.SetValue(Expiry, expiry);
+        change.Profile.Save(PlayerProfile.MapProgress, id, map);
+        entry.SetValue("state", node.Text("state"));
+    }
+
+    public static void Reset(Change change, IMutableDataContainer entry)
+    {
+        string id = entry.Text("mapID"), zone = entry.GetStringValue("zoneID", "");
+        if (zone.Length == 0) change.Profile.Remove(PlayerProfile.MapProgress, id);
+        else if (change.Profile.Find(PlayerProfile.MapProgress, id) is { } map)
+        {
+            Child(map, "zones").RemoveValue(zone);
+            change.Profile.Save(PlayerProfile.MapProgress, id, map);
+        }
+    }
+
+    /// <summary>Some maps are there for a while only; when they come again, they begin anew.</summary>
+    public static void ForgetWhatIsOver(PlayerProfile profile, DateTime now)
+    {
+        foreach (var map in profile.All(PlayerProfile.MapProgress))
+            if (DateTimeParser.TryParseISO8601DateStringUTC(map.GetStringValue(Expiry), out var end) && end <= now)
+                profile.Remove(PlayerProfile.MapProgress, map.Text("mapID"));
+    }
+
+    static IMutableDataContainer Child(IMutableDataContainer parent, string key)
+    {
+        if (!parent.TryGetMutableDataContainerValue(key, out var child)) parent.SetValue(key, child = new MutableDataContainer());
+        return child;
+    }
+}

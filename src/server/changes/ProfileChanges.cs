@@ -1,0 +1,67 @@
+using Vell.Framework.Data;
+using Vell.Server.Players;
+
+namespace Vell.Server.Changes;
+
+using Apply = Action<Change, string>;
+
+/// <summary>What is done for each word of a modification, in this order: what comes before what goes.</summary>
+static class ProfileChanges
+{
+    static readonly (string Key, Apply Apply)[] all =
+    [
+        ("addedCurrency", Each(Wallet.Give)),
+        ("addedCharacters", Each(Collection.AddCharacter)),
+        ("addedAliens", Each(Collection.AddAlien)),
+        ("addedLootBoxes", Each(Collection.AddLootBox)),
+        ("redeemCodes", Each(Codes.Redeem)),
+        ("levelUpCharacters", Each(Progress.LevelUpCharacter)),
+        ("levelUpCharacterBoosts", Each(Progress.LevelUpBoost)),
+        ("levelUpAliens", Each(Progress.LevelUpAlien)),
+        ("alienXPs", Each(Progress.AddAlienXP)),
+        ("removedCurrency", Each(Wallet.Take)),
+        ("removedCharacters", EachText((change, id) => Collection.Remove(change, PlayerProfile.Characters, id))),
+        ("removedAliens", EachText((change, id) => Collection.Remove(change, PlayerProfile.Aliens, id))),
+        ("removedLootBoxes", EachText((change, id) => Collection.Remove(change, PlayerProfile.LootBoxes, id))),
+        ("characterLoadout", (change, key) => Loadouts.Store(change, key, PlayerProfile.EquippedCharacters, PlayerProfile.Characters)),
+        ("alienLoadout", (change, key) => Loadouts.Store(change, key, PlayerProfile.EquippedAliens, PlayerProfile.Aliens)),
+        ("startLootBoxUnlocking", LootBoxes.StartUnlocking),
+        ("reduceLootBoxTimer", Each(LootBoxes.ReduceTimer)),
+        ("mapEncounterResults", Each(Map.Report)),
+        ("mapReset", Each(Map.Reset)),
+        ("setKeyValues", Each(Marks.SetKeyValue)),
+        ("removeKeyValues", EachText((change, key) => change.Profile.Remove(PlayerProfile.KeyValues, key))),
+        ("setUserTags", EachText((change, tag) => change.Profile.SetTag(tag))),
+        ("removeUserTags", EachText((change, tag) => change.Profile.Remove(PlayerProfile.UserTags, tag))),
+        ("setBirthDate", Marks.SetBirthDate),
+        ("createdCustomItem", Each(CustomItems.Create)),
+        ("updatedCustomItem", Each(CustomItems.Update)),
+        ("removedCustomItem", Each(CustomItems.Remove)),
+        ("iaps", (_, _) => { }),
+    ];
+
+    /// <exception cref="RefusedChange">Nothing of it may stay.</exception>
+    public static void Apply(Change change)
+    {
+        if (change.Asked.GetKeys().FirstOrDefault(key => all.All(known => known.Key != key)) is { } unknown)
+            throw RefusedChange.Malformed($"nobody knows '{unknown}'");
+        // A store hands in a purchase again until the game has confirmed it.
+        if (Purchases.AreKnown(change)) return;
+        foreach (var (key, apply) in all)
+            if (change.Asked.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);
+        if (change.Profile.CountMost() > change.Options.MostThings) throw RefusedChange.Illegal("the profile is full");
+    }
+
+    static Apply Each(Action<Change, IMutableDataContainer> apply) => (change, key) =>
+    {
+        if (!change.Asked.TryGetDataContainerListValue(key, out var entries)) throw RefusedChange.Malformed($"'{key}' is no list of entries");
+        foreach (var entry in entries) change.Apply(key, entry.MutableDeepCopy(), apply);
+    };
+
+    static Apply EachText(Action<Change, string> apply) => (change, key) =>
+    {
+        if (!change.Asked.TryGetStringListValue(key, out var texts) || texts.Contains("")) throw RefusedChange.Malformed($"'{key}' is no list of texts");
+        foreach (string text in texts) apply(change, text);
+        change.Answer.SetValue(key, texts);
+    };
+}

@@ -1,0 +1,86 @@
+using Microsoft.Extensions.Logging;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Profile;
+using Vell.Server.Players;
+using Vell.Server.Rules;
+using Vell.Server.Storage;
+
+namespace Vell.Server.Changes;
+
+/// <summary>
+/// Applies what games ask for, each modification once and in the order of their indices. One that comes again, because its answer was
+/// lost, gets the same answer again.
+/// </summary>
+public sealed class ProfileUpdates(Database database, Sessions sessions, ServerOptions options, TimeProvider clock, ILogger logger)
+{
+    public Reply Apply(GameRules rules, Session session, IDataContainer batch)
+    {
+        var applied = new List<IMutableDataContainer>();
+        var answer = new MutableDataContainer();
+        answer.SetValue("modifications", applied);
+        if (!batch.TryGetDataContainerListValue("modifications", out var modifications) || modifications.Count == 0)
+            return new((int)ProfileStatusCode.UpdateProfile_ModificationListEmpty, answer);
+
+        foreach (var modification in modifications)
+        {
+            int index = modification.GetIntValue("modificationIndex");
+            try
+            {
+                if (index <= 0) throw new RefusedChange(ProfileStatusCode.UpdateProfile_MissingModificationIndex, "a modification has no index");
+                var changes = database.Turn(() => Apply(rules, session, index, modification));
+                if (changes == null)
+                {
+                    answer.SetValue("unexpected", index);
+                    break;
+                }
+                var entry = new MutableDataContainer();
+                entry.SetValue("modificationIndex", index);
+                entry.SetValue("changes", changes);
+                applied.Add(entry);
+            }
+            catch (SessionEnded)
+            {
+                return new((int)SystemStatusCode.SessionFailure_InvalidSessionToken);
+            }
+            catch (Exception error)
+            {
+                answer.SetValue("failed", index);
+                return new((int)StatusOf(error, session, index), answer);
+            }
+        }
+        return new((int)ProfileStatusCode.Success, answer);
+    }
+
+    /// <summary>Null when others must come before.</summary>
+    MutableDataContainer? Apply(GameRules rules, Session session, int index, IDataContainer modification)
+    {
+        int next = sessions.NextIndexOf(session) ?? throw new SessionEnded();
+        if (index > next) return null;
+        if (index < next) return MutableDataContainer.JSONToMutableDataContainer(database.Read(
+            "SELECT changes FROM answer WHERE session = $1 AND modification = $2", static row => row.GetString(0), session.Number, index)[0]);
+
+        if (!Enum.TryParse<ProfileModificationReason>(modification.GetStringValue("reason"), out var reason) || !Enum.IsDefined(reason))
+            throw new RefusedChange(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
+        if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChange.Illegal("gifts for developers are switched off");
+        var asked = modification.GetDataContainerValue("changes") ?? throw RefusedChange.Malformed("a modification has no changes");
+        var change = new Change(database, session.Account, options, rules, clock.GetUtcNow().UtcDateTime, asked);
+        ProfileChanges.Apply(change);
+        database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
+        sessions.Advance(session);
+        return change.Answer;
+    }
+
+    ProfileStatusCode StatusOf(Exception error, Session session, int index)
+    {
+        if (error is RefusedChange refused)
+        {
+            logger.LogWarning("Modification {Index} of {Account} is refused: {Reason}", index, session.Account, refused.Message);
+            return refused.Status;
+        }
+        logger.LogError(error, "Modification {Index} of {Account} failed", index, session.Account);
+        return ProfileStatusCode.UpdateProfile_ChangeFailed;
+    }
+
+    sealed class SessionEnded : Exception;
+}

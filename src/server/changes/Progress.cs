@@ -1,0 +1,64 @@
+using Vell.Framework.Data;
+using Vell.Game.Model;
+using Vell.Server.Players;
+
+namespace Vell.Server.Changes;
+
+/// <summary>Levels, which cost something, and experience, which is earned.</summary>
+static class Progress
+{
+    public static void LevelUpCharacter(Change change, IMutableDataContainer entry) =>
+        LevelUp(change, entry, PlayerProfile.Characters, _ => change.Rules.HighestCharacterLevel);
+
+    public static void LevelUpAlien(Change change, IMutableDataContainer entry)
+    {
+        var alien = LevelUp(change, entry, PlayerProfile.Aliens, alien => change.Rules.Constants.GetMaxAlienLevel(alien.GetIntValue("tier")));
+        int level = alien.GetIntValue("level"), xp = alien.GetIntValue("xp");
+        for (int passed = level - entry.GetIntValue("deltaLevel"); passed < level; passed++)
+            xp = Math.Max(0, xp - change.Rules.Constants.EconomyScriptable.TorkXpNeededToLevel(passed));
+        alien.SetValue("xp", xp);
+        change.Profile.Save(PlayerProfile.Aliens, alien.Text("instanceID"), alien);
+        entry.SetValue("totalXP", xp);
+    }
+
+    public static void AddAlienXP(Change change, IMutableDataContainer entry)
+    {
+        string id = entry.Text("instanceID");
+        var alien = change.Get(PlayerProfile.Aliens, id);
+        int total = change.Sum(alien.GetIntValue("xp"), entry.Number("deltaXP", least: 1));
+        alien.SetValue("xp", total);
+        change.Profile.Save(PlayerProfile.Aliens, id, alien);
+        entry.SetValue("totalXP", total);
+    }
+
+    public static void LevelUpBoost(Change change, IMutableDataContainer entry)
+    {
+        string id = entry.Text("instanceID");
+        var character = change.Get(PlayerProfile.Characters, id);
+        int slot = entry.Number("slotIndex", 0, MutableInventoryCharacterInstance.kNumBoostSlots - 1);
+        long[] levels = [.. character.GetLongListValue("boostLevels") ?? [], .. new long[MutableInventoryCharacterInstance.kNumBoostSlots]];
+        int newLevel = (int)levels[slot] + entry.Number("deltaLevel", 1, change.Rules.Constants.MaxBoostImprovementLevel);
+        if (newLevel > change.Rules.Constants.MaxBoostImprovementLevel) throw RefusedChange.Illegal($"no boost has level {newLevel}");
+        for (; levels[slot] < newLevel; levels[slot]++) change.Pay(change.Rules.Constants.GetBoostImprovementCost(slot, (int)levels[slot]));
+
+        character.SetValue("boostLevels", levels.Take(MutableInventoryCharacterInstance.kNumBoostSlots).ToList());
+        change.Profile.Save(PlayerProfile.Characters, id, character);
+        entry.SetValue("newLevel", newLevel);
+    }
+
+    static MutableDataContainer LevelUp(Change change, IMutableDataContainer entry, string kind, Func<IDataContainer, int> getHighest)
+    {
+        string id = entry.Text("instanceID");
+        var thing = change.Get(kind, id);
+        int level = thing.GetIntValue("level"), highest = getHighest(thing), newLevel = level + entry.Number("deltaLevel", 1, highest);
+        if (newLevel > highest) throw RefusedChange.Illegal($"'{id}' can't have level {newLevel}");
+        var economy = change.Rules.Constants.EconomyScriptable;
+        for (; level < newLevel; level++)
+            change.Pay([.. Enum.GetValues<CurrencyType>().Select(type => new Currency(type, economy.GetLevelUpgradeCost(level, type)))]);
+
+        thing.SetValue("level", newLevel);
+        change.Profile.Save(kind, id, thing);
+        entry.SetValue("newLevel", newLevel);
+        return thing;
+    }
+}

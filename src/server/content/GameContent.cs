@@ -1,0 +1,31 @@
+using Microsoft.Extensions.Logging;
+using Vell.Engine;
+using Vell.Game.Online;
+using Vell.Server.Changes;
+using Vell.Server.Rules;
+
+namespace Vell.Server.Content;
+
+/// <summary>What the server takes from the game's own content. It is loaded once, on a thread of its own, and only read from then on.</summary>
+sealed record GameContent(GameRules Rules, LiveContent Live)
+{
+    public static Task<GameContent> Load(ServerOptions options, string bundleFolder, ILogger logger) => Task.Factory.StartNew(() =>
+    {
+        using var world = new World();
+        world.Log.OnEntry += entry =>
+        {
+            if (entry.Type != LogType.Log) logger.LogWarning(entry.Error, "{Text}", entry.Text);
+        };
+        var rules = new GameRules(world);
+        foreach (var (code, gift) in options.Codes) Check(rules, code, gift);
+        // Which bundles belong to an environment does not depend on its address.
+        var environments = new VellOnlineEndpointCollection(new(new("https://localhost"), options.KeyBase));
+        var environment = options.ForDevelopers ? environments.SandboxEndpoint : environments.ProductionEndpoint;
+        return new GameContent(rules, new(world.Resources, environment, bundleFolder));
+    }, TaskCreationOptions.LongRunning);
+
+    static void Check(GameRules rules, string code, RedeemableCode gift)
+    {
+        if (gift.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box) throw new InvalidOperationException($"The code {code} brings a loot box '{box}', and there is none");
+    }
+}

@@ -1,0 +1,49 @@
+using System.Security.Cryptography;
+using Vell.Game.Profile;
+using Vell.Server.Storage;
+
+namespace Vell.Server.Players;
+
+/// <summary>Who has an account, and the proof that it is theirs.</summary>
+public sealed class Accounts(Database database, int hashRounds)
+{
+    // Players type the id on other devices: nothing in it looks like something else.
+    const string IdCharacters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+    const int IdLength = 10, SecretLength = 64;
+
+    // Who asks for an account that doesn't exist waits as long as for one that does.
+    readonly SecretHash nobody = SecretHash.OfNobody(hashRounds);
+
+    /// <summary>Only here is the secret known in clear.</summary>
+    public (string Id, string Secret) Create()
+    {
+        string id = RandomNumberGenerator.GetString(IdCharacters, IdLength);
+        string secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
+        var hash = SecretHash.Of(secret, hashRounds);
+        database.Turn(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ($1, $2, $3, $4)", id, hash.Salt, hash.Hash, hash.Rounds));
+        return (id, secret);
+    }
+
+    public bool Knows(string id, string secret)
+    {
+        var stored = database.Turn(() => Find(id));
+        if (!(stored ?? nobody).Matches(secret) || stored == null) return false;
+        // The setting has changed since: this is the only moment at which the hash can follow.
+        if (stored.Rounds != hashRounds) Store(id, SecretHash.Of(secret, hashRounds));
+        return true;
+    }
+
+    /// <summary>From now on the account counts as secured by its owner.</summary>
+    public void Secure(string id, string secret)
+    {
+        Store(id, SecretHash.Of(secret, hashRounds));
+        database.Turn(() => new PlayerProfile(database, id).SetTag(nameof(VellUserTag.secured)));
+    }
+
+    void Store(string id, SecretHash hash) => database.Turn(() =>
+        database.Run("UPDATE account SET salt = $2, hash = $3, rounds = $4 WHERE id = $1", id, hash.Salt, hash.Hash, hash.Rounds));
+
+    SecretHash? Find(string id) => database.Read(
+        "SELECT salt, hash, rounds FROM account WHERE id = $1",
+        static row => new SecretHash((byte[])row[0], (byte[])row[1], row.GetInt32(2)), id).FirstOrDefault();
+}

@@ -1,0 +1,56 @@
+using System.Security.Cryptography;
+using Vell.Framework.Data;
+using Vell.Server.Changes;
+using Vell.Server.Storage;
+
+namespace Vell.Server.Players;
+
+/// <summary>One run of a player's game.</summary>
+public sealed record Session(long Number, string Account, string Token);
+
+/// <summary>What a game begins with.</summary>
+public sealed record SessionStart(string Token, int NextIndex, IDataContainer Profile, int Count, int SecondsPlayed);
+
+/// <summary>A player may have several, on several devices, until one of them changes the profile: that one ends the others.</summary>
+public sealed class Sessions(Database database, TimeProvider clock)
+{
+    const int TokenLength = 32;
+
+    // 0 is how the game marks what has no number yet.
+    const int FirstIndex = 1;
+
+    long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public SessionStart Start(string account)
+    {
+        string token = RandomNumberGenerator.GetHexString(TokenLength);
+        return database.Turn(() =>
+        {
+            database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
+            var (count, seconds) = database.Read(
+                "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, seconds_played", static row => (row.GetInt32(0), row.GetInt32(1)), account)[0];
+            var profile = new PlayerProfile(database, account);
+            Map.ForgetWhatIsOver(profile, clock.GetUtcNow().UtcDateTime);
+            return new SessionStart(token, FirstIndex, profile.ToContainer(), count, seconds);
+        });
+    }
+
+    /// <summary>The latest first.</summary>
+    public List<Session> Of(string account) => database.Turn(() => database.Read(
+        "SELECT number, account, token FROM session WHERE account = $1 ORDER BY number DESC",
+        static row => new Session(row.GetInt64(0), row.GetString(1), row.GetString(2)), account));
+
+    /// <summary>Within a turn: the index of the modification that the session must send next; null when it has ended.</summary>
+    internal int? NextIndexOf(Session session) =>
+        database.Read("SELECT next_index FROM session WHERE number = $1", static row => (int?)row.GetInt32(0), session.Number).FirstOrDefault();
+
+    /// <summary>Within a turn: the session has changed the profile.</summary>
+    internal void Advance(Session session)
+    {
+        database.Run("DELETE FROM session WHERE account = $1 AND number <> $2", session.Account, session.Number);
+        database.Run(
+            "UPDATE account SET seconds_played = seconds_played + max(0, $2 - (SELECT last_seen FROM session WHERE number = $3)) WHERE id = $1",
+            session.Account, Now, session.Number);
+        database.Run("UPDATE session SET next_index = next_index + 1, last_seen = $2 WHERE number = $1", session.Number, Now);
+    }
+}

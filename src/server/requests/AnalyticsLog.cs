@@ -1,0 +1,25 @@
+using System.Text;
+using Vell.Framework.Data;
+using Vell.Game.Profile;
+
+namespace Vell.Server.Requests;
+
+/// <summary>What games report of themselves, one line of JSON for each event. The log never grows beyond twice its longest length.</summary>
+sealed class AnalyticsLog(string folder, long longest)
+{
+    readonly string file = Path.Combine(folder, "analytics.jsonl");
+    readonly Lock writing = new();
+
+    public Reply Add(IDataContainer request)
+    {
+        if (!request.TryGetDataContainerListValue("events", out var events)) return new((int)ProfileStatusCode.PostAnalyticsEvent_MalformedEvent);
+        byte[] lines = Encoding.UTF8.GetBytes(string.Concat(events.Select(static each => each.ToJSON() + "\n")));
+        lock (writing)
+        {
+            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(Path.ChangeExtension(file, "last.jsonl"), overwrite: true);
+            using var end = new FileStream(file, FileMode.Append);
+            end.Write(lines);
+        }
+        return new((int)ProfileStatusCode.Success);
+    }
+}

@@ -1,0 +1,43 @@
+using Vell.Framework.Data;
+using Vell.Game.Profile;
+using Vell.Server.Players;
+
+namespace Vell.Server.Requests;
+
+/// <summary>Lets known players in and gives new ones an account.</summary>
+sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions options)
+{
+    /// <summary>Answers also whose id the reply is encrypted with: nobody's for a new player, who can't know it yet.</summary>
+    public (Reply Reply, string? KeyBasis) Start(IDataContainer request)
+    {
+        string account = request.GetStringValue("userID", ""), secret = request.GetStringValue("secretKey", "");
+        bool isNew = account.Length == 0 && secret.Length == 0;
+        if (!isNew && (account.Length == 0 || secret.Length == 0)) return (new((int)ProfileStatusCode.StartPlayerSession_MissingCredentials), null);
+        if (!isNew && !accounts.Knows(account, secret)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
+
+        var answer = new MutableDataContainer();
+        string version = request.GetStringValue("appVersion", "");
+        answer.SetValue("latestAppVersion", options.LatestVersion?.ToString() ?? version);
+        answer.SetValue("appVersionUpdate", GetUpdate(version));
+        if (isNew)
+        {
+            (account, secret) = accounts.Create();
+            answer.SetValue("userID", account);
+            answer.SetValue("secretKey", secret);
+        }
+        var session = sessions.Start(account);
+        answer.SetValue("sessionToken", session.Token);
+        answer.SetValue("nextModIndex", session.NextIndex);
+        answer.SetValue("profile", session.Profile.MutableDeepCopy());
+        answer.SetValue("totalSessions", session.Count);
+        answer.SetValue("totalTimePlayed", session.SecondsPlayed);
+        return (new((int)ProfileStatusCode.Success, answer), isNew ? null : account);
+    }
+
+    string GetUpdate(string text)
+    {
+        if (!Version.TryParse(text, out var version)) return "NONE";
+        if (version < options.RequiredVersion) return "REQUIRED";
+        return version < options.LatestVersion ? "AVAILABLE" : "NONE";
+    }
+}

@@ -1,0 +1,31 @@
+using System.Globalization;
+using Vell.Engine;
+using Vell.Framework.AssetBundles;
+using Vell.Game.Model;
+
+namespace Vell.Server.Rules;
+
+/// <summary>What the game's own content says exists and costs. Only read, by any thread.</summary>
+public sealed class GameRules
+{
+    readonly VellScriptableDatabase things;
+
+    /// <summary>Takes a while, and the world's thread must be the calling one.</summary>
+    public GameRules(World world)
+    {
+        things = new(world, new ReleaseBuildService());
+        Constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
+    }
+
+    public GameConstantsScriptable Constants { get; }
+
+    /// <summary>The game lets a character that has reached the maximum rise once more.</summary>
+    public int HighestCharacterLevel => Constants.MaxCharacterLevel + 1;
+
+    public bool HasCharacter(string baseId) => things.AllCharacterBaseList.ContainsKey(baseId);
+    public bool HasLootBox(string baseId) => things.AllLootBaseList.ContainsKey(baseId);
+
+    /// <param name="archetypeId">The number of one of the alien's forms.</param>
+    public bool HasAlien(string baseId, string archetypeId) => things.AllAlienBaseList.TryGetValue(baseId, out var alien)
+        && int.TryParse(archetypeId, NumberStyles.None, CultureInfo.InvariantCulture, out int archetype) && archetype < alien.ArchetypeCount;
+}

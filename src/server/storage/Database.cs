@@ -1,0 +1,99 @@
+using Microsoft.Data.Sqlite;
+
+namespace Vell.Server.Storage;
+
+/// <summary>
+/// Everything that the server remembers, in one file. Work on it comes in turns, one at a time; each is kept whole, also when the power
+/// fails right after, or not at all. Usable from any thread.
+/// </summary>
+public sealed class Database : IDisposable
+{
+    const string FileName = "players.db";
+
+    readonly SqliteConnection connection;
+    readonly Dictionary<string, SqliteCommand> commands = [];
+    readonly Lock turns = new();
+
+    /// <exception cref="InvalidOperationException">A newer server has been at work in the folder.</exception>
+    public Database(string folder)
+    {
+        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        try
+        {
+            // Tokens of running sessions lie in it.
+            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            Run("PRAGMA journal_mode = WAL");
+            Run("PRAGMA synchronous = FULL");
+            Run("PRAGMA foreign_keys = ON");
+            Turn(() => Schema.Upgrade(this, file));
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Does the work in one transaction. What it throws undoes all of it.</summary>
+    public T Turn<T>(Func<T> work)
+    {
+        lock (turns)
+        {
+            Run("BEGIN IMMEDIATE");
+            try
+            {
+                var result = work();
+                Run("COMMIT");
+                return result;
+            }
+            catch
+            {
+                // Some errors have ended the transaction already.
+                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run("ROLLBACK");
+                throw;
+            }
+        }
+    }
+
+    public void Turn(Action work) => Turn(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <summary>Only within a turn. The values take the places of $1, $2 ...; answers how many rows it changed.</summary>
+    public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
+
+    /// <summary>Only within a turn.</summary>
+    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
+    {
+        using var reader = Prepare(sql, values).ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(row(reader));
+        return rows;
+    }
+
+    public void Dispose()
+    {
+        lock (turns)
+        {
+            foreach (var command in commands.Values) command.Dispose();
+            connection.Dispose();
+        }
+    }
+
+    SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
+    {
+        if (!commands.TryGetValue(sql, out var command))
+        {
+            command = connection.CreateCommand();
+            command.CommandText = sql;
+            for (int i = 0; i < values.Length; i++) command.Parameters.Add(new() { ParameterName = $"${i + 1}" });
+            commands.Add(sql, command);
+        }
+        for (int i = 0; i < values.Length; i++) command.Parameters[i].Value = values[i] ?? DBNull.Value;
+        return command;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Vell.Game.Collection;
+
+/// <summary>What shows heroes, aliens and crystals, in every scene where the player meets them.</summary>
+public sealed class CollectionInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindFactory<SpriteContentFactory>().To<SpriteGenerator>();
+        Container.Bind<FillableSlotAvatarSkeleton.Factory>().Single();
+        Container.Bind<FillableSlotAvatarSprite.Factory>().Single();
+        Container.Bind<FillableSlotAvatarTemplate.Factory>().Single();
+        Container.Bind<SelectableElementAssetService>().Single();
+        Container.Bind<SelectionButton.Factory>().Single();
+        Container.Bind<SelectionButtonInfoCharacter.Factory>().Single();
+        Container.Bind<SelectionButtonInfoLoot.Factory>().Single();
+        Container.Bind<SelectionButtonInfoAlien.Factory>().Single();
+    }
+}

@@ -1,0 +1,21 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Menu;
+
+/// <summary>What every scene with something on the screen has: depth, effects, the pointing finger. The scene binds its cameras' configurations.</summary>
+public sealed class ScreenInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<PoolingService>().ToNewComponentOnNewObject().Single();
+        Container.Bind<Transform>().ToGetter<PoolingService>(static pool => pool.Transform).Single();
+        Container.Bind<CameraIdentifierService>().Single();
+        Container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
+        Container.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(null)!.DepthManager).Single();
+        Container.Bind<CameraDepthSorterCanvas>().FromParents();
+        Container.Bind<IPointyFingerGraphic>().FromChildren();
+        Container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        Container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
+        Container.Bind<ParticleEffect>().FromParents();
+    }
+}

@@ -1,0 +1,73 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Game.Profile;
+
+/// <summary>
+/// Applies the server's answers, in the order of the requests, before anybody hears of them. The first failure is the last thing it does:
+/// from then on the game's picture of the profile can't be trusted, and the game starts again.
+/// </summary>
+public sealed class ProfileModificationRequester : Component
+{
+    [Inject] readonly ProfileSynchronizer synchronizer = null!;
+    [Inject] readonly IUnrecoverableErrorHandler errorHandler = null!;
+    [Inject] readonly IProfileModificationRequesterAnalytics analytics = null!;
+
+    bool hasFailed;
+
+    public IPromise SendRequestAndApplyResult(GameProfileModificationRequest request) => synchronizer.RequestProfileModification(request);
+
+    /// <inheritdoc cref="ProfileSynchronizer.WaitForAllModificationsToComplete"/>
+    public IPromise WaitForAllRequestsToComplete() => synchronizer.WaitForAllModificationsToComplete();
+
+    protected override void Frame()
+    {
+        if (hasFailed) return;
+        synchronizer.TickRequests();
+        while (!hasFailed && synchronizer.PopFirstCompletedRequest() is GameProfileModificationRequest completed) Complete(completed);
+        if (!hasFailed && synchronizer.PopFirstFailedRequest() is GameProfileModificationRequest failed) Fail(failed);
+    }
+
+    void Complete(GameProfileModificationRequest request)
+    {
+        var items = request.Response!.Items;
+        foreach (var item in items.EnumerateAll())
+            TryAnalytics("preparing", request, item.PrepareAnalyticsBeforeApplyingLocalChanges);
+        try
+        {
+            foreach (var item in items.EnumerateAll()) item.ApplyLocalChanges();
+        }
+        catch (Exception exception)
+        {
+            Snitch.LogException(exception);
+            request.HandleSystemError((int)ProfileStatusCode.UpdateProfile_FailedToParseResponse);
+            Fail(request);
+            return;
+        }
+        TryAnalytics("generating", request, () => analytics.ReportAnalytics(request));
+        request.ResolveResponsePromise();
+    }
+
+    void Fail(GameProfileModificationRequest request)
+    {
+        Snitch.LogError("Request failed: " + request);
+        hasFailed = true;
+        request.RejectResponsePromise();
+        errorHandler.HandleUnrecoverableError(request.Response!.StatusCode);
+    }
+
+    /// <summary>What goes wrong for analytics changes nothing for the player.</summary>
+    static void TryAnalytics(string doing, GameProfileModificationRequest request, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Snitch.LogError($"Exception caught while {doing} analytics for response: {request.Reason}");
+            Snitch.LogException(exception);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Makes texts and members of the status codes that come from the server.</summary>
+public sealed class StatusCodeHelper(LocalizationService localizationService)
+{
+    public const string LocCategory = "online_err";
+    public const string LocKeyPromptRetry = "prompt_retry";
+
+    /// <summary>What the player is told, with the code below for support.</summary>
+    public string GetLocalizedString(int statusCode)
+    {
+        string key = statusCode is >= 501 and <= 505 ? "err_501_505" : $"err_{statusCode}";
+        if (!localizationService.TryGetLocalizedString(key, LocCategory, out string? text)
+            && !localizationService.TryGetLocalizedString("err_1", LocCategory, out text)) text = "# Error #";
+        return $"{text}\n({statusCode})";
+    }
+
+    public bool TryGetStatusCodeForInt(int value, out ProfileStatusCode statusCode)
+    {
+        bool isKnown = Enum.IsDefined((ProfileStatusCode)value);
+        statusCode = isKnown ? (ProfileStatusCode)value : ProfileStatusCode.Unknown;
+        return isKnown;
+    }
+
+    public ProfileStatusCode GetStatusCodeForInt(int value)
+    {
+        TryGetStatusCodeForInt(value, out var statusCode);
+        return statusCode;
+    }
+}

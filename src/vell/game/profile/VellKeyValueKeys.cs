@@ -1,0 +1,16 @@
+namespace Vell.Game.Profile;
+
+/// <summary>Names in the profile's key-value store.</summary>
+public static class VellKeyValueKeys
+{
+    public const string TopTierDropRateModifier = "attrib_topTierDropRateModifier";
+    public const string NumLootBoxesOpened = "lootOpened";
+    public const string GiftBoxIDsClaimed = "claimedGiftBoxes";
+
+    public static class MiscProgressFlags
+    {
+        public const string Prefix = "attrib_miscProgressFlags";
+        public const char PathSeparator = '_';
+        public static string PlayPanelUnlocked { get; } = Prefix + PathSeparator + "playPanelUnlocked";
+    }
+}

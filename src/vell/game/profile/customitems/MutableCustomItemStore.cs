@@ -1,0 +1,43 @@
+using System.Diagnostics.CodeAnalysis;
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+/// <summary>
+/// The features' custom items as the server sent them: an update replaces the whole item, and its type and id stay among its parameters.
+/// </summary>
+public sealed class MutableCustomItemStore : Vantrel.Online.CustomItems.MutableCustomItemStore
+{
+    public MutableCustomItemStore(IEnumerable<IDataContainer> customItems) : base([])
+    {
+        foreach (var dcItem in customItems) CreateNewItem(dcItem);
+    }
+
+    public void CreateNewItem(IDataContainer dcItem)
+    {
+        if (TryReadIdentityOrComplain(dcItem, out string? type, out string? instanceID)) CreateNewItem(type, instanceID, dcItem);
+    }
+
+    /// <summary>An unknown item is created. All but the first argument only tells listeners what was asked for.</summary>
+    public void UpdateExistingItem(
+        IDataContainer dcUpdatedItem, IDataContainer? dcParametersSet, IDataContainer? dcParametersIncremented, List<string>? parametersRemoved)
+    {
+        if (!TryReadIdentityOrComplain(dcUpdatedItem, out string? type, out string? instanceID)) return;
+        if (GetMutableItem(type, instanceID) is { } item)
+        {
+            GetOrCreateTypedCollection(type).ReplaceParameters(
+                item, dcUpdatedItem.MutableDeepCopy(), dcParametersSet, dcParametersIncremented, parametersRemoved);
+            return;
+        }
+        Snitch.LogError($"Could not find existing Custom Item to update for type: {type}, instanceID: {instanceID}. Creating new...");
+        CreateNewItem(dcUpdatedItem);
+    }
+
+    static bool TryReadIdentityOrComplain(
+        IDataContainer dcItem, [NotNullWhen(true)] out string? type, [NotNullWhen(true)] out string? instanceID)
+    {
+        bool hasIdentity = TryReadIdentity(dcItem, out type, out instanceID);
+        if (!hasIdentity) Snitch.LogError("Failed to parse Custom Item from data container: " + dcItem.ToJSON());
+        return hasIdentity;
+    }
+}

@@ -1,0 +1,32 @@
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+public class ProfileItemCreateCustomItem(string type = "", string instanceID = "", IMutableDataContainer? paramsToSet = null)
+    : ProfileItemCustomItem(type, instanceID)
+{
+    /// <summary>The keys under which the server keeps what the item is.</summary>
+    static readonly string[] ReservedKeys = ["instanceID", "userID", "type"];
+
+    public IMutableDataContainer ParamsToSet { get; private set; } = paramsToSet ?? new MutableDataContainer();
+
+    public override bool PopulateFromDataContainer(IDataContainer dc)
+    {
+        ParamsToSet = dc.GetDataContainerValue("set")?.MutableDeepCopy() ?? new();
+        return base.PopulateFromDataContainer(dc);
+    }
+
+    public override void WriteIntoDataContainer(IMutableDataContainer mdc)
+    {
+        base.WriteIntoDataContainer(mdc);
+        if (ParamsToSet.Count > 0) mdc.SetValue("set", ParamsToSet);
+    }
+
+    /// <summary>Says so in the log when one is reserved.</summary>
+    protected static bool AreFree(IEnumerable<string> keys)
+    {
+        if (!keys.Intersect(ReservedKeys).Any()) return true;
+        Snitch.LogError("'instanceID', 'userID' and 'type' keys are all reserved for internal use! Do not use them!");
+        return false;
+    }
+}

@@ -1,0 +1,36 @@
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Names a custom item.</summary>
+public class ProfileItemCustomItem(string type = "", string instanceID = "")
+{
+    public string Type { get; private set; } = type;
+    public string InstanceID { get; private set; } = instanceID;
+
+    /// <summary>An invalid item is also an error in the log.</summary>
+    public virtual bool IsValid
+    {
+        get
+        {
+            if (InstanceID.Length > 0 && Type.Length > 0 && !Type.Contains('-')) return true;
+            Snitch.LogError("Custom Item must have non-empty Type and InstanceID fields, and the Type field cannot contain a '-'");
+            return false;
+        }
+    }
+
+    public virtual bool PopulateFromDataContainer(IDataContainer dc)
+    {
+        if (!dc.TryGetStringValue("type", out string? type) || !dc.TryGetStringValue("instanceID", out string? instanceID)) return false;
+        (Type, InstanceID) = (type, instanceID);
+        return true;
+    }
+
+    public virtual void WriteIntoDataContainer(IMutableDataContainer mdc)
+    {
+        mdc.SetValue("type", Type);
+        mdc.SetValue("instanceID", InstanceID);
+    }
+
+    public override string ToString() => $"type: {Type}; instanceID: {InstanceID}; ";
+}

@@ -1,0 +1,17 @@
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+/// <summary>The team by its places; an empty id is an empty place.</summary>
+public abstract class ProfileItemEquippedAliens : IProfileResponseStringListItem
+{
+    public IReadOnlyList<string> EquippedAlienInstanceIDs { get; private set; } = [];
+    public int NumEquippedTorks => EquippedAlienInstanceIDs.Count;
+
+    public bool TryParseFrom(string sourceKey, List<string> sItems)
+    {
+        if (sItems.Count == 0) Snitch.LogError("Parsing the equipped alien list: No aliens equipped!");
+        EquippedAlienInstanceIDs = sItems;
+        return true;
+    }
+}

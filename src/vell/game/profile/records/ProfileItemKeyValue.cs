@@ -1,0 +1,18 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+/// <summary>One entry of the key-value store: the first key of its container.</summary>
+public class ProfileItemKeyValue : IProfileResponseDataContainerItem
+{
+    public string Key { get; private set; } = "";
+    public DataValue? Value { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (dcItem.GetKeys().FirstOrDefault() is not { } key) return false;
+        (Key, Value) = (key, dcItem.GetDataValue(key));
+        return true;
+    }
+}

@@ -1,0 +1,18 @@
+using Vantrel.DateAndTime;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+public abstract class ProfileItemUserBirthDate : IProfileResponseDataContainerItem
+{
+    /// <summary>UTC.</summary>
+    public DateTime BirthDate { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        bool isDate = DateTimeParser.TryParseISO8601DateStringUTC(dcItem.GetStringValue("date"), out var date);
+        BirthDate = date;
+        return isDate;
+    }
+}

@@ -1,0 +1,20 @@
+using Vantrel.Online;
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Raises one value of something owned.</summary>
+public abstract class ProfileRequestItemDelta(string rootKey, string deltaKey, string instanceID, int delta)
+    : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
+{
+    public override bool IsValid => base.IsValid && Delta > 0;
+
+    protected int Delta => delta;
+
+    public void SerializeIntoRootContainer(IMutableDataContainer rootContainer)
+    {
+        var entry = ProfileRequestItemHelper.CreateNewContainerInObjList(rootKey, rootContainer);
+        entry.SetValue("instanceID", InstanceID!);
+        entry.SetValue(deltaKey, delta);
+    }
+}

@@ -1,0 +1,11 @@
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Of several in one request the last one counts.</summary>
+public sealed class ProfileRequestItemEquipCharacter(string? instanceID)
+    : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
+{
+    public void SerializeIntoRootContainer(IMutableDataContainer rootContainer) =>
+        rootContainer.SetValue("characterLoadout", new List<string> { InstanceID! });
+}

@@ -1,0 +1,7 @@
+namespace Vell.Game.Profile;
+
+public sealed class ProfileRequestItemTierUpCharacter(string instanceID, int deltaTier)
+    : ProfileRequestItemDelta("tierUpCharacters", "deltaTier", instanceID, deltaTier)
+{
+    public int DeltaTier => Delta;
+}

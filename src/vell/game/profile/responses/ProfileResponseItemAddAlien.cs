@@ -1,0 +1,32 @@
+using Kestra.Vantrel.AnalyticsService;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Game.Profile;
+
+/// <summary>A new alien has no experience, whatever the server says.</summary>
+public sealed class ProfileResponseItemAddAlien(Inventory inventory, InventoryAlienCreator alienCreator)
+    : ProfileItemAlien, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        bool isComplete = TryParseFromDataContainer(dcItem);
+        XP = 0;
+        return isComplete;
+    }
+
+    public void ApplyLocalChanges()
+    {
+        if (alienCreator.TryCreateAlienInstance(out var instance, this)) inventory.AddAlien(instance, isNew: true);
+    }
+
+    public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
+    {
+        var created = creator.CreateItemEvent(EconItemType.ReceivedAlien, BaseID, InstanceID);
+        created.SetParam("archetypeid", ArchetypeID!);
+        created.SetProgress(Tier, Level, XP);
+        if (inventory.GetAlien(InstanceID) is { } alien) created.SetAlienType(alien);
+        return created;
+    }
+}

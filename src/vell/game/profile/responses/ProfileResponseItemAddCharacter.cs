@@ -1,0 +1,24 @@
+using Kestra.Vantrel.AnalyticsService;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Game.Profile;
+
+public sealed class ProfileResponseItemAddCharacter(Inventory inventory, InventoryCharacterCreator creator)
+    : ProfileItemCharacter, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => TryParseFromDataContainer(dcItem);
+
+    public void ApplyLocalChanges()
+    {
+        if (creator.TryCreateCharacterInstance(out var instance, this)) inventory.AddCharacter(instance, isNew: true);
+    }
+
+    public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
+    {
+        var created = creator.CreateItemEvent(EconItemType.ReceivedCharacter, BaseID, InstanceID);
+        created.SetParam("itemtier", Tier);
+        return created;
+    }
+}

@@ -1,0 +1,37 @@
+using Kestra.Vantrel.AnalyticsService;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Here the slot goes up by one; the new level is what analytics hear.</summary>
+public sealed class ProfileResponseItemLevelUpCharacterBoost(Inventory inventory)
+    : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    public int DeltaLevel { get; private set; }
+    public int SlotIndex { get; private set; }
+    public int NewLevel { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
+            || !dcItem.TryGetIntValue("deltaLevel", out int deltaLevel)
+            || !dcItem.TryGetIntValue("slotIndex", out int slotIndex)
+            || !dcItem.TryGetIntValue("newLevel", out int newLevel)) return false;
+        (InstanceID, DeltaLevel, SlotIndex, NewLevel) = (instanceID, deltaLevel, slotIndex, newLevel);
+        return true;
+    }
+
+    public void ApplyLocalChanges() => inventory.ImproveCharacterBoost(InstanceID!, SlotIndex);
+
+    public IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
+    {
+        if (inventory.GetCharacter(InstanceID) is not { } hero) return null;
+        var created = creator.CreateCharacterEvent(EconItemType.ImprovedCharacterBoost, hero, hero.Progress.StarTier.Current);
+        created.SetParam("itemlevel", NewLevel);
+        if (hero.Representation.CharacterBase.LaunchOptionEquipments.ElementAtOrDefault(SlotIndex) is { } boost)
+            created.SetParam("itemsecondaryid", boost.BaseID);
+        return created;
+    }
+}

@@ -1,0 +1,24 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Profile;
+
+/// <summary>The map changes the node itself when it shows the result.</summary>
+public sealed class ProfileResponseItemMapNodeEncounterResult(WorldMapProgressManager progressManager)
+    : ProfileItemMapNodeEncounterResult, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    /// <summary>Of the node, as the server has it now.</summary>
+    public WorldMapNodeState State { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (!TryReadNode(dcItem) || !MapProgressNames.TryRead(dcItem.GetStringValue("outcome"), out EncounterOutcome outcome)
+            || !MapProgressNames.TryRead(dcItem.GetStringValue("state"), out WorldMapNodeState state)) return false;
+        (Outcome, State) = (outcome, state);
+        return true;
+    }
+
+    public void ApplyLocalChanges() =>
+        progressManager.GetOrCreateMapProgress(MapID)?.PushEncounterResult(new(ZoneID, NodeID, Outcome));
+}

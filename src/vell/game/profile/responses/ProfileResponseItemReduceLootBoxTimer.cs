@@ -1,0 +1,32 @@
+using Kestra.Vantrel.AnalyticsService;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Game.Profile;
+
+public sealed class ProfileResponseItemReduceLootBoxTimer(Inventory inventory)
+    : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    public int DeltaSecondsToReduce { get; private set; }
+    public int TotalSecondsReduced { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
+            || !dcItem.TryGetIntValue("deltaSeconds", out int deltaSecondsToReduce)
+            || !dcItem.TryGetIntValue("totalSeconds", out int totalSecondsReduced)) return false;
+        (InstanceID, DeltaSecondsToReduce, TotalSecondsReduced) = (instanceID, deltaSecondsToReduce, totalSecondsReduced);
+        return true;
+    }
+
+    public void ApplyLocalChanges() => inventory.SetLootTimerSecondsReduced(InstanceID!, TotalSecondsReduced);
+
+    public IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
+    {
+        if (inventory.GetLoot(InstanceID) is not { } box) return null;
+        var created = creator.CreateItemEvent(EconItemType.ReceivedLootBoxTimerReduce, box.LootBase.BaseID, InstanceID);
+        created.SetParam("timeseconds", DeltaSecondsToReduce);
+        return created;
+    }
+}

@@ -1,0 +1,22 @@
+using Vantrel.DateAndTime;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+public sealed class ProfileResponseItemSetCharacterEnergy(Inventory inventory)
+    : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    public int TotalEnergy { get; private set; }
+    public DateTime ReportTime { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID) || !dcItem.TryGetIntValue("totalEnergy", out int totalEnergy)
+            || !DateTimeParser.TryParseISO8601DateStringUTC(dcItem.GetStringValue("date"), out var reportTime)) return false;
+        (InstanceID, TotalEnergy, ReportTime) = (instanceID, totalEnergy, reportTime);
+        return true;
+    }
+
+    public void ApplyLocalChanges() => inventory.SetCharacterEnergy(InstanceID!, new(ReportTime, TotalEnergy));
+}

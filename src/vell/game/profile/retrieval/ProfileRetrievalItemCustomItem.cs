@@ -1,0 +1,18 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+public sealed class ProfileRetrievalItemCustomItem : ProfileItemCustomItem, IGameProfileRetrievalItem, IProfileResponseDataContainerItem
+{
+    /// <summary>Type and id included.</summary>
+    public IDataContainer Parameters { get; private set; } = new MutableDataContainer();
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        Parameters = dcItem;
+        if (PopulateFromDataContainer(dcItem)) return true;
+        Snitch.LogError("Failed to parse Custom Item: " + dcItem.ToJSON());
+        return false;
+    }
+}

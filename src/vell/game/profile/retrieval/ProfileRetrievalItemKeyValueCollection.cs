@@ -1,0 +1,16 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+/// <summary>The whole key-value store.</summary>
+public sealed class ProfileRetrievalItemKeyValueCollection : IGameProfileRetrievalItem, IProfileResponseDataContainerItem
+{
+    public IDataContainer KeyValueDataContainer { get; private set; } = new MutableDataContainer();
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        KeyValueDataContainer = dcItem;
+        return true;
+    }
+}

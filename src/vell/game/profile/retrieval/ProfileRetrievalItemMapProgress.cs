@@ -1,0 +1,28 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Profile;
+
+/// <summary>The player's progress in one galaxy. What cannot be read is left out, with an error, so that the rest is not lost.</summary>
+public sealed class ProfileRetrievalItemMapProgress : IGameProfileRetrievalItem, IProfileResponseDataContainerItem
+{
+    public string MapId { get; private set; } = "";
+    public Dictionary<string, ProfileItemRetrievalZoneProgress> Zones { get; } = [];
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (!dcItem.TryGetStringValue("mapID", out string? mapId))
+        {
+            Snitch.LogError("Failed to parse mapID from map progress: " + dcItem.ToJSON());
+            return false;
+        }
+        MapId = mapId;
+        if (!dcItem.TryGetDataContainerValue("zones", out var zones)) return true;
+        foreach (string zoneId in zones.GetKeys())
+        {
+            if (zones.TryGetDataContainerValue(zoneId, out var zone)) Zones[zoneId] = new(zoneId, zone);
+            else Snitch.LogError($"Could not find zone ({zoneId}) in data container that has a key in it!");
+        }
+        return true;
+    }
+}

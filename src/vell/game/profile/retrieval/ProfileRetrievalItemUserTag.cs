@@ -1,0 +1,3 @@
+namespace Vell.Game.Profile;
+
+public sealed class ProfileRetrievalItemUserTag : ProfileItemUserTag, IGameProfileRetrievalItem;

@@ -1,0 +1,47 @@
+using Vell.Framework.Online;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Puts the whole profile that came with the session's start into the game's own, still empty, picture of it.</summary>
+public sealed class RetrievedProfileApplier(
+    Inventory inventory, InventoryAlienCreator alienCreator, InventoryCharacterCreator characterCreator,
+    InventoryLootBoxCreator lootBoxCreator, WorldMapProgressManager progressManager, MutableCustomItemStore customItemStore)
+{
+    /// <summary>What no longer exists in the game is left out.</summary>
+    public void ApplyProfileItems(ProfileItemCollection<IGameProfileRetrievalItem> items)
+    {
+        foreach (var currency in items.EnumerateAll<ProfileRetrievalItemCurrency>())
+            inventory.SetCurrency(currency.CurrencyType, currency.TotalAmount);
+        foreach (var item in items.EnumerateAll<ProfileRetrievalItemLootBox>())
+            if (lootBoxCreator.TryCreateLootBoxInstance(out var lootBox, item)) inventory.AddLoot(lootBox, isNew: false);
+        foreach (var item in items.EnumerateAll<ProfileRetrievalItemCharacter>())
+            if (characterCreator.TryCreateCharacterInstance(out var character, item)) inventory.AddCharacter(character, isNew: false);
+        foreach (var item in items.EnumerateAll<ProfileRetrievalItemAlien>())
+            if (alienCreator.TryCreateAlienInstance(out var alien, item)) inventory.AddAlien(alien, isNew: false);
+
+        var characterIDs = items.GetFirst<ProfileRetrievalItemEquippedCharacters>()?.EquippedCharacterInstanceIDs ?? [];
+        for (int slot = 0; slot < characterIDs.Count; slot++) inventory.EquipCharacter(slot, characterIDs[slot]);
+        var alienIDs = items.GetFirst<ProfileRetrievalItemEquippedAliens>()?.EquippedAlienInstanceIDs ?? [];
+        for (int slot = 0; slot < alienIDs.Count; slot++) inventory.EquipAlien(slot, alienIDs[slot]);
+        if (items.GetFirst<ProfileRetrievalItemEquippedLootBox>() is { EquippedLootBoxInstanceID: { Length: > 0 } lootBoxID })
+            SlotLootBox(lootBoxID);
+
+        foreach (var map in items.EnumerateAll<ProfileRetrievalItemMapProgress>()) ApplyMapProgress(map);
+        foreach (var item in items.EnumerateAll<ProfileRetrievalItemCustomItem>()) customItemStore.CreateNewItem(item.Parameters);
+    }
+
+    void SlotLootBox(string instanceID)
+    {
+        inventory.SlotLoot(0, instanceID);
+        if (inventory.GetLoot(instanceID) is { } lootBox) inventory.StartLootUnlock(instanceID, lootBox.TimeWrapper.UTCStartDateTime);
+        else Snitch.LogError("Could not find loot box instance for id: " + instanceID);
+    }
+
+    void ApplyMapProgress(ProfileRetrievalItemMapProgress map)
+    {
+        if (progressManager.GetOrCreateMapProgress(map.MapId) is not { } progress) return;
+        foreach (var (zoneId, zone) in map.Zones)
+            foreach (var (nodeId, node) in zone.Nodes) progress.CreateNodeSave(zoneId, nodeId).SetState(node.State);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>
+/// How far the player is in one galaxy, which bouts the map has yet to show, and where it should open. Kept in memory only: the server
+/// knows the states.
+/// </summary>
+public sealed class WorldMapProgress(IWorldMapData mapData) : IZonePersistence, INodePersistence
+{
+    public readonly record struct ZoneAndNode(string? ZoneId, string? NodeId);
+
+    readonly WorldMapSaveStructure saves = new();
+    readonly Queue<WorldMapEncounterResult> pendingEncounterResults = [];
+
+    public IWorldMapData MapData => mapData;
+    public string MapId { get; } = mapData.GalaxyId;
+    public string? ZoneIdToFocusOn { get; private set; }
+    public string? NodeIdToFocusOn { get; private set; }
+
+    public WorldMapZoneSave? GetExistingZoneSave(string zoneId) => saves.GetExistingZoneSave(zoneId);
+    public WorldMapZoneSave CreateZoneSave(string zoneId) => saves.CreateZoneSave(zoneId);
+    public WorldMapNodeSave? GetExistingNodeSave(string zoneId, string nodeId) => saves.GetExistingNodeSave(zoneId, nodeId);
+    public WorldMapNodeSave CreateNodeSave(string zoneId, string nodeId) => saves.CreateNodeSave(zoneId, nodeId);
+
+    public void SetNodeToFocusOn(string? zoneId, string? nodeId) => (ZoneIdToFocusOn, NodeIdToFocusOn) = (zoneId, nodeId);
+
+    /// <summary>The same bout may come twice: from the battle itself and with the server's answer.</summary>
+    public void PushEncounterResult(WorldMapEncounterResult result) => pendingEncounterResults.Enqueue(result);
+
+    /// <summary>The oldest one, or null.</summary>
+    public WorldMapEncounterResult? PopEncounterResult() => pendingEncounterResults.TryDequeue(out var result) ? result : null;
+
+    public void ClearAllProgress()
+    {
+        saves.Clear();
+        pendingEncounterResults.Clear();
+        SetNodeToFocusOn(null, null);
+    }
+
+    /// <summary>The bouts that are yet to be shown stay.</summary>
+    public void DeleteZoneProgress(string zoneId) => saves.DeleteZone(zoneId);
+
+    public int NumberOfCompletedNodes() => EnumerateCompletedNodes().Count();
+
+    /// <summary>The last complete one in the order of play, whatever lies open before it.</summary>
+    public ZoneAndNode GetLastBeatenZoneAndNode() => EnumerateCompletedNodes().LastOrDefault();
+
+    IEnumerable<ZoneAndNode> EnumerateCompletedNodes() =>
+        from zone in mapData.Zones
+        from node in zone.Nodes
+        where GetExistingNodeSave(zone.Id, node.Id)?.State == WorldMapNodeState.Complete
+        select new ZoneAndNode(zone.Id, node.Id);
+}

@@ -1,0 +1,73 @@
+using Vell.Engine.Testing;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public sealed class ProfileParsingTests : IDisposable
+{
+    readonly TestWorld test = new() { ExpectsErrors = true };
+    readonly Container container = new();
+    readonly OrderedParser<Item> parser;
+
+    public ProfileParsingTests()
+    {
+        var make = container.Instantiator;
+        var registry = new OrderedParserRegistry<Item>();
+        registry.RegisterParser("texts", new ProfileResponseArrayOfStringItemsParser<TextItem>(make));
+        registry.RegisterParser("objects", new ProfileResponseArrayOfObjectItemsParser<ObjectItem>(make));
+        registry.RegisterParser("text", new ProfileResponseStringItemParser<TextItem>(make));
+        registry.RegisterParser("list", new ProfileResponseStringListItemParser<ListItem>(make));
+        registry.RegisterParser("object", new ProfileResponseObjectItemParser<ObjectItem>(make));
+        parser = new(registry);
+    }
+
+    public void Dispose()
+    {
+        container.Dispose();
+        test.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""{"object":{"id":"o"},"list":["b","c"],"text":"d","unknown":1,"texts":["e","f"],"objects":[{"id":"g"}]}""",
+        "texts:e texts:f text:d objects:g object:o list:b,c", "")]
+    [InlineData("""{"texts":["a","b","","c"],"text":"d"}""", "texts:a texts:b text:d", "texts")]
+    [InlineData("""{"texts":[],"objects":[],"list":[]}""", "list:", "")]
+    [InlineData("""{"texts":"a","objects":{"id":"g"},"text":["a"],"list":"b","object":[{"id":"g"}]}""", "", "texts objects text list object")]
+    [InlineData("""{"objects":[{"id":"g"},{}],"object":{}}""", "objects:g", "objects object")]
+    public void Profiles_are_read_in_the_registered_order(string json, string items, string failedKeys)
+    {
+        var result = parser.ParseResponseContainer(MutableDataContainer.JSONToMutableDataContainer(json)!);
+        var collection = new ProfileItemCollection<Item>();
+        foreach (var parsed in result.OrderedParsedItems) collection.AddItems(parsed.Items);
+
+        Assert.Equal(items, string.Join(" ", collection.EnumerateAll().Select(item => item.Text)));
+        Assert.Equal(failedKeys, string.Join(" ", result.OrderedFailedItems.Select(failed => failed.Key)));
+    }
+
+    abstract class Item : IProfileResponseItem
+    {
+        public string Text { get; private set; } = "";
+
+        protected bool Read(string key, string? text)
+        {
+            Text = $"{key}:{text}";
+            return text != null;
+        }
+    }
+
+    sealed class TextItem : Item, IProfileResponseStringItem
+    {
+        public bool TryParseFrom(string sourceKey, string sItem) => Read(sourceKey, sItem.Length > 0 ? sItem : null);
+    }
+
+    sealed class ListItem : Item, IProfileResponseStringListItem
+    {
+        public bool TryParseFrom(string sourceKey, List<string> sItems) => Read(sourceKey, string.Join(",", sItems));
+    }
+
+    sealed class ObjectItem : Item, IProfileResponseDataContainerItem
+    {
+        public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => Read(sourceKey, dcItem.GetStringValue("id"));
+    }
+}

@@ -1,0 +1,168 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public sealed class ProfileSynchronizerTests : IDisposable
+{
+    const int Refused = 508;
+    const int TriedTooOften = 509;
+    const int Malformed = 505;
+
+    readonly TestWorld test = new() { ExpectsErrors = true };
+    readonly ScriptedServer server = new();
+    readonly ProfileSynchronizer synchronizer;
+
+    public ProfileSynchronizerTests() =>
+        synchronizer = new(new() { NextModificationIndex = 5 }, new Handler(), server);
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData("""{"modifications":[{"modificationIndex":7,"changes":{}},{"modificationIndex":5,"changes":{}},{"modificationIndex":6,"changes":{}}]}""", "5 6 7", "")]
+    [InlineData("""{"failed":6,"modifications":[{"modificationIndex":5,"changes":{}}]}""", "5", "6 7")]
+    [InlineData("""{"unexpected":7,"modifications":[{"modificationIndex":5,"changes":{}},{"modificationIndex":6,"changes":{}}]}""", "5 6", "7")]
+    [InlineData("""{"skipped":5,"modifications":[{"modificationIndex":6,"changes":{}},{"modificationIndex":7,"changes":{}}]}""", "", "5")]
+    [InlineData("""{"modifications":[{"modificationIndex":5,"changes":{}},{"modificationIndex":6,"changes":{"broken":1}}]}""", "5", "6 7")]
+    [InlineData("""{"modifications":[{"modificationIndex":5},{"changes":{}},{"modificationIndex":9,"changes":{}}]}""", "", "5 6 7")]
+    [InlineData(null, "", "5 6 7")]
+    public void What_the_answer_does_not_complete_is_sent_again(string? answer, string completed, string sentAgain)
+    {
+        Queue(3);
+        Assert.Equal("5 6 7", Tick());
+        server.Answer(0, answer);
+
+        Assert.Equal(completed, PopCompleted());
+        Assert.Equal(sentAgain, Tick());
+    }
+
+    [Fact]
+    public void A_change_never_overtakes_a_later_one_that_is_under_way()
+    {
+        Queue(1);
+        Assert.Equal("5", Tick());
+        Queue(2);
+        Assert.Equal("6 7", Tick());
+
+        server.Answer(0, """{"skipped":5}""");
+        Assert.Equal("", Tick());
+        server.Answer(1, """{"modifications":[{"modificationIndex":6,"changes":{}},{"modificationIndex":7,"changes":{}}]}""");
+        Assert.Equal("", PopCompleted());
+        Assert.Equal("5", Tick());
+        server.Answer(2, """{"modifications":[{"modificationIndex":5,"changes":{}}]}""");
+        Assert.Equal("5 6 7", PopCompleted());
+    }
+
+    [Theory]
+    [InlineData("""{"failed":5}""", 506, 4, TriedTooOften)]
+    [InlineData("""{"failed":5}""", Refused, 1, Refused)]
+    [InlineData("""{"skipped":5}""", 100, 11, TriedTooOften)]
+    [InlineData("{}", 100, 4, TriedTooOften)]
+    public void Trying_comes_to_an_end(string answer, int statusCode, int attempts, int finalCode)
+    {
+        var request = Queue(1)[0];
+        for (int i = 0; i < attempts; i++)
+        {
+            Assert.Equal("5", Tick());
+            server.Answer(i, answer, statusCode);
+        }
+        Assert.Equal("", Tick());
+        Assert.Same(request, synchronizer.PopFirstFailedRequest());
+        Assert.Equal(finalCode, request.FinalCode);
+
+        Queue(1);
+        Assert.Equal("6", Tick());
+        server.Answer(attempts, """{"modifications":[{"modificationIndex":6,"changes":{}}]}""");
+        Assert.Equal("", PopCompleted());    // what comes after a failure is never completed
+    }
+
+    [Fact]
+    public void Changes_are_frozen_when_they_are_queued()
+    {
+        var request = Queue(1)[0];
+        request.Change.SetValue("value", "late");
+        Tick();
+        Assert.Equal("""{"modifications":[{"modificationIndex":5,"reason":"Test","changes":{"change":{"value":"early"}}}]}""",
+            server.Requests[0].RequestData.ToJSON());
+    }
+
+    [Fact]
+    public void All_are_complete_when_the_last_has_settled_either_way()
+    {
+        Assert.True(synchronizer.WaitForAllModificationsToComplete().IsResolved());
+        var requests = Queue(2);
+        var all = synchronizer.WaitForAllModificationsToComplete();
+        requests[0].Deferred.Resolve();
+        Assert.True(all.IsPending());
+        requests[1].Deferred.Reject(null);
+        Assert.True(all.IsResolved());
+    }
+
+    Request[] Queue(int count)
+    {
+        Request[] requests = [.. Enumerable.Range(0, count).Select(_ => new Request())];
+        foreach (var request in requests) synchronizer.RequestProfileModification(request);
+        return requests;
+    }
+
+    /// <summary>The numbers that were sent.</summary>
+    string Tick()
+    {
+        int before = server.Requests.Count;
+        synchronizer.TickRequests();
+        return string.Join(" ", server.Requests.Skip(before).SelectMany(request =>
+            request.RequestData.GetDataContainerListValue("modifications", [])).Select(entry => entry.GetIntValue("modificationIndex")));
+    }
+
+    string PopCompleted()
+    {
+        var completed = new List<int>();
+        while (synchronizer.PopFirstCompletedRequest() is { } request) completed.Add(request.ModificationIndex);
+        return string.Join(" ", completed);
+    }
+
+    sealed class ScriptedServer : ISessionRequestMethod
+    {
+        public List<SessionRequest> Requests { get; } = [];
+
+        public SessionRequest MakeSessionRequest(IMutableDataContainer requestData)
+        {
+            Requests.Add(new(null!, null!, requestData));
+            return Requests[^1];
+        }
+
+        public void Answer(int request, string? data, int statusCode = 100) => Requests[request].ResolveRequest(
+            new(MutableDataContainer.JSONToMutableDataContainer(data!), SystemStatusCode.Success, statusCode));
+    }
+
+    sealed class Handler : IProfileUpdateHandler
+    {
+        public int GetStatusCodeForNumRetriesExceeded() => TriedTooOften;
+        public int GetStatusCodeForMalformedResponse() => Malformed;
+
+        public ProfileUpdateResponseAction GetBehaviourForStatusCode(int statusCode) =>
+            statusCode == Refused ? ProfileUpdateResponseAction.Fail : ProfileUpdateResponseAction.Retry;
+    }
+
+    sealed class Request : IProfileModificationRequest
+    {
+        public MutableDataContainer Change { get; } = MutableDataContainer.JSONToMutableDataContainer("""{"value":"early"}""")!;
+        public int FinalCode { get; private set; }
+        public Deferred Deferred { get; } = new();
+        public int ModificationIndex { get; private set; }
+        public string Reason => "Test";
+        public IPromise ResponsePromise => Deferred;
+
+        public void SetModificationIndex(int modIndex) => ModificationIndex = modIndex;
+        public void SerializeRequestItemsInto(IMutableDataContainer mdc) => mdc.SetValue("change", Change);
+        public void HandleSystemError(int statusCode) => FinalCode = statusCode;
+
+        public bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors)
+        {
+            numErrors = dcResponse.Count;
+            return numErrors == 0;
+        }
+    }
+}

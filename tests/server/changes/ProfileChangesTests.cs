@@ -1,0 +1,127 @@
+namespace Vell.Server.Tests.Changes;
+
+/// <summary>What the server makes of each word of a modification.</summary>
+public sealed class ProfileChangesTests : IDisposable
+{
+    /// <summary>A rich player with two aliens, a hero and a loot box.</summary>
+    const string Start = """
+        {'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1000},{'currencyType':'PremiumCurrency','deltaAmount':100}],
+        'addedCharacters':[{'baseID':'vell','instanceID':'hero','tier':3,'level':1}],
+        'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':1,'level':3},{'baseID':'lumbell','archetypeID':'1','instanceID':'bell','tier':1,'level':5}],
+        'addedLootBoxes':[{'baseID':'crystal_common','instanceID':'box','readyToOpen':false}],
+        'characterLoadout':['hero'],'alienLoadout':['ram','','bell']}
+        """;
+
+    readonly TestServer server = new(options => options.Codes = new()
+    {
+        ["SUMMER24"] = new() { IsShared = true, BasicCurrency = 50, LootBoxes = ["crystal_common"] },
+        ["ONLYTHEE"] = new() { PremiumCurrency = 5, Sku = "poster" },
+    });
+    readonly TestPlayer player;
+
+    public ProfileChangesTests()
+    {
+        player = new(server);
+        player.Start();
+        Assert.Equal(100, player.Modify(Start, "StartingProfile").Status);
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData("{}", "{}", null)]
+    [InlineData(
+        "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-1010}],'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':30}]}",
+        "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':30,'totalAmount':1030}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-1010,'totalAmount':20}]}",
+        "{'currencyType':'BasicCurrency','totalAmount':20}")]
+    [InlineData("{'removedAliens':['bell']}", "{'removedAliens':['bell']}", "'equippedAliens':['ram','','']")]
+    [InlineData("{'alienLoadout':['bell','sold']}", "{'alienLoadout':['bell','sold']}", "'equippedAliens':['bell','']")]
+    [InlineData(
+        "{'alienXPs':[{'instanceID':'ram','deltaXP':130}],'levelUpAliens':[{'instanceID':'bell','deltaLevel':0}]}", null, null)]
+    [InlineData(
+        "{'alienXPs':[{'instanceID':'ram','deltaXP':130}]}", "{'alienXPs':[{'instanceID':'ram','deltaXP':130,'totalXP':130}]}", "'instanceID':'ram','tier':1,'level':3,'xp':130}")]
+    [InlineData(
+        "{'levelUpAliens':[{'instanceID':'ram','deltaLevel':1}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-75}]}",
+        "{'levelUpAliens':[{'instanceID':'ram','deltaLevel':1,'newLevel':4,'totalXP':0}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-75,'totalAmount':925}]}",
+        "'instanceID':'ram','tier':1,'level':4")]
+    [InlineData("{'levelUpAliens':[{'instanceID':'ram','deltaLevel':1}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-70}]}", null, null)]
+    [InlineData("{'levelUpAliens':[{'instanceID':'bell','deltaLevel':1}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-500}]}", null, null)]
+    [InlineData(
+        "{'levelUpCharacters':[{'instanceID':'hero','deltaLevel':1}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-25}]}",
+        "{'levelUpCharacters':[{'instanceID':'hero','deltaLevel':1,'newLevel':2}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-25,'totalAmount':975}]}",
+        "'instanceID':'hero','tier':3,'level':2")]
+    [InlineData(
+        "{'levelUpCharacterBoosts':[{'instanceID':'hero','slotIndex':1,'deltaLevel':1}],'removedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':-40}]}",
+        "{'levelUpCharacterBoosts':[{'instanceID':'hero','slotIndex':1,'deltaLevel':1,'newLevel':1}],'removedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':-40,'totalAmount':60}]}",
+        "'boostLevels':[0,1,0]")]
+    [InlineData("{'levelUpCharacterBoosts':[{'instanceID':'hero','slotIndex':1,'deltaLevel':1}],'removedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':-20}]}", null, null)]
+    [InlineData(
+        "{'startLootBoxUnlocking':'box','reduceLootBoxTimer':[{'instanceID':'box','deltaSeconds':7200}]}",
+        "{'startLootBoxUnlocking':{'instanceID':'box','unlockingDate':'2030-01-01T12:00:00.000Z'},'reduceLootBoxTimer':[{'instanceID':'box','deltaSeconds':7200,'totalSeconds':7200}]}",
+        "'startUnlockDate':'2030-01-01T12:00:00.000Z','timerReducedSeconds':7200}")]
+    [InlineData(
+        "{'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'NOEXPIRY'},{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'LOSS','expiry':'NOEXPIRY'},{'mapID':'m','zoneID':'z','nodeID':'2','outcome':'TIE','expiry':'NOEXPIRY'}]}",
+        "{'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'NOEXPIRY','state':'COMPLETE'},{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'LOSS','expiry':'NOEXPIRY','state':'COMPLETE'},{'mapID':'m','zoneID':'z','nodeID':'2','outcome':'TIE','expiry':'NOEXPIRY','state':'VISITED'}]}",
+        "'zones':{'z':{'nodes':{'1':{'state':'COMPLETE'},'2':{'state':'VISITED'}}}}")]
+    [InlineData(
+        "{'setKeyValues':[{'lootOpened':2},{'flags':{'a':true}}],'setUserTags':['age:young','age:old','inorganic'],'setBirthDate':{'date':'2001-02-03T00:00:00.000Z'}}",
+        "{'setKeyValues':[{'lootOpened':2},{'flags':{'a':true}}],'setUserTags':['age:young','age:old','inorganic'],'setBirthDate':{'date':'2001-02-03T00:00:00.000Z'}}",
+        "'customDataStore':{'lootOpened':2,'flags':{'a':true}},'userTags':['age:old','inorganic']")]
+    [InlineData(
+        "{'createdCustomItem':[{'type':'T','instanceID':'1','set':{'a':1,'b':'x'}}],'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'c':true},'increment':{'a':2},'remove':['b']}]}",
+        "{'createdCustomItem':[{'type':'T','instanceID':'1','set':{'a':1,'b':'x'},'createdItem':{'type':'T','instanceID':'1','a':1,'b':'x'}}],'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'c':true},'increment':{'a':2},'remove':['b'],'updatedItem':{'type':'T','instanceID':'1','a':3,'c':true}}]}",
+        "'customItems':[{'type':'T','instanceID':'1','a':3,'c':true}]")]
+    [InlineData("{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-1001}],'setUserTags':['x']}", null, null)]
+    [InlineData("{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1000000000}]}", null, null)]
+    [InlineData("{'addedAliens':[{'baseID':'rhamok','archetypeID':'2','instanceID':'new','tier':1,'level':1}]}", null, null)]
+    [InlineData("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':1,'level':1}]}", null, null)]
+    [InlineData("{'removedLootBoxes':['box','box']}", null, null)]
+    [InlineData("{'grant':['everything']}", null, null)]
+    [InlineData("{'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'userID':'2'}}]}", null, null)]
+    public void A_modification_is_answered_and_kept_or_refused_as_a_whole(string asked, string? answer, string? kept)
+    {
+        string before = player.LoadProfile();
+
+        var (status, changes) = player.Modify(asked);
+
+        Assert.Equal((answer != null, answer ?? ""), (status == 100, changes));
+        if (answer == null) Assert.Equal(before, player.LoadProfile());
+        if (kept != null) Assert.Contains(kept, player.LoadProfile());
+    }
+
+    [Fact]
+    public void A_code_brings_its_gifts_once()
+    {
+        Assert.Contains("[{'code':'NOTTHERE','state':'INVALID'}]", Redeem(player, "NOTTHERE"));
+        string gifts = Redeem(player, "SUMMER24");
+        Assert.Contains("{'code':'SUMMER24','type':'MULTI','sku':'','state':'REDEEMED'}", gifts);
+        Assert.Contains("'totalAmount':1050", gifts);
+        Assert.Contains("'baseID':'crystal_common'", gifts);
+        Assert.Contains("'state':'USED'", Redeem(player, "SUMMER24"));
+        Assert.Contains("'sku':'poster','state':'REDEEMED'", Redeem(player, "ONLYTHEE"));
+
+        var other = new TestPlayer(server);
+        other.Start();
+        Assert.Contains("'state':'REDEEMED'", Redeem(other, "SUMMER24"));
+        Assert.Contains("'state':'USED'", Redeem(other, "ONLYTHEE"));
+
+        static string Redeem(TestPlayer player, string code) => player.Modify($"{{'redeemCodes':[{{'code':'{code}'}}]}}", "CodeRedeem").Changes;
+    }
+
+    [Fact]
+    public void A_purchase_that_the_store_hands_in_again_is_not_granted_again()
+    {
+        const string purchase = "{'addedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':500}],'iaps':[{'transactionID':'t1','sku':'gems'}]}";
+        Assert.Contains("'totalAmount':600", player.Modify(purchase).Changes);
+        Assert.Equal((100, "{}"), player.Modify(purchase));
+    }
+
+    [Fact]
+    public void Maps_that_are_over_are_forgotten()
+    {
+        player.Modify("{'mapEncounterResults':[{'mapID':'week','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'2030-01-02T00:00:00.000Z'}]}");
+        Assert.Contains("'week'", player.LoadProfile());
+        server.Clock.Advance(TimeSpan.FromHours(12));
+        Assert.DoesNotContain("'week'", player.LoadProfile());
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vell.Server.Tests.Changes;
+
+public sealed class ProfileUpdatesTests : IDisposable
+{
+    const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
+    const string TooDear = "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-99}]}";
+
+    readonly TestServer server = new(options => options.ForDevelopers = false);
+    readonly TestPlayer player;
+
+    public ProfileUpdatesTests()
+    {
+        player = new(server);
+        player.Start();
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_modification_that_comes_again_gets_its_answer_again_even_after_a_restart()
+    {
+        var first = player.Modify(Coin);
+        player.Modify(Coin);
+        server.Restart();
+
+        player.NextIndex = 1;
+        Assert.Equal(first, player.Modify(Coin));
+        Assert.Contains("'totalAmount':2", player.LoadProfile());
+    }
+
+    [Fact]
+    public void A_batch_is_applied_up_to_what_fails_and_nothing_comes_before_its_turn()
+    {
+        string batch = $"[{Modification(1, Coin)},{Modification(2, Coin)},{Modification(3, TooDear)},{Modification(4, Coin)}]";
+        var (status, answer) = player.Send(batch);
+        Assert.Equal((508, 3, 2), (status, answer!.GetIntValue("failed"), answer.GetDataContainerListValue("modifications")!.Count));
+
+        (status, answer) = player.Send($"[{Modification(4, Coin)}]");
+        Assert.Equal((100, 4, false), (status, answer!.GetIntValue("unexpected"), answer.ContainsKey("failed")));
+        Assert.Contains("'totalAmount':2", player.LoadProfile());
+    }
+
+    [Theory]
+    [InlineData("[]", 501)]
+    [InlineData("[{'reason':'BattleWin','changes':{}}]", 502)]
+    [InlineData("[{'modificationIndex':1,'reason':'Greed','changes':{}}]", 503)]
+    [InlineData("[{'modificationIndex':1,'reason':'BattleWin'}]", 505)]
+    [InlineData("[{'modificationIndex':1,'reason':'Debug','changes':{}}]", 508)]
+    public void A_modification_must_be_whole(string modifications, int status) => Assert.Equal(status, player.Send(modifications).Status);
+
+    [Fact]
+    public void The_first_device_that_changes_the_profile_ends_the_sessions_of_the_others()
+    {
+        var tablet = new TestPlayer(server) { Id = player.Id, Secret = player.Secret };
+        tablet.Start();
+        Assert.Equal(100, player.Modify(Coin).Status);
+        Assert.Equal(352, tablet.Modify(Coin).Status);
+        Assert.Equal(100, player.Modify(Coin).Status);
+    }
+
+    static string Modification(int index, string changes) => $"{{'modificationIndex':{index},'reason':'BattleWin','changes':{changes}}}";
+}

@@ -1,0 +1,22 @@
+namespace Vell.Server.Tests.Requests;
+
+public sealed class AnalyticsLogTests : IDisposable
+{
+    readonly TestServer server = new(options => options.LongestAnalytics = 50);
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void What_games_report_is_written_down_line_by_line_and_the_oldest_goes()
+    {
+        var player = new TestPlayer(server);
+        player.Start();
+        Assert.Equal([100, 100, 100, 701], [Report("[{'n':1},{'text':'a\\nb'}]"), Report("[{'n':2},{'n':3}]"), Report("[{'text':'0123456789'}]"), Report("1")]);
+
+        Assert.Equal(["{'text':'0123456789'}"], Read("analytics.jsonl"));
+        Assert.Equal(["{'n':1}", "{'text':'a\\nb'}", "{'n':2}", "{'n':3}"], Read("analytics.last.jsonl"));
+
+        int Report(string events) => player.Ask("function/FirehoseLambdaRelay", $"{{'events':{events}}}", player.Id).Status;
+        IEnumerable<string> Read(string file) => File.ReadAllLines(Path.Combine(server.Folder, file)).Select(line => line.Replace('"', '\''));
+    }
+}
