@@ -16,14 +16,14 @@ public sealed class CellTile
     public void HouseTile(Tile tile)
     {
         if (tileOccupant != null) throw new InvalidOperationException("Tile already exists in Cell while trying to add another tile");
-        tile.OnSelfMatchHandler += HandleTileMatch;
+        tile.OnLeavingCell += HandleTileMatch;
         tileOccupant = tile;
     }
 
     public Tile EvictTile()
     {
         var tile = tileOccupant ?? throw new InvalidOperationException("Tile does not exist in cell while trying to evict tile");
-        tile.OnSelfMatchHandler -= HandleTileMatch;
+        tile.OnLeavingCell -= HandleTileMatch;
         tileOccupant = null;
         return tile;
     }

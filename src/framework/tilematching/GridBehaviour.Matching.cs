@@ -49,8 +49,9 @@ public sealed partial class GridBehaviour
 
     void MatchOperation(IReadOnlyList<Cell> matchingCells)
     {
-        if (matchingCells.Count > 0) Match([.. matchingCells.Distinct()]);
+        // First: a listener that fails must not let the same match count in every frame.
         matchTilesOnNextUpdate = false;
+        if (matchingCells.Count > 0) Match([.. matchingCells.Distinct()]);
     }
 
     void Match(List<Cell> cells)

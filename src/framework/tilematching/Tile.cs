@@ -16,6 +16,9 @@ public class Tile : Component, ITile
     TileMover? tileMover;
     bool animationInProgress;
 
+    /// <summary>The match is played. The cell gives the tile up before anybody else hears of it, and may get another one from them.</summary>
+    internal event SelfMatchDelegate? OnLeavingCell;
+
     public event AdjacentMatchDelegate? OnAdjacentMatchHandler;
     public event SelfMatchDelegate? OnSelfMatchHandler;
     public event SelfPreMatchDelegate? OnSelfPreMatchHandler;
@@ -47,16 +50,18 @@ public class Tile : Component, ITile
         var matchFinished = new Deferred();
         var (match, cascade, movement) = (RequestLockMatchLens(), RequestLockCascadeLens(), RequestLockMovementLens());
         OnSelfPreMatchHandler?.Invoke(this);
+        // A listener took the tile away.
+        if (!animationInProgress) return;
         StartRoutine(AnimateMatchTile(animationTrigger, matchFinished));
         matchFinished.Always(() =>
         {
             match.Finish();
             cascade.Finish();
             movement.Finish();
+            OnLeavingCell?.Invoke(this);
             // Told first: listeners on the tile itself don't outlive its consumption.
             OnSelfMatchHandler?.Invoke(this);
             ConsumeTile();
-            animationInProgress = false;
         });
     }
 
@@ -72,6 +77,7 @@ public class Tile : Component, ITile
 
     public void ConsumeTile()
     {
+        animationInProgress = false;
         cascadeLockLenses.Forget();
         matchLockLenses.Forget();
         if (tileMover.IsAlive()) tileMover.FinishMovement();

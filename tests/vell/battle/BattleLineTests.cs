@@ -88,6 +88,17 @@ public class BattleLineTests
     }
 
     [Fact]
+    public void A_shot_hits_once_even_when_somebody_who_hears_of_it_fails()
+    {
+        using var fight = new TestFight { ExpectsErrors = true };
+        int hits = 0;
+        fight.System.OnReceivedDamage += (_, _) => throw new InvalidOperationException($"hit {++hits}");
+        fight.Use(Side.Left, "EmberToss");
+        fight.Seconds(3);
+        Assert.Equal(1, hits);
+    }
+
+    [Fact]
     public void Changes_that_wait_for_a_busy_fighter_leave_the_last_alien_on_the_field()
     {
         using var fight = new TestFight(right: "rhamok orbix quillix");

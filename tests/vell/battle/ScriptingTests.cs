@@ -65,12 +65,22 @@ public class ScriptingTests
         using var fight = new TestFight("rhamok bolgrum");
         fight.Abilities.ActivateAbility(Side.Left, 0);
         fight.Seconds(.1f);
-        var action = fight.Resolve<Instantiator>().Create<OnActionSwapAlien>();
-        action.alienIndex = 1;
-        action.DispatchEvent(null);
+        SwapTo(fight, 1);
         fight.StepUntil(() => fight.Fighter(Side.Left).IsAbleToSwap);
 
         Assert.Equal("bolgrum", fight.Fighter(Side.Left).Representation.AlienBase.BaseID);
+    }
+
+    [Fact]
+    public void An_alien_exchanged_while_it_waits_for_the_answer_to_its_blow_blocks_nobody()
+    {
+        using var fight = new TestFight("rhamok bolgrum");
+        var striker = fight.Fighter(Side.Left);
+        fight.Abilities.ActivateAbility(Side.Left, 1);
+        fight.Use(Side.Right, "HeadFirst");
+        fight.StepUntil(() => fight.Health(Side.Right).MissingValue > 0 && !striker.DoingAttack);
+        SwapTo(fight, 1);
+        fight.StepUntil(() => fight.Fighter(Side.Left).IsAbleToSwap);
     }
 
     [Fact]
@@ -92,5 +102,12 @@ public class ScriptingTests
             fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
             return before - fight.Health(Side.Right).CurrentValue.Current;
         }
+    }
+
+    static void SwapTo(TestFight fight, int index)
+    {
+        var action = fight.Resolve<Instantiator>().Create<OnActionSwapAlien>();
+        action.alienIndex = index;
+        action.DispatchEvent(null);
     }
 }

@@ -35,6 +35,9 @@ sealed class TestFight : IDisposable
 
     /// <summary>Finish it to let the computer play.</summary>
     public Lens EnemyRests { get; }
+
+    /// <summary>Set by tests in which something fails on purpose.</summary>
+    public bool ExpectsErrors { get; init; }
     public World World => battle.World;
     public VellCombatSystem System => battle.System;
     public SimulatedBoard Board => Resolve<SimulatedBoard>();
@@ -84,6 +87,7 @@ sealed class TestFight : IDisposable
     public void Dispose()
     {
         battle.Dispose();
+        if (ExpectsErrors) return;
         Assert.DoesNotContain(battle.Entries, entry => entry.Type is LogType.Error or LogType.Exception or LogType.Assert);
     }
 }

@@ -56,6 +56,24 @@ public class BoardScriptingTests
         Assert.Equal(1, left);
     }
 
+    [Theory]
+    [InlineData("TileMatchedDispatcher")]
+    [InlineData("TilePreMatchedDispatcher")]
+    public void A_tile_that_replaces_itself_when_it_is_matched_leaves_one_tile(string when)
+    {
+        using var board = new TestBattleBoard();
+        board.Test.World.Resources.Mount(new TestContent(
+            ("Grower.json", """{ "type": "VellTileData", "TileID": "ScriptableObjects/Tiles/TileIDRelic", "TileLogic": "GrowerLogic" }"""),
+            ("GrowerLogic.json", $$"""{ "type": "{{when}}", "components": [{ "type": "ReplaceTile", "possibleTileReplacement": ["ScriptableObjects/Tiles/TileRelic"] }] }""")));
+        board.Manager.ReplaceTile(board.Test.World.Resources.Load<VellTileData>("Grower"), new(3, 3));
+        var cell = board.Grid.GetCell(3, 3)!;
+        cell.MatchTile();
+        board.Wait(30);
+
+        var tile = Assert.Single(cell.Object.GetAllInChildren<MatchTile>(includeInactive: true));
+        Assert.Equal((tile, true), (cell.CellTile, tile.ArtComp.Transform.Parent == tile.Transform));
+    }
+
     [Fact]
     public void Every_third_tap_on_any_tile_counts()
     {

@@ -30,29 +30,27 @@ public sealed partial class VellCombatSystem
     {
         int final = GetFinalDamage(side, amount);
         var fighter = GetCharacterControllerForSide(side);
+        // A last shot may still land, but it beats no winner.
+        if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
+        if (side == Side.Left) UpdateLeftSideSFX();
         if (final > 0)
         {
             fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
             OnReceivedDamage?.Invoke(fighter, final);
         }
         else if (amount > 0) fighter.Dodged();
-        // A last shot may still land, but it beats no winner.
-        if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
-        if (side == Side.Left) UpdateLeftSideSFX();
     }
 
     public void RecoverHealth(Side side, int amount)
     {
         // Tiles still fall when the fight is decided; nobody gets up again.
         if (IsDecided) return;
-        if (amount > 0)
-        {
-            var fighter = GetCharacterControllerForSide(side);
-            fighter.WasHealed(amount);
-            OnReceivedDamage?.Invoke(fighter, amount);
-        }
         GetTeamFacadeForSide(side).CombatTeam.TeamHealth.AddValue(amount);
         if (side == Side.Left) UpdateLeftSideSFX();
+        if (amount <= 0) return;
+        var fighter = GetCharacterControllerForSide(side);
+        fighter.WasHealed(amount);
+        OnReceivedDamage?.Invoke(fighter, amount);
     }
 
     /// <summary>What a hit on the side does once the attacker's buffs and then those of the defender have changed it, each in their order.</summary>

@@ -103,9 +103,33 @@ public class InterruptionTests
         Assert.Equal((false, fighter, 1), (Find<AlienSelectionPanel>(game).IsAlive(), fighters.LeftIndex, game.World.Time.Scale));
     }
 
-    static TestGame InFight()
+    [Theory]
+    [InlineData(Side.Left, 1)]
+    [InlineData(Side.Right, 3)]
+    public void A_winner_on_his_way_to_strike_leaves_the_fallen_alone(Side winner, int seed)
     {
-        var game = new TestGame();
+        using var game = InFight(seed);
+        // What the first aliens did when they entered shall be over.
+        game.Step(90);
+        var duel = game.Resolve<VellCombatSystem>();
+        using var enemyRests = duel.RequestAis();
+        var fighter = duel.GetCharacterControllerForSide(winner);
+        var abilities = fighter.Representation.AlienBase.GetAbilitiesForTier(5, "0", ignoreTierLock: true);
+        int melee = abilities.FindIndex(static ability => ((SceneObject?)ability.AbilityLogic)!.Get<VellAbility>()!.AbilityTags.Contains(AbilityTag.Melee));
+        game.Resolve<VellAbilityManager>().ActivateAbility(winner, melee);
+        game.Until(() => fighter.ReadyingAttack);
+        duel.TakeDamage(winner.Opposite(), 100000, animate: true);
+        int hits = 0;
+        duel.OnReceivedDamage += (_, _) => hits++;
+
+        game.Robot.IsPlaying = true;
+        game.Until(() => Find<BattleOutcomePanel>(game) != null);
+        Assert.Equal(0, hits);
+    }
+
+    static TestGame InFight(int seed = 3)
+    {
+        var game = new TestGame(seed);
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
         game.Robot.IsPlaying = true;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);

@@ -84,7 +84,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         if (onTransformAbilityDisableLenses.AnyLensesExist()) return;
         var (own, alien) = Active(side);
         if (own.OnTransform.ElementAtOrDefault(alien) is not { } asset) return;
-        var ability = Create(own, alien, asset);
+        var ability = own.BattleCry = Create(own, alien, asset);
         ability.RunAbility(CompletionOf(own, ability, ability.Name));
     }
 
@@ -98,8 +98,9 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     public void StopAbilityForSide(Side side)
     {
-        var running = Of(side).Running;
-        if (running.IsAlive()) running.Stop();
+        var own = Of(side);
+        if (own.BattleCry.IsAlive()) own.BattleCry.Stop();
+        if (own.Running.IsAlive()) own.Running.Stop();
     }
 
     /// <summary>Whether the player has used that ability of the active alien, and it waits for its turn.</summary>
@@ -222,5 +223,8 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         public readonly List<VellAbilityScriptable?> OnTransform = [];
         public readonly Queue<VellAbility> Queue = new();
         public VellAbility? Running;
+
+        /// <summary>The last one.</summary>
+        public VellAbility? BattleCry;
     }
 }

@@ -170,14 +170,14 @@ public sealed class Battlefield : VantrelInitializableBehaviour
 
     void DeliverPayLoads()
     {
-        for (int i = 0; i < projectilesCollided.Count; i++)
+        while (projectilesCollided is [var projectile, ..])
         {
-            var projectile = projectilesCollided[i];
-            projectile.DoPayLoad(projectile);
+            // Taken away first: one whose hit fails must not hit again in every step.
+            projectilesCollided.RemoveAt(0);
             leftProjectiles.Remove(projectile);
             rightProjectiles.Remove(projectile);
+            projectile.DoPayLoad(projectile);
         }
-        projectilesCollided.Clear();
     }
 
     static float SpeedOf(VellCharacterBattleController fighter)

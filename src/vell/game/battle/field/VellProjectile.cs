@@ -54,9 +54,9 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     {
         var target = side.Opposite();
         combatSystem.TakeDamage(target, damage, animate: false);
+        toResolve?.Resolve();
         ShowHit(combatSystem.GetCharacterControllerForSide(target));
         Play(impactEffect);
-        toResolve?.Resolve();
         Object.Destroy();
     }
 

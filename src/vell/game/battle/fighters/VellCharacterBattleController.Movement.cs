@@ -47,6 +47,7 @@ public sealed partial class VellCharacterBattleController
     /// <summary>From the leave to strike until the way home.</summary>
     public bool DoingAttack => doingAttack;
 
+    bool IsComingHome => state is BattleState.Returning or BattleState.SwapIn;
     bool IsBeingAttacked => BeingAttackedManager.AnyLensesExist();
 
     float X
@@ -103,11 +104,17 @@ public sealed partial class VellCharacterBattleController
         doingAttack = false;
         if (IsBeingAttacked) Play(IdleAnimation, loop: true, speed);
         while (IsBeingAttacked) yield return null;
+        // Exchanged for another alien, which now stands where this one would walk from.
+        if (!IsActiveAndEnabled)
+        {
+            deferred.Resolve();
+            yield break;
+        }
 
         float distance = MathF.Abs(X - neutralPosition.X);
         if (distance < 1) StandIdle();
-        else if (state != BattleState.Returning) WalkBack(speed, movement, distance);
-        while (state == BattleState.Returning) yield return null;
+        else if (!IsComingHome) WalkBack(speed, movement, distance);
+        while (IsComingHome) yield return null;
         deferred.Resolve();
     }
 
