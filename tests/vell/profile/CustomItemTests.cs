@@ -1,0 +1,50 @@
+using Vell.Framework.Data;
+using Vell.Game.Profile;
+
+namespace Vell.Tests.Profile;
+
+public class CustomItemTests
+{
+    [Fact]
+    public void Features_ask_for_changes_and_see_them_when_the_server_has_agreed()
+    {
+        using var profile = new TestProfile("""{ "customItems": [{ "type": "Task", "instanceID": "1", "count": 1, "old": true }] }""");
+        var tasks = new GameTypedCustomItemInterfaceFactory(profile.CustomItems).Create("Task");
+        var request = TestRequests.Factory.Create(ProfileModificationReason.Challenge);
+        tasks.SetExistingItemParameter(request, tasks.GetItem("1")!, "count", 2);
+        tasks.RemoveExistingItemParameter(request, tasks.GetItem("1")!, "old");
+        tasks.CreateNewItem(request, "2", null);
+        tasks.RemoveItem(request, tasks.GetItem("1")!);
+        var changes = new MutableDataContainer();
+        request.SerializeRequestItemsInto(changes);
+        Assert.Equal("""{"updatedCustomItem":[{"type":"Task","instanceID":"1","set":{"count":2}},{"type":"Task","instanceID":"1","remove":["old"]}],"createdCustomItem":[{"type":"Task","instanceID":"2"}],"removedCustomItem":[{"type":"Task","instanceID":"1"}]}""",
+            changes.ToJSON());
+        Assert.Equal(1, tasks.GetItem("1")!.Parameters.GetIntValue("count"));
+
+        profile.Send();
+        profile.Answer(1, """
+            { "updatedCustomItem": [{ "type": "Task", "instanceID": "1", "set": { "count": 2 },
+                "updatedItem": { "type": "Task", "instanceID": "1", "count": 2 } }],
+              "createdCustomItem": [{ "type": "Task", "instanceID": "2", "createdItem": { "type": "Task", "instanceID": "2" } }] }
+            """);
+        profile.Step();
+        Assert.Equal(["""{"type":"Task","instanceID":"1","count":2}""", """{"type":"Task","instanceID":"2"}"""],
+            tasks.GetAllItems().Select(item => item.Parameters.ToJSON()));
+
+        profile.Send();
+        profile.Answer(2, """{ "removedCustomItem": [{ "type": "Task", "instanceID": "1" }] }""");
+        profile.Step();
+        Assert.Null(tasks.GetItem("1"));
+    }
+
+    [Theory]
+    [InlineData("Task", "userID")]
+    [InlineData("Some-Task", "count")]
+    public void Some_names_belong_to_the_server(string type, string parameter)
+    {
+        using var test = new TestWorld() { ExpectsErrors = true };
+        var parameters = new MutableDataContainer();
+        parameters.SetValue(parameter, 1);
+        Assert.False(new ProfileRequestItemCreateCustomItem(type, "1", parameters).IsValid);
+    }
+}

@@ -1,0 +1,153 @@
+using System.Globalization;
+using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.Util.Promise;
+using Vantrel.Online.Profile;
+using Vell.Framework.Data;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+using Vell.Tests.Model;
+
+namespace Vell.Tests.Profile;
+
+/// <summary>A player's profile with the game's real content, and a server whose answers the test writes.</summary>
+sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics,
+    IUnrecoverableErrorHandler, IReleaseBuildService, IDisposable
+{
+    readonly TestWorld test = new();
+    readonly List<SessionRequest> requests = [];
+
+    public TestProfile(string profile = "{}")
+    {
+        Container = new(test.Scene.Container, "Profile");
+        Container.Bind<ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics>().ToInstance(this);
+        Container.Bind<IUnrecoverableErrorHandler, IReleaseBuildService>().ToInstance(this);
+        Container.Bind<ITimeService>().ToInstance(new TestTime());
+        Container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper());
+        Container.Bind<GameConstantsScriptable>().ToAsset("GameConstants").Single();
+        Container.Bind<VellScriptableDatabase>().Single();
+        Container.Bind<Inventory>().AndInterfaces().Single();
+        Container.Bind<InventoryAlienCreator>().Single();
+        Container.Bind<InventoryCharacterCreator>().Single();
+        Container.Bind<InventoryLootBoxCreator>().Single();
+        Container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
+        Container.Bind<VellGalaxyMapDatabase>().Single();
+        Container.Bind<WorldMapProgressManager>().Single();
+        Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
+        Container.Bind<MutableCustomItemStore>().ToInstance(new([]));
+        Container.Install<GameRetrievalItemParserRegistryInstaller>();
+        Container.Install<GameResponseItemParserRegistryInstaller>();
+        Container.Bind<GameProfileRequestFactory>().Single();
+        Container.Bind<ProfileSynchronizerConfig>().ToInstance(new() { NextModificationIndex = 1 });
+        Container.Bind<IProfileUpdateHandler>().To<GameProfileUpdateHandler>().Single();
+        Container.Bind<ProfileSynchronizer>().Single();
+        Container.Bind<ProfileModificationRequester>().ToNewComponentOnNewObject().Single();
+
+        var parsed = Container.Resolve<IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem>>().ParseResponseContainer(Read(profile));
+        Assert.Empty(parsed.OrderedFailedItems);
+        var items = new ProfileItemCollection<IGameProfileRetrievalItem>();
+        foreach (var entry in parsed.OrderedParsedItems) items.AddItems(entry.Items);
+        Tags = new(items.EnumerateAll<ProfileRetrievalItemUserTag>().Select(tag => tag.TagAndValue));
+        KeyValues = new(items.GetFirst<ProfileRetrievalItemKeyValueCollection>()?.KeyValueDataContainer ?? new MutableDataContainer());
+        Container.Bind<VellMutableUserTags>().ToInstance(Tags);
+        Container.Bind<MutableProfileKeyValueStore>().ToInstance(KeyValues);
+        Container.Instantiator.Create<RetrievedProfileApplier>().ApplyProfileItems(items);
+    }
+
+    public Container Container { get; }
+    public Inventory Inventory => Container.Resolve<Inventory>();
+    public WorldMapProgressManager Maps => Container.Resolve<WorldMapProgressManager>();
+    public MutableCustomItemStore CustomItems => Container.Resolve<MutableCustomItemStore>();
+    public VellMutableUserTags Tags { get; }
+    public MutableProfileKeyValueStore KeyValues { get; }
+
+    /// <summary>What analytics heard, each as its kind and its parameters.</summary>
+    public List<string> Events { get; } = [];
+    public int? FatalCode { get; private set; }
+    public bool ExpectsErrors { set => test.ExpectsErrors = value; }
+
+    public IPromise<GameProfileModificationResponse> Send(params IGameProfileModRequestItem[] items)
+    {
+        var request = Container.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        foreach (var item in items) request.AddItem(item);
+        Container.Resolve<ProfileModificationRequester>().SendRequestAndApplyResult(request);
+        test.Step();
+        return request.ResponsePromise;
+    }
+
+    /// <summary>Answers the change with this number.</summary>
+    public void Answer(int index, string changes) =>
+        AnswerWith(index, $$"""{ "modifications": [{ "modificationIndex": {{index}}, "changes": {{changes}} }] }""", 100);
+
+    public void Refuse(int index, ProfileStatusCode code) => AnswerWith(index, $$"""{ "failed": {{index}} }""", (int)code);
+
+    public void Step() => test.Step();
+
+    /// <summary>All that the player has, a line for each thing.</summary>
+    public string[] Describe() =>
+    [
+        .. Enum.GetValues<CurrencyType>().Select(type => $"{type} {Inventory.GetCurrency(type)}"),
+        .. Inventory.GetAllAliens().Select(alien => $"alien {alien.ItemInformation.InstanceID} {alien.Representation.AlienBase.BaseID}"
+            + $" tier {alien.Progress.StarTier.Current} level {alien.Progress.Level.Current} xp {alien.Progress.XP.Current}"),
+        .. Inventory.GetAllCharacters().Select(hero => $"hero {hero.ItemInformation.InstanceID} {hero.Representation.CharacterBase.BaseID}"
+            + $" tier {hero.Progress.StarTier.Current} level {hero.Progress.Level.Current}"
+            + $" boosts {string.Join(',', hero.Progress.BoostSlots.Select(slot => slot.Current))}"
+            + $" energy {hero.EnergySetting.EnergyAtTimestamp.EnergyAmount}"),
+        .. Inventory.GetAllLoots().Select(box => $"box {box.InstanceID} {box.LootBase.BaseID} reduced {box.SecondsTimerReduced}"
+            + $" since {box.TimeWrapper.UTCStartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}"),
+        "team " + string.Join(',', Inventory.GetCharacterLoadOut().Concat(Inventory.GetAlienLoadOut()).Concat(Inventory.GetLootLoadOut())
+            .Select(slot => slot.SlottedItem)),
+        "tags " + Tags.GenerateCommaSeparatedSortedString(),
+        "keys " + KeyValues.ToJSON(),
+    ];
+
+    public void Dispose()
+    {
+        Container.Dispose();
+        test.Dispose();
+    }
+
+    public static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
+
+    void AnswerWith(int index, string data, int code)
+    {
+        var request = requests.FindLast(sent => sent.RequestData.ToJSON()!.Contains($"\"modificationIndex\":{index},"))!;
+        request.ResolveRequest(new(Read(data), SystemStatusCode.Success, code));
+    }
+
+    SessionRequest ISessionRequestMethod.MakeSessionRequest(IMutableDataContainer requestData)
+    {
+        requests.Add(new(null!, null!, requestData));
+        return requests[^1];
+    }
+
+    void IProfileModificationRequesterAnalytics.ReportAnalytics(GameProfileModificationRequest request)
+    {
+        IAnalyticsEvent?[] events =
+        [
+            .. request.Items.EnumerateAll().Select(item => item.GenerateTransactionalAnalytics(this)),
+            .. request.Response!.Items.EnumerateAll().Select(item => item.GeneratePostChangeTransactionalAnalytics(this)),
+        ];
+        Events.AddRange(events.OfType<Event>().Select(each => each.Text));
+    }
+
+    IAnalyticsEvent ITransactionalAnalyticsEventCreator.CreateAnalyticsEventContainer(EconItemType itemType) => new Event(itemType.ToString());
+
+    void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => FatalCode = statusCode;
+
+    bool IReleaseBuildService.IsReleaseBuild => true;
+
+    sealed class Event(string name) : IAnalyticsEvent
+    {
+        public string EventName { get; } = name;
+        public string Text { get; private set; } = name;
+
+        public void SetParam(string key, string value) => Text += $" {key}={value}";
+        public void SetParam(string key, int value) => SetParam(key, $"{value}");
+        public void SetParam(string key, long value) => SetParam(key, $"{value}");
+        public void SetParam(string key, float value) => SetParam(key, $"{value}");
+        public void SetParam(string key, bool value) => SetParam(key, $"{value}");
+    }
+}
