@@ -1,0 +1,161 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Online;
+
+/// <summary>
+/// Starts the player's session: with the account of this device, with one that it takes over, or with a new one. A failed start can be
+/// repeated.
+/// </summary>
+public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
+{
+    readonly IUserProfileStoredCredentials storedCredentials;
+    readonly SessionCredentialsManager credentialsManager;
+    readonly CommonSessionRequestHeaderParameters commonParameters;
+    readonly IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem> parser;
+    readonly ISessionRequestMethod method;
+
+    StartSessionLinkToExistingAccount? linkAccount;
+    ActiveSession? activeSession;
+
+    public OnlineSessionManager(
+        IUserProfileStoredCredentials storedCredentials, SessionCredentialsManager credentialsManager,
+        CommonSessionRequestHeaderParameters commonParameters, IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem> parser,
+        APIGatewaySessionRequestMethodFactory methodFactory, VellOnlineEndpoint endpoint, MessageEncrypterDecrypter encrypter)
+    {
+        this.storedCredentials = storedCredentials;
+        this.credentialsManager = credentialsManager;
+        this.commonParameters = commonParameters;
+        this.parser = parser;
+        var unwrapper = new StandardSessionRequestPayloadUnwrapper(encrypter, new UserIDEncryptionKeyProvider(credentialsManager));
+        method = methodFactory.Create(new(endpoint.APIGatewayResources.StartSessionURL, this, unwrapper));
+    }
+
+    bool IsNewPlayer => linkAccount == null && !storedCredentials.HasStoredCredentials;
+
+    /// <summary>Rejected with <see cref="SessionInitInvalidCredentialsException"/> when the account and its secret don't fit.</summary>
+    public IPromise<PlayerSessionInitResult> StartNewSession(StartSessionLinkToExistingAccount? link = null)
+    {
+        var result = new Deferred<PlayerSessionInitResult>();
+        if (activeSession != null)
+        {
+            result.Reject(new SessionInitExistingSessionException());
+            return result;
+        }
+        Snitch.Log("Starting new player session...");
+        linkAccount = link;
+        var session = new ActiveSession { UserID = link?.UserID ?? (IsNewPlayer ? null : storedCredentials.StoredUserID) };
+        session.Always(() => activeSession = null);
+        result.Fail(_ => session.Finish());
+        activeSession = session;
+        credentialsManager.PushNewSession(session);
+
+        method.MakeSessionRequest(new MutableDataContainer()).ResponsePromise.Done(response => Settle(result, response, session));
+        return result;
+    }
+
+    /// <summary>In clear, because the server doesn't know yet who asks.</summary>
+    IMutableDataContainer ISessionRequestPayloadWrapper.WrapPayloadForTransmission(IMutableDataContainer requestData)
+    {
+        commonParameters.ApplyParameters(requestData);
+        if (IsNewPlayer)
+        {
+            Snitch.Log("Requesting new player profile...");
+            return requestData;
+        }
+        var (userID, secretKey) = linkAccount ?? new(storedCredentials.StoredUserID!, storedCredentials.StoredSecretKey!);
+        Snitch.Log(linkAccount != null
+            ? $"Attempting to link this device to an existing account (userID: {userID})..."
+            : $"Retrieving existing player profile (userID: {userID})...");
+        requestData.SetValue("userID", userID);
+        requestData.SetValue("secretKey", secretKey);
+        return requestData;
+    }
+
+    void Settle(Deferred<PlayerSessionInitResult> result, SessionRequestResponse response, ActiveSession session)
+    {
+        PlayerSessionInitResult started;
+        try
+        {
+            started = Read(response, session);
+        }
+        catch (SessionInitInvalidCredentialsException refusal)
+        {
+            Snitch.LogWarning(refusal.Message);
+            result.Reject(refusal);
+            return;
+        }
+        catch (InvalidDataException error)
+        {
+            Snitch.LogError(error.Message);
+            result.Reject(error);
+            return;
+        }
+        result.Resolve(started);
+    }
+
+    PlayerSessionInitResult Read(SessionRequestResponse response, ActiveSession session)
+    {
+        var status = (ProfileStatusCode)response.UserStatusCode;
+        if (status is ProfileStatusCode.StartPlayerSession_MissingCredentials or ProfileStatusCode.StartPlayerSession_InvalidCredentials)
+            throw new SessionInitInvalidCredentialsException();
+        if (status != ProfileStatusCode.Success) throw new InvalidDataException($"Error retrieving profile: {status}");
+
+        var data = response.ResponseData ?? new MutableDataContainer();
+        if (!data.TryGetStringValue("latestAppVersion", out string? latestVersion) || !data.TryGetStringValue("appVersionUpdate", out string? update))
+            throw new InvalidDataException("Failed to receive latestAppVersion, or app update state!");
+        Snitch.Log($"Received latest app version: {latestVersion}, app version update: {update}");
+        var updateState = ReadUpdateState(update);
+        if (updateState == AppUpdateState.UpdateRequired)
+            return new() { UserID = session.UserID, UpdateState = updateState, LatestAvailableAppVersion = latestVersion };
+
+        string? newSecretKey = null;
+        if (IsNewPlayer)
+        {
+            if (!data.TryGetStringValue("userID", out string? userID) || !data.TryGetStringValue("secretKey", out newSecretKey))
+                throw new InvalidDataException("No user credentials provided from server!");
+            session.UserID = userID;
+            Snitch.Log($"Retrieved credentials for new user profile: {userID}");
+        }
+        if (!data.TryGetStringValue("sessionToken", out string? token) || !data.TryGetIntValue("nextModIndex", out int nextIndex)
+            || !data.TryGetDataContainerValue("profile", out var profile))
+            throw new InvalidDataException("Failed to receive sessionToken, nextModIndex or profile data!");
+        Snitch.Log($"Received a new session token. Next modification index: {nextIndex}");
+        session.SessionToken = token;
+        var items = ReadProfile(profile);
+        if (linkAccount != null) storedCredentials.StoreNewCredentials(linkAccount.UserID, linkAccount.SecretKey);
+        return new()
+        {
+            UserID = session.UserID,
+            IsNewlyLinkedToAccount = linkAccount != null,
+            SessionToken = token,
+            SessionNumber = data.GetIntValue("totalSessions"),
+            TotalSecondsPlayed = data.GetIntValue("totalTimePlayed"),
+            UpdateState = updateState,
+            LatestAvailableAppVersion = latestVersion,
+            RawProfileDataContainer = profile,
+            ProfileItems = items,
+            NextProfileModificationIndex = nextIndex,
+            NewUserSecretKey = newSecretKey,
+        };
+    }
+
+    ProfileItemCollection<IGameProfileRetrievalItem> ReadProfile(IDataContainer profile)
+    {
+        var parsed = parser.ParseResponseContainer(profile);
+        if (!parsed.WasSuccessful) throw new InvalidDataException("Failed to parse some items from the profile data!");
+        Snitch.Log("Received and parsed profile items.");
+        var items = new ProfileItemCollection<IGameProfileRetrievalItem>();
+        foreach (var key in parsed.OrderedParsedItems) items.AddItems(key.Items);
+        return items;
+    }
+
+    static AppUpdateState ReadUpdateState(string text) => text.ToUpperInvariant() switch
+    {
+        "REQUIRED" => AppUpdateState.UpdateRequired,
+        "AVAILABLE" => AppUpdateState.UpdateAvailable,
+        _ => AppUpdateState.UpToDate,
+    };
+}
