@@ -37,13 +37,29 @@ public sealed class ProfileParsingTests : IDisposable
     [InlineData("""{"objects":[{"id":"g"},{}],"object":{}}""", "objects:g", "objects object")]
     public void Profiles_are_read_in_the_registered_order(string json, string items, string failedKeys)
     {
-        var result = parser.ParseResponseContainer(MutableDataContainer.JSONToMutableDataContainer(json)!);
+        var result = parser.ParseResponseContainer(Read(json));
         var collection = new ProfileItemCollection<Item>();
         foreach (var parsed in result.OrderedParsedItems) collection.AddItems(parsed.Items);
 
         Assert.Equal(items, string.Join(" ", collection.EnumerateAll().Select(item => item.Text)));
         Assert.Equal(failedKeys, string.Join(" ", result.OrderedFailedItems.Select(failed => failed.Key)));
     }
+
+    [Fact]
+    public void A_request_reads_its_answer_anew_after_a_broken_one()
+    {
+        var registry = new StandardProfileResponseParserRegistry<Item>();
+        registry.RegisterParser("text", new ProfileResponseStringItemParser<TextItem>(container.Instantiator));
+        var request = new StandardProfileModificationRequest<IProfileModRequestItem, Item>("Test", new StandardProfileResponseItemsParser<Item>(registry));
+        Assert.False(request.TryParseResponseItems(Read("""{"text":"a","unknown":"b"}"""), out int numErrors));
+        Assert.Equal(1, numErrors);
+        Assert.True(request.ResponsePromise.IsPending());
+        Assert.True(request.TryParseResponseItems(Read("""{"text":"a"}"""), out _));
+        Assert.Equal("text:a", Assert.Single(request.ResponseItems.EnumerateAll()).Text);
+        Assert.True(request.ResponsePromise.IsResolved());
+    }
+
+    static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
 
     abstract class Item : IProfileResponseItem
     {

@@ -1,0 +1,57 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>
+/// A change for games without a request class of their own. It reads the answer in the server's order, and its promise settles as soon as
+/// the answer is read.
+/// </summary>
+public sealed class StandardProfileModificationRequest<TRequestItem, TResponseItem>(
+    string reason, IProfileResponseItemTypeParser<TResponseItem> parser) : IProfileModificationRequest<TRequestItem, TResponseItem>
+    where TRequestItem : class, IProfileModRequestItem where TResponseItem : class
+{
+    readonly Deferred _responsePromise = new();
+
+    public int ModificationIndex { get; private set; }
+
+    /// <summary>Why the request was given up; 0 until then.</summary>
+    public int StatusCode { get; private set; }
+    public string Reason => reason;
+    public IPromise ResponsePromise => _responsePromise;
+    public ProfileItemCollection<TRequestItem> RequestItems { get; init; } = new();
+    public ProfileItemCollection<TResponseItem> ResponseItems { get; private set; } = new();
+
+    public void SetModificationIndex(int modIndex) => ModificationIndex = modIndex;
+
+    public void SerializeRequestItemsInto(IMutableDataContainer mdc)
+    {
+        foreach (var item in RequestItems.EnumerateAll()) item.SerializeIntoRootContainer(mdc);
+    }
+
+    public bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors)
+    {
+        numErrors = 0;
+        ResponseItems = new();    // a broken answer may have come before
+        foreach (string key in dcResponse.GetKeys())
+        {
+            var items = parser.ParseResponseDataValue(key, dcResponse.GetDataValue(key)!, out bool success);
+            if (success)
+            {
+                ResponseItems.AddItems(items);
+                continue;
+            }
+            Snitch.LogError("Failed to parse response items for key: " + key);
+            numErrors++;
+        }
+        if (numErrors > 0) return false;
+        _responsePromise.Resolve();
+        return true;
+    }
+
+    public void HandleSystemError(int statusCode)
+    {
+        StatusCode = statusCode;
+        _responsePromise.Reject(new RequestFailedException(statusCode));
+    }
+}

@@ -1,0 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+public interface IProfileResponseParserRegistry<T> where T : class
+{
+    /// <summary>Takes the place of the parser that the key had.</summary>
+    void RegisterParser(string responseKey, IProfileResponseItemTypeParser<T> parser);
+    bool TryGetParser(string responseKey, [NotNullWhen(true)] out IProfileResponseItemTypeParser<T>? parser);
+}
+
+public sealed class StandardProfileResponseParserRegistry<T> : IProfileResponseParserRegistry<T> where T : class
+{
+    readonly Dictionary<string, IProfileResponseItemTypeParser<T>> _parserDict = [];
+
+    public void RegisterParser(string responseKey, IProfileResponseItemTypeParser<T> parser) => _parserDict[responseKey] = parser;
+
+    public bool TryGetParser(string responseKey, [NotNullWhen(true)] out IProfileResponseItemTypeParser<T>? parser) =>
+        _parserDict.TryGetValue(responseKey, out parser);
+}
+
+/// <summary>Leaves each root key to its own parser; an unknown key is a failure.</summary>
+public sealed class StandardProfileResponseItemsParser<T>(IProfileResponseParserRegistry<T> parserRegistry)
+    : IProfileResponseItemTypeParser<T> where T : class
+{
+    public IEnumerable<T> ParseResponseDataValue(string key, DataValue value, out bool success)
+    {
+        if (parserRegistry.TryGetParser(key, out var parser)) return parser.ParseResponseDataValue(key, value, out success);
+        Snitch.LogError("Failed to retrieve response item parser for key: " + key);
+        success = false;
+        return [];
+    }
+}
