@@ -72,6 +72,12 @@ public sealed partial class Container : IDisposable
         installer.InstallBindings();
     }
 
+    /// <summary>
+    /// Makes what answers the contract as soon as this context has installed, in the order of these calls: for what a shared installer binds
+    /// and only some scenes need from the start.
+    /// </summary>
+    public void MakeAtOnce<T>() => Add(new Binding<object>(this, [typeof(MadeAtOnce<T>)]).ToGetter<T>(static made => made)).Eager();
+
     public T Resolve<T>(object? id = null) => (T)Get(new(this, typeof(T), id))!;
 
     /// <summary>Null (or the default) when nothing is bound.</summary>
@@ -136,6 +142,9 @@ public sealed partial class Container : IDisposable
             if (bindings[i] is { IsSingle: true, Condition: null, Contracts.Count: > 0 } binding)
                 binding.Get(new(this, binding.Contracts[0], binding.Key));
     }
+
+    /// <summary>The contract of bindings that nobody asks for.</summary>
+    static class MadeAtOnce<T>;
 
     internal object? Get(in Injection request, bool isOptional = false)
     {

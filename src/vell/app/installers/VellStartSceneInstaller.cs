@@ -12,9 +12,7 @@ public sealed class VellStartSceneInstaller : InstallerComponent
     {
         Container.Bind<RegionSetDatabase>().Single();
         Container.Install<DeviceLocaleInstaller>();
-        Container.Bind<LocalizationLanguageProvider>().Single();
-        Container.Bind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
-        Container.Bind<CultureCodeService>().Single();
+        Container.Install<LanguageInstaller>();
         Container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         Container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<LoadingPanel>().ToInstance(loadingPanel);

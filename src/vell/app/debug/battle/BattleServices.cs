@@ -22,15 +22,13 @@ static class BattleServices
 
     static void Install(Container container)
     {
-        var resources = World.Current.Resources;
         var board = new SimulatedBoard();
         container.Bind<SimulatedBoard>().ToInstance(board);
         container.Bind<IGridInfo>().ToInstance(board);
         container.Bind<IGridAction>().ToInstance(board);
         container.Bind<TileManager>().ToInstance(new());
-        container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
+        container.Bind<VellGameSettings>().ToAsset("ScriptableObjects/Battle/GameSettings").Single();
         container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
-        container.Bind<BoostDescriptionService>().Single();
         container.Bind<IBattleIntro>().To<SimulatedIntro>().Single();
         container.Bind<IEncounterInstance>().ToMethod(static context => Encounter(context.Container, World.Current.Resources)).Single();
         container.Install<BattleRulesInstaller>();
@@ -45,10 +43,10 @@ static class BattleServices
     {
         var aliens = resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork");
         var heroes = resources.LoadAll<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter");
-        var hero = container.Instantiator.Create<CharacterInstanceRecipe.FactoryFromBase>(container.Instantiator.Create<CharacterStats.Factory>())
+        var hero = container.Resolve<CharacterInstanceRecipe.FactoryFromBase>()
             .Create(heroes.First(hero => hero.BaseID == "vell"), 3, 5, null);
         var profile = resources.Load<AIProfile>("ScriptableObjects/AI/ProfileSteady");
-        var recipes = container.Instantiator.Create<AlienInstanceRecipe.FactoryFromBase>(container.Instantiator.Create<AlienStats.Factory>());
+        var recipes = container.Resolve<AlienInstanceRecipe.FactoryFromBase>();
         return new()
         {
             EncounterSource = new EncounterSourceAdHoc(null!, null!),

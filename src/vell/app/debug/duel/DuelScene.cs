@@ -1,5 +1,3 @@
-using System.Xml.Linq;
-using Vell.Framework.Localization;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
@@ -79,39 +77,17 @@ public static class DuelScene
         }
     }
 
-    static GeneralLocalizationXMLParser EnglishTexts()
-    {
-        var texts = new GeneralLocalizationXMLParser();
-        texts.Consume(new EnglishStrings());
-        return texts;
-    }
-
     static void Install(Container container)
     {
-        var resources = World.Current.Resources;
-        container.Bind<GameConstantsScriptable>().ToInstance(resources.Load<GameConstantsScriptable>("GameConstants"));
-        container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
-        container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
-        container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
-        container.Bind<LocalizationHelper>().ToInstance(new(new(EnglishTexts(), null!), null!, new(new(new VellLanguageMapper()))));
-        container.Bind<BoostDescriptionService>().Single();
-        container.Bind<AlienStats.Factory>().Single();
-        container.Install<AlienInstanceRecipeFactoryInstaller>();
+        GalleryServices.Install(container);
+        container.Bind<VellGameSettings>().ToAsset("ScriptableObjects/Battle/GameSettings").Single();
         container.Bind<IEncounterInstance>().ToFactory<DuelEncounter>().Single();
         container.Bind<IBattleIntro>().To<DuelIntro>().Single();
         container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
-
-        container.Install<ActionResponderSystemBaseInstaller>();
         container.Install<BattleRulesInstaller>();
         container.Bind<MatchCameraProvider>().FromScene().Single();
         container.Install<BattleNumbersInstaller>();
-        container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
         container.Install<CombatDebugInstaller>();
         container.Install<BoardInstaller>();
-    }
-
-    sealed class EnglishStrings : ILocalizationXMLDocProvider
-    {
-        public IEnumerable<XDocument> Documents => [XDocument.Parse(World.Current.Resources.Load<TextResource>("Localization/en/Strings").Text)];
     }
 }

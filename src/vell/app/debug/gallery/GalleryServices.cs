@@ -14,47 +14,29 @@ public static class GalleryServices
     {
         container.Install<ActionResponderSystemBaseInstaller>();
         InstallTexts(container);
-        InstallCameras(container);
-        container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single().Eager();
-        container.Bind<IPauseGameService>().ToAlias<TimeDilationManager>();
-        container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        container.Bind<DeferrablePersistentDataContainer>().ToMethod(static _ => ForgetfulSave()).Single();
+        container.Bind<VellSaveManager>().AndInterfaces().Single();
         container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
-        container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
-        container.Bind<AudioManager>().ToNewComponentOnNewObject().Single();
-        container.Bind<PreferenceManager>().ToMethod(_ => new(new(ForgetfulSave()))).Single();
-        container.Bind<FrameRateManager>().AndInterfaces().Single();
         container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single();
-        InstallGame(container);
-    }
-
-    static void InstallGame(Container container)
-    {
         container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
-        container.Bind<GameConstantsScriptable>().ToAsset("GameConstants").Single();
-        container.Bind<VellScriptableDatabase>().Single();
-        container.Bind<SceneDatabase>().Single();
-        container.Bind<Inventory>().AndInterfaces().Single();
-        container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single();
-        container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
-        container.Bind<ResourcesService>().ToNewComponentOnNewObject().Single();
+        container.Install<ServicesInstaller>();
+        container.Install<ModelInstaller>();
+        container.Install<NavigationInstaller>();
         container.Install<ScreenInstaller>();
         container.Install<CollectionInstaller>();
+        container.Bind<Camera>().FromScene().Single();
+        container.Bind<CameraIdentifierService.IdentifierConfig>()
+            .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
+        container.MakeAtOnce<TimeDilationManager>();
     }
 
     static void InstallTexts(Container container)
     {
-        container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
-        container.Bind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
-        container.Bind<LocalizationLanguageProvider>().Single();
-        container.Bind<CultureCodeService>().Single();
+        container.Install<LanguageInstaller>();
         container.Install<TextsInstaller>(VellSystemIgnitionInstaller.TextsFolder);
-    }
-
-    static void InstallCameras(Container container)
-    {
-        container.Bind<Camera>().FromScene().Single();
-        container.Bind<CameraIdentifierService.IdentifierConfig>()
-            .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
+        // The game has its texts before the first scene that uses them; here they are used while the scene is put together.
+        container.Resolve<ILocalizationXMLDocProvider>();
+        container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
     }
 
     static DeferrablePersistentDataContainer ForgetfulSave()

@@ -1,0 +1,20 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.App;
+
+/// <summary>Time, assets, sound and the player's preferences. Saving and the player of the music are bound above.</summary>
+public sealed class ServicesInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<PreferenceManager>().Single();
+        Container.Bind<FrameRateManager>().AndInterfaces().Single();
+        Container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single();
+        Container.Bind<IPauseGameService>().ToAlias<TimeDilationManager>();
+        Container.Bind<FrameTimeSlicer>().ToNewComponentOnNewObject().Single();
+        Container.Bind<ResourcesService>().ToNewComponentOnNewObject().Single();
+        Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        Container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
+        Container.Bind<AudioManager>().ToNewComponentOnNewObject().Single();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vell.Game.Menu;
+
+/// <summary>The ways between scenes and screens.</summary>
+public sealed class NavigationInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<SceneDatabase>().Single();
+        Container.Bind<VellNavigablePanelDatabase>().Single();
+        Container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single();
+        Container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Vell.Game.Model;
+
+/// <summary>What the player owns and what there is to own, with the recipes, stats and texts made of it.</summary>
+public sealed class ModelInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<GameConstantsScriptable>().ToAsset("GameConstants").Single();
+        Container.Bind<VellScriptableDatabase>().Single();
+        Container.Install<CharacterInstanceRecipeFactoryInstaller>();
+        Container.Install<CombatCharacterInstanceRecipeFactoryInstaller>();
+        Container.Install<WeaponInstanceRecipeFactoryInstaller>();
+        Container.Install<AlienInstanceRecipeFactoryInstaller>();
+        Container.Bind<CharacterStats.Factory>().Single();
+        Container.Bind<AlienStats.Factory>().Single();
+        Container.Bind<AlienPoints.Factory>().Single();
+        Container.Bind<TeamDifficultyHelper>().Single();
+        Container.Bind<BoostDescriptionService>().Single();
+        foreach (var type in Enum.GetValues<CurrencyType>())
+            Container.Bind<VirtualCurrencyDescriptionService.Config>().ToInstance(new() { Id = type.ToString(), Priority = (int)type });
+        Container.Bind<VirtualCurrencyDescriptionService>().Single();
+
+        Container.Bind<Inventory>().AndInterfaces().Single();
+        Container.Bind<Inventory>().Id("temp").ToAlias<Inventory>();
+        Container.Bind<StartingProfileScriptable>().ToAsset("ScriptableObjects/Inventory/StartingInventoryProfile").Single();
+        Container.Bind<InventoryCharacterCreator>().Single();
+        Container.Bind<InventoryAlienCreator>().Single();
+        Container.Bind<InventoryLootBoxCreator>().Single();
+        Container.Bind<InventoryLootHelper>().Single();
+        Container.Bind<LootManager>().Single();
+    }
+}

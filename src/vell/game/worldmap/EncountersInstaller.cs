@@ -1,0 +1,13 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Who fights whom next, and what there is to win.</summary>
+public sealed class EncountersInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<PendingEncounterManager>().Single();
+        Container.Bind<EncounterFactoryDefault>().Single();
+        Container.Bind<NodeRewardGenerator>().Single();
+        Container.Bind<QuickPlaySettingsScriptable>().ToAsset("ScriptableObjects/PlayQuickPlay/QuickPlaySettings").Single();
+    }
+}
