@@ -54,7 +54,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         game.World.OnLayout += () => End(Phase.Logic);
         game.World.OnBeforeRender += () => End(Phase.Layout);
         game.World.OnRender += _ => End(Phase.DrawList);
-        game.World.Scenes.Load(StartScene.Name);
+        game.Open();
         game.World.Container.Resolve<Robot>().IsPlaying = true;
     }
 

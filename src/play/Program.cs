@@ -34,7 +34,7 @@ var game = options.Server == null
 game.Connect(new SoundOutput(game.World));
 if (!isTour)
 {
-    game.World.Scenes.Load(options.Scene ?? StartScene.Name);
+    game.Open(options.Scene);
     if (options.RobotBattles is { } battles) game.World.Container.Resolve<Robot>().Fight(battles, host.Exit);
     host.Run(game);
     if (isPlayed) return 0;

@@ -30,7 +30,7 @@ var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
 var robot = world.Container.Resolve<Robot>();
 int battles = Option("--battles", 1);
 BattleOutcomePanel? latest = null;
-world.Scenes.Load(StartScene.Name);
+game.Open();
 robot.IsPlaying = true;
 
 using (var file = new WaveFile(path))

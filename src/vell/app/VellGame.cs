@@ -25,6 +25,7 @@ public sealed class VellGame : IGame
         foreach (var scene in Scenes) World.Scenes.Register(scene);
         if (server != null) World.Container.Bind<ServerAddress>().ToInstance(server);
         World.Container.Install<VellProjectInstaller>();
+        World.Container.Bind<Destination>().Single();
         World.Container.Bind<Tour>().ToNewComponentOnNewObject().Single();
         World.Container.Bind<Robot>().ToNewComponentOnNewObject().Single();
     }
@@ -42,6 +43,9 @@ public sealed class VellGame : IGame
     public int ErrorCount { get; private set; }
 
     public int TargetFrameRate => World.Time.TargetFrameRate;
+
+    /// <inheritdoc cref="Destination.Open"/>
+    public Scene Open(string? scene = null) => World.Container.Resolve<Destination>().Open(scene);
 
     /// <summary>Something that reads the world from outside, such as the sound's output; it ends just before the world does.</summary>
     public void Connect(IDisposable output) => outputs.Push(output);

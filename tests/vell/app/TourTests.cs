@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.App;
 using Vell.App.Debug;
 
 namespace Vell.Tests.App;
@@ -13,7 +14,8 @@ public class TourTests
         test.World.Scenes.Register(new("broken", _ => throw new InvalidOperationException("no ground to stand on")));
         var visited = new List<string>();
         bool ended = false;
-        var tour = test.Add<Tour>();
+        test.Scene.Container.Bind<Destination>().Single();
+        var tour = test.Scene.Container.Instantiator.AddComponent<Tour>(test.Scene.Create("Tour"));
         tour.OnEnded += () => ended = true;
 
         tour.Begin(test.World.Device.DataFolder, new("broken", Visit), new("good", Fail), new("good", Visit));

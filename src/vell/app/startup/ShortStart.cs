@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.App;
 
-/// <summary>Leads from the first picture straight into a battle. When that fails the player hears of it and can try again.</summary>
+/// <summary>Leads from the first picture to the destination, usually a battle. When that fails the player hears of it and can try again.</summary>
 public sealed class ShortStart : Component
 {
     /// <summary>One of each texture that every battle begins with.</summary>
@@ -13,6 +13,7 @@ public sealed class ShortStart : Component
     [Inject] readonly AsyncLoadManager sceneLoader = null!;
     [Inject] readonly LoadingPanel loadingPanel = null!;
     [Inject] readonly LocalizationLanguageProvider languageProvider = null!;
+    [Inject] readonly Destination destination = null!;
 
     protected override void Start()
     {
@@ -43,7 +44,7 @@ public sealed class ShortStart : Component
         World.Scenes.Find(BootstrapScene.Name)!.Container.Resolve<SparringBattles>().Begin();
         // The battle begins as soon as it is there.
         while (!loadingPanel.IsDisplayingInformation) yield return null;
-        yield return Load(BattleScene.Name, makeActive: true);
+        yield return Load(destination.SceneName, makeActive: true);
         progress.LoadingPercentage.UpdateValue(1);
     }
 

@@ -18,7 +18,7 @@ public class AimlessPlayTests
     {
         var game = new VellGame(seed: 5);
         game.World.Screen = new(Width, Height);
-        game.World.Scenes.Load(StartScene.Name);
+        game.Open();
         var first = FirstBattle(game.World);
         int battles = 0;
         game.World.Scenes.Find(StartScene.Name)!.Container.Resolve<AsyncLoadManager>().OnSceneLoaded += _ => battles++;

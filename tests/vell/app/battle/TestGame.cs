@@ -12,11 +12,15 @@ sealed class TestGame : IDisposable
     readonly VellGame game;
     readonly InputState input = new();
 
-    public TestGame(int seed = 3)
+    readonly string scene;
+
+    /// <param name="scene">Where the player stands when the test begins.</param>
+    public TestGame(string scene = BattleScene.Name, int seed = 3)
     {
+        this.scene = scene;
         game = new(seed: seed);
-        World.Scenes.Load(StartScene.Name);
-        Until(() => World.Scenes.Active?.Name == BattleScene.Name);
+        game.Open(scene);
+        Until(() => World.Scenes.Active?.Name == scene);
     }
 
     public World World => game.World;
@@ -25,7 +29,8 @@ sealed class TestGame : IDisposable
     /// <summary>What touches the screen beside the robot.</summary>
     public FingerTracker Fingers { get; } = new();
 
-    public T Resolve<T>() where T : class => World.Scenes.Find(BattleScene.Name)!.Container.Resolve<T>();
+    /// <summary>From that scene.</summary>
+    public T Resolve<T>() where T : class => World.Scenes.Find(scene)!.Container.Resolve<T>();
 
     public void Until(Func<bool> condition, int seconds = 120)
     {

@@ -13,7 +13,7 @@ public class ShortStartTests
         var input = new InputState();
         var broken = new SceneDefinition(BattleScene.Name, static _ => throw new FormatException("bad day"));
         if (!startsWell) game.World.Scenes.Register(broken);
-        game.World.Scenes.Load(StartScene.Name);
+        game.Open();
         if (startsWell)
         {
             Until(IsInBattle);

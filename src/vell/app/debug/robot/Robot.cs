@@ -1,14 +1,10 @@
 using System.Collections;
-using Kestra.Vantrel.Dialog;
-using Kestra.Vantrel.GameSystems.TileMatchingSystem;
-using Vell.Game.Battle;
-using Vell.Game.BattleUi;
-using Vell.Game.Board;
 
 namespace Vell.App.Debug;
 
 /// <summary>
 /// A player with one finger. It sees where things are and touches the screen there, so that the game can't tell it from a person.
+/// What it does in each of the game's scenes stands in a class of its own.
 /// </summary>
 [CallbackOrder(Frame = -1001)]
 public sealed class Robot : Component
@@ -17,8 +13,11 @@ public sealed class Robot : Component
 
     readonly FingerTracker fingers = new();
     readonly List<Touch> touches = [];
+    readonly (string Scene, Func<Scene, IEnumerator?> NextAction)[] players;
     Action? whenDone;
     int battlesLeft;
+
+    public Robot() => players = [(BattleScene.Name, new BattlePlayer(this).NextAction)];
 
     /// <summary>Plays by itself while this is on.</summary>
     public bool IsPlaying { get; set; }
@@ -58,6 +57,19 @@ public sealed class Robot : Component
         yield return null;
     }
 
+    /// <summary>An action and a rest, as people need one.</summary>
+    public static IEnumerator Then(IEnumerator action, float rest)
+    {
+        yield return action;
+        yield return new WaitRealSeconds(rest);
+    }
+
+    /// <summary>The battles that <see cref="Fight"/> asked for are counted by this.</summary>
+    public void BattleEnded()
+    {
+        if (--battlesLeft == 0) whenDone?.Invoke();
+    }
+
     protected override void Start() => StartRoutine(Play());
 
     protected override void Frame()
@@ -77,62 +89,9 @@ public sealed class Robot : Component
 
     IEnumerator? NextAction()
     {
-        if (World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) return null;
-        if (battle.Find<BattleOutcomePanel>(includeInactive: false) is { IsReady: true } outcome) return GoOn(outcome);
-        if (battle.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) return Then(Tap(speech), 1.2f);
-        if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
-        if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
-        return UseDoor(battle) ?? MoveTile(battle);
-    }
-
-    IEnumerator GoOn(BattleOutcomePanel outcome)
-    {
-        if (--battlesLeft == 0) whenDone?.Invoke();
-        yield return Tap(outcome.again);
-        while (outcome.IsAlive()) yield return null;
-    }
-
-    IEnumerator Choose(AlienSelectionPanel panel)
-    {
-        yield return new WaitRealSeconds(.8f);
-        var choices = new List<AlienSelectionPanelButton>();
-        panel.Object.GetAllInChildren(choices);
-        choices.RemoveAll(static choice => !choice.button.IsInteractable);
-        if (choices.Count > 0) yield return Tap(choices[World.Random.Range(0, choices.Count)].button);
-        yield return new WaitRealSeconds(1);
-    }
-
-    IEnumerator? UseDoor(Scene battle)
-    {
-        var abilities = battle.Container.Resolve<VellAbilityManager>();
-        var hud = battle.Container.Resolve<BattleHUD>();
-        for (int i = 0; i < abilities.AbilityMeters.Count; i++)
-            if (abilities.AbilityMeters[i].PercentageValue.Current >= 1 && Door(hud, "Ability" + (i + 1)) is { } door) return Tap(door);
-        bool canSwap = abilities.SwapMeter.PercentageValue.Current >= 1 && !hud.GetAlienSwitchDoorDisabled();
-        return canSwap && Door(hud, "Swap") is { } swap ? Tap(swap) : null;
-    }
-
-    /// <summary>Null while the doors are away.</summary>
-    static Button? Door(BattleHUD hud, string name) =>
-        hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()?.ActivationButton;
-
-    IEnumerator? MoveTile(Scene battle)
-    {
-        var board = battle.Container.Resolve<MatchGridManager>();
-        var drag = new BoardEye(board.Get<GridBehaviour>()!).FindDrag();
-        return drag.Count == 0 ? null : Then(Drag([.. drag.Select(cell => Pixel(board, cell))]), .35f);
-    }
-
-    static IEnumerator Then(IEnumerator action, float rest)
-    {
-        yield return action;
-        yield return new WaitRealSeconds(rest);
-    }
-
-    static Vector2 Pixel(MatchGridManager board, GridCoordinate cell)
-    {
-        var pixel = board.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
-        return new(pixel.X, pixel.Y);
+        foreach (var (name, next) in players)
+            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return next(scene);
+        return null;
     }
 
     static Vector2? Pixel(Component target)

@@ -10,7 +10,7 @@ namespace Vell.App.Debug;
 /// <summary>Starts the game, has the robot fight two battles, one of which it loses, and takes pictures of what there is to see.</summary>
 sealed class BattleTour(Scene start, ScreenPhotos photos)
 {
-    public static readonly TourStop Stop = new(StartScene.Name, static (scene, photos) => new BattleTour(scene, photos).Run());
+    public static readonly TourStop Stop = new(BattleScene.Name, static (scene, photos) => new BattleTour(scene, photos).Run());
 
     readonly World world = start.World;
     readonly Robot robot = start.World.Container.Resolve<Robot>();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vell.App.Debug;
 
-/// <summary>A scene that the tour loads, and what it does there. A visit that fails or takes too long ends the tour's stop, not the tour.</summary>
+/// <summary>A scene that the tour opens, and what it does there; a scene that the start leads to is not there yet, the visit gets the start's. A visit that fails or takes too long ends the tour's stop, not the tour.</summary>
 public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit)
 {
     public float LongestSeconds { get; init; } = 180;
@@ -15,6 +15,8 @@ public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerato
 public sealed class Tour : Component
 {
     public static readonly TourStop[] Stops = [BattleTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop];
+
+    [Inject] readonly Destination destination = null!;
 
     public event Action? OnEnded;
 
@@ -58,7 +60,7 @@ public sealed class Tour : Component
     // A routine of its own takes the load in, so that a scene that can't be built fails the stop only.
     IEnumerator Visit(TourStop stop)
     {
-        yield return stop.Visit(World.Scenes.Load(stop.Scene), Photos);
+        yield return stop.Visit(destination.Open(stop.Scene), Photos);
     }
 
     void CountError(LogEntry entry)

@@ -1,0 +1,66 @@
+using System.Collections;
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+
+namespace Vell.App.Debug;
+
+/// <summary>What the robot does in a battle.</summary>
+sealed class BattlePlayer(Robot robot)
+{
+    /// <summary>Null: there is nothing to do but to wait.</summary>
+    public IEnumerator? NextAction(Scene battle)
+    {
+        if (battle.Find<BattleOutcomePanel>(includeInactive: false) is { IsReady: true } outcome) return GoOn(outcome);
+        if (battle.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) return Robot.Then(robot.Tap(speech), 1.2f);
+        if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
+        if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
+        return UseDoor(battle) ?? MoveTile(battle);
+    }
+
+    IEnumerator GoOn(BattleOutcomePanel outcome)
+    {
+        robot.BattleEnded();
+        yield return robot.Tap(outcome.again);
+        while (outcome.IsAlive()) yield return null;
+    }
+
+    IEnumerator Choose(AlienSelectionPanel panel)
+    {
+        yield return new WaitRealSeconds(.8f);
+        var choices = new List<AlienSelectionPanelButton>();
+        panel.Object.GetAllInChildren(choices);
+        choices.RemoveAll(static choice => !choice.button.IsInteractable);
+        if (choices.Count > 0) yield return robot.Tap(choices[robot.World.Random.Range(0, choices.Count)].button);
+        yield return new WaitRealSeconds(1);
+    }
+
+    IEnumerator? UseDoor(Scene battle)
+    {
+        var abilities = battle.Container.Resolve<VellAbilityManager>();
+        var hud = battle.Container.Resolve<BattleHUD>();
+        for (int i = 0; i < abilities.AbilityMeters.Count; i++)
+            if (abilities.AbilityMeters[i].PercentageValue.Current >= 1 && Door(hud, "Ability" + (i + 1)) is { } door) return robot.Tap(door);
+        bool canSwap = abilities.SwapMeter.PercentageValue.Current >= 1 && !hud.GetAlienSwitchDoorDisabled();
+        return canSwap && Door(hud, "Swap") is { } swap ? robot.Tap(swap) : null;
+    }
+
+    /// <summary>Null while the doors are away.</summary>
+    static Button? Door(BattleHUD hud, string name) =>
+        hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()?.ActivationButton;
+
+    IEnumerator? MoveTile(Scene battle)
+    {
+        var board = battle.Container.Resolve<MatchGridManager>();
+        var drag = new BoardEye(board.Get<GridBehaviour>()!).FindDrag();
+        return drag.Count == 0 ? null : Robot.Then(robot.Drag([.. drag.Select(cell => Pixel(board, cell))]), .35f);
+    }
+
+    static Vector2 Pixel(MatchGridManager board, GridCoordinate cell)
+    {
+        var pixel = board.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
+        return new(pixel.X, pixel.Y);
+    }
+}
