@@ -129,7 +129,7 @@ public class InterruptionTests
 
     static TestGame InFight(int seed = 3)
     {
-        var game = new TestGame(seed);
+        var game = new TestGame(seed: seed);
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
         game.Robot.IsPlaying = true;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
