@@ -16,6 +16,7 @@ public sealed partial class World : IDisposable
     readonly List<Component> applicationListeners = [];
     readonly List<EngineObject> doomed = [];
     readonly List<UIRect> movedRects = [];
+    readonly ExtraFingers extraFingers = new();
     readonly MainThread mainThread = new();
     readonly OutsideWork outsideWork = new();
     bool clearsUp;
@@ -85,6 +86,7 @@ public sealed partial class World : IDisposable
     {
         MakeCurrent();
         Input = input ?? Input;
+        extraFingers.Remove(Input.Touches, AllowsMultiTouch);
         Time.BeginFrame(elapsed);
         outsideWork.BringBack(waits: Time.Clock is ManualClock);
         mainThread.Run(this);

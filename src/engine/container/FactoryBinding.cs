@@ -57,6 +57,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         own.Run(install);
         var made = own.ResolveOwn(type, null);
         if (made is Component { Object.OwnContext: null } component) component.Object.OwnContext = own;
+        else container.Own(own);
         return made;
     });
 

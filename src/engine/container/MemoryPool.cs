@@ -32,14 +32,19 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
     public void Despawn(TItem item)
     {
         if (!item.IsAlive()) return;
-        if (isFree.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
+        if (!isFree.Add(item))
+        {
+            // An item that sends itself back when it is hidden does so on its way here, too.
+            if (free.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
+            return;
+        }
         Despawned(item);
         if (ObjectOf(item) is { } sceneObject)
         {
             sceneObject.SetActive(false);
             if (sceneObject.Transform.Parent != home) sceneObject.Transform.SetParent(home.IfAlive(), keepWorldPlace: false);
         }
-        Keep(item);
+        free.Add(item);
     }
 
     private protected TItem Take()
@@ -67,14 +72,9 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
             var item = (TItem)make();
             madeCount++;
             Created(item);
-            Keep(item);
+            free.Add(item);
+            isFree.Add(item);
         }
-    }
-
-    void Keep(TItem item)
-    {
-        free.Add(item);
-        isFree.Add(item);
     }
 
     /// <summary>Items may have been destroyed while they waited, with the object they hung on.</summary>

@@ -82,6 +82,7 @@ public sealed class RenderList
             var before = list.Mark();
             try
             {
+                entry.Renderer.TellWillDraw();
                 entry.Renderer.Draw(list, camera);
             }
             catch (Exception exception)

@@ -10,6 +10,9 @@ public abstract class Renderer : Component
 
     internal int Sequence;
 
+    /// <summary>A camera is about to draw it; what changes in its look is still seen.</summary>
+    public event Action? OnWillDraw;
+
     /// <summary>The box around it in world coordinates: lower left and upper right corner.</summary>
     public virtual (Vector3 Min, Vector3 Max) Bounds => (Transform.Position, Transform.Position);
 
@@ -18,6 +21,8 @@ public abstract class Renderer : Component
 
     /// <summary>The point whose distance to the camera sorts it.</summary>
     protected internal virtual Vector3 SortingPoint => Transform.Position;
+
+    internal void TellWillDraw() => OnWillDraw?.Invoke();
 
     protected override void Activated() => World.Renderers.Add(this);
     protected override void Deactivated() => World.Renderers.Remove(this);

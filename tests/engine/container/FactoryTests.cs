@@ -58,6 +58,15 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
+    public void What_a_container_of_its_own_made_ends_with_the_context_of_the_factory()
+    {
+        container.BindFactory<LogBook.Factory>().ToSubContainer(c => c.Bind<LogBook>().Single());
+        var log = container.Resolve<LogBook.Factory>().Create();
+        test.World.Scenes.Unload(test.Scene);
+        Assert.True(log.IsClosed);
+    }
+
+    [Fact]
     public void A_copy_is_filled_in_its_future_place_before_its_first_callback()
     {
         container.Bind<Harbour>().FromParents();
@@ -89,7 +98,11 @@ public sealed class FactoryTests : IDisposable
         Assert.Equal((null, false), (one.Label, stranger.Object.IsActive));
         Assert.Throws<InvalidOperationException>(() => pool.Despawn(stranger));
         stranger.Object.Destroy();
+        one = pool.Spawn("again");
+        one.Hidden = () => pool.Despawn(one);
+        pool.Despawn(one);
         Assert.Same(one, pool.Spawn("again"));
+        Assert.NotSame(one, pool.Spawn("next"));
     }
 
     static SceneObject Holder(SceneObject part)
@@ -127,6 +140,8 @@ public sealed class FactoryTests : IDisposable
     {
         public bool IsClosed { get; private set; }
         public void Dispose() => IsClosed = true;
+
+        public sealed class Factory : Factory<LogBook>;
     }
 
     sealed class Lamp : Component
@@ -157,7 +172,9 @@ public sealed class FactoryTests : IDisposable
 
         public string? Label;
         public Harbour? SeenWhenCreated;
+        public Action? Hidden;
 
+        protected override void Deactivated() => Hidden?.Invoke();
         protected override void Created() => SeenWhenCreated = harbour;
 
         public sealed class Pool : MemoryPool<string, Buoy>

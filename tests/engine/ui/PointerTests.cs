@@ -58,6 +58,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void Where_one_finger_is_allowed_the_others_stay_out_until_they_leave()
+    {
+        test.World.AllowsMultiTouch = false;
+        Assert.Equal([0], Seen(new(0, TouchPhase.Began, default), new(1, TouchPhase.Began, default)));
+        Assert.Equal([0], Seen(new(0, TouchPhase.Ended, default), new(1, TouchPhase.Stationary, default)));
+        Assert.Empty(Seen(new Touch(1, TouchPhase.Ended, default)));
+        Assert.Equal([1], Seen(new Touch(1, TouchPhase.Began, default)));
+
+        IEnumerable<int> Seen(params Touch[] touches)
+        {
+            input.Touches.Clear();
+            input.Touches.AddRange(touches);
+            test.World.Frame(1 / 60d, input);
+            return input.Touches.Select(touch => touch.Id);
+        }
+    }
+
+    [Fact]
     public void Every_drag_ends_even_when_the_event_system_goes_away()
     {
         Button("slider", 100, 100, 100);

@@ -16,6 +16,7 @@ public sealed class ArtTests : IDisposable
     {
         var material = new Material("Shared", Shaders.Flash);
         material.Set("Amount", .5f);
+        world.Add<Camera>();
         var art = world.Scene.Create("Art");
         art.SetActive(false);
         var renderer = art.CreateChild("Part").Add<SpriteRenderer>(part => (part.Color, part.Material) = (new(1, .5f, 1, .8f), material));
@@ -24,7 +25,7 @@ public sealed class ArtTests : IDisposable
         var fader = art.Add<ArtFader>();
         foreach (var component in art.GetAllInChildren<IArtFaderComponent>(includeInactive: true)) component.ArtFader = fader;
         art.SetActive(true);
-        world.Step();
+        Draw();
         Assert.Equal(new(1, .5f, 1, .8f), renderer.Color);
 
         opacity.LensOpacity = .5f;
@@ -33,16 +34,18 @@ public sealed class ArtTests : IDisposable
         var amount = fader.RequestNumberLens("Amount");
         amount.Number = .5f;
         fader.RequestNumberLens("Unknown").Number = 7;
-        world.Step();
+        Draw();
         Assert.Equal(new(1, 0, 0, .2f), renderer.Color);
         Assert.Equal((.25f, .5f), (renderer.Material.Get("Amount").X, material.Get("Amount").X));
 
         red.Finish();
         amount.Finish();
         opacity.Enabled = false;
-        world.Step();
+        Draw();
         Assert.Equal(new(1, .5f, 1, .8f), renderer.Color);
         Assert.Same(material, renderer.Material);
+
+        void Draw() => world.World.Frame(.1, render: new());
     }
 
     [Theory]

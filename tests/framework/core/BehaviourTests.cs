@@ -87,6 +87,7 @@ public sealed class BehaviourTests : IDisposable
 
         Assert.False(panel.IsAlive());
         Assert.Same(part, pool.Claim(Make, Vector3.Zero, "variant"));
+        part.Object.SetActive(false);
         part.Object.GameplayDestroy();
         Assert.Same(part, pool.Claim(Make, Vector3.Zero, "variant"));
         Assert.True(part.IsAlive());

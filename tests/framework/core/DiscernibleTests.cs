@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util;
 using R3;
+using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Core;
 
@@ -120,6 +121,15 @@ public class DiscernibleTests
         using var subscription = empty.ToObservable().Subscribe(value => log.Add($"{value}"));
         empty.UpdateValue(1);
         Assert.Equal(["1"], log);
+    }
+
+    [Fact]
+    public void An_observer_that_fails_is_logged()
+    {
+        using var world = new TestWorld { ExpectsErrors = true };
+        var holder = new DiscernibleStruct<int>(3);
+        using var subscription = holder.ToObservable().Subscribe(value => throw new FormatException());
+        Assert.IsType<FormatException>(Assert.Single(world.Entries).Error);
     }
 
     [Fact]

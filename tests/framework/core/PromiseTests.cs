@@ -177,6 +177,29 @@ public class PromiseTests
     }
 
     [Fact]
+    public async Task An_awaited_error_still_tells_where_it_arose()
+    {
+        var failed = new Deferred<int>();
+        failed.Reject(Caught());
+        Assert.Contains(nameof(Arise), (await Assert.ThrowsAsync<FormatException>(async () => await failed)).StackTrace);
+
+        static Exception Caught()
+        {
+            try
+            {
+                Arise();
+                return null!;
+            }
+            catch (FormatException error)
+            {
+                return error;
+            }
+        }
+
+        static void Arise() => throw new FormatException();
+    }
+
+    [Fact]
     public void Only_a_quiet_service_failure_does_not_alert_the_user()
     {
         Assert.True(((Exception?)null).ShouldAlertUserAboutException());

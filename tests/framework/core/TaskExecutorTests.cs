@@ -105,6 +105,20 @@ public sealed class TaskExecutorTests : IDisposable
     }
 
     [Fact]
+    public void Switched_off_it_ends_its_run_and_begins_anew_later()
+    {
+        var slow = new Deferred<TaskExecutionResult>();
+        Add("slow", new(1), () => log.Count == 1 ? slow : Succeeded);
+        var run = executor.ExecuteTasks();
+        executor.Object.SetActive(false);
+        Assert.True(run.IsRejected());
+        slow.Resolve(TaskExecutionResult.SuccessResult);
+
+        executor.Object.SetActive(true);
+        Assert.Equal(["slow 1"], Run());
+    }
+
+    [Fact]
     public void A_task_can_be_removed_before_its_first_run()
     {
         executor.RemoveTask(Add("a", new(1)));

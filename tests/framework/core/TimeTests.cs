@@ -36,6 +36,10 @@ public sealed class TimeTests : IDisposable
         Expect(.5f);
         half.Finish();
         Expect(2);
+        manager.PauseGame();
+        Expect(0);
+        manager.Object.Destroy();
+        Expect(1);
     }
 
     [Fact]
@@ -145,6 +149,19 @@ public sealed class TimeTests : IDisposable
         Assert.Equal([.6f, 1], amounts);
         Assert.True(promise.IsResolved());
         Assert.False(tween.IsAlive());
+    }
+
+    [Fact]
+    public void Who_waited_for_a_replaced_tween_may_begin_another()
+    {
+        var tween = world.Add<JTween>();
+        var last = new Deferred();
+        tween.EaseTo(Value(), 1).Done(() => last.ResolveOrRejectWith(tween.EaseTo(Value(), .1f)));
+        Assert.True(tween.EaseTo(Value(), 1).IsResolved());
+        world.Seconds(.2);
+        Assert.True(last.IsResolved());
+
+        static TweenableActionValue<float> Value() => new(0, 1, (_, _, _) => { });
     }
 
     [Fact]

@@ -5,9 +5,6 @@ public sealed class TouchModule : InputModule
 {
     readonly UIEvent plain = new();
 
-    /// <summary>Fingers that came when another one was down already, while only one was allowed.</summary>
-    readonly HashSet<int> ignored = [];
-
     protected internal override void Process()
     {
         SendKeys();
@@ -15,12 +12,6 @@ public sealed class TouchModule : InputModule
         for (int i = 0; i < input.Touches.Count; i++)
         {
             var touch = input.Touches[i];
-            if (touch.Phase == TouchPhase.Began && i > 0 && !World.AllowsMultiTouch || ignored.Contains(touch.Id))
-            {
-                ignored.Add(touch.Id);
-                if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled) ignored.Remove(touch.Id);
-                continue;
-            }
             var pointer = GetPointer(touch.Id, out bool isNew);
             pointer.Delta = isNew ? Vector2.Zero : touch.Position - pointer.Position;
             pointer.Position = touch.Position;

@@ -6,13 +6,23 @@ public interface IOnWillRenderResponder
     void OnWillRender();
 }
 
-/// <summary>Tells one responder that this object is about to be drawn.</summary>
+/// <summary>Tells one responder that the renderer on this object is about to be drawn.</summary>
 public class OnWillRenderDispatcher : Component
 {
+    Renderer? renderer;
+
     public IOnWillRenderResponder? Responder;
 
-    protected override void Activated() => World.OnBeforeRender += Tell;
-    protected override void Deactivated() => World.OnBeforeRender -= Tell;
+    protected override void Activated()
+    {
+        renderer = Get<Renderer>();
+        if (renderer != null) renderer.OnWillDraw += Tell;
+    }
+
+    protected override void Deactivated()
+    {
+        if (renderer != null) renderer.OnWillDraw -= Tell;
+    }
 
     void Tell()
     {

@@ -16,7 +16,7 @@ public static class VantrelControlExtensions
         if (!sceneObject.IsAlive()) return;
 
         var pooled = VantrelListPool<VantrelPoolable>.Claim();
-        sceneObject.GetAllInChildren(pooled);
+        sceneObject.GetAllInChildren(pooled, includeInactive: true);
         foreach (var part in pooled) part.Release();
         VantrelListPool<VantrelPoolable>.Release(pooled);
         if (sceneObject.Get<VantrelPoolable>() is { } self && self.Origin.IsAlive()) return;

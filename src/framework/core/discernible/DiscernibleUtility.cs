@@ -4,6 +4,8 @@ namespace Kestra.Vantrel.Util;
 
 public static class DiscernibleUtility
 {
+    static DiscernibleUtility() => ObservableSystem.RegisterUnhandledExceptionHandler(static error => Log.Current.Exception(error));
+
     public static bool HasCurrentValue<T>(this IDiscernible<T> discernible) => discernible.TryGetCurrentValue(out _);
 
     /// <summary>The current value, or the default one when there is none.</summary>

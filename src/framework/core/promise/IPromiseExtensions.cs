@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Runtime.CompilerServices;
+using System.Runtime.ExceptionServices;
 using System.Threading.Tasks.Sources;
 
 namespace Kestra.Vantrel.Util.Promise;
@@ -232,7 +233,12 @@ public static class IPromiseExtensions
 
         public T GetResult()
         {
-            if (p.IsRejected()) throw p.Error ?? new OperationCanceledException();
+            if (p.IsRejected())
+            {
+                if (p.Error == null) throw new OperationCanceledException();
+                // Keeps the place where it arose.
+                ExceptionDispatchInfo.Throw(p.Error);
+            }
             return p.IsPending() ? throw NotComplete() : p.Result;
         }
 

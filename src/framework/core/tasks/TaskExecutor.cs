@@ -26,13 +26,13 @@ public class TaskExecutor : Component
         if (configured != null) Drop(configured);
     }
 
-    /// <summary>Starts a run, or gives the promise of the one in progress.</summary>
+    /// <summary>Starts a run, or gives the promise of the one in progress. It is rejected only when the executor is switched off.</summary>
     public IPromise ExecuteTasks()
     {
         if (_executionPromise != null) return _executionPromise;
         var promise = _executionPromise = new Deferred();
         promise.Always(() => _executionPromise = null);
-        StartRoutine(Run(promise));
+        if (StartRoutine(Run(promise)).IsStopped && promise.IsPending()) Cancel(promise);
         return promise;
     }
 
@@ -40,21 +40,30 @@ public class TaskExecutor : Component
     {
         foreach (var task in _tasksToAdd) _tasks.Add(task.Configuration.Priority, task);
         _tasksToAdd.Clear();
-
-        foreach (var task in _tasks)
+        bool isDone = false;
+        try
         {
-            bool mustBeAlone = task.Configuration.Parallelism == TaskParallelism.MustExecuteAlone;
-            while (mustBeAlone && _executingTasks.Count > 0) yield return null;
-            task.ExecutionInstance.AttemptNumber = 0;
-            Attempt(task);
-            while (mustBeAlone && _executingTasks.Count > 0) yield return null;
+            foreach (var task in _tasks)
+            {
+                bool mustBeAlone = task.Configuration.Parallelism == TaskParallelism.MustExecuteAlone;
+                while (mustBeAlone && _executingTasks.Count > 0) yield return null;
+                task.ExecutionInstance.AttemptNumber = 0;
+                Attempt(task);
+                while (mustBeAlone && _executingTasks.Count > 0) yield return null;
+            }
+            while (_executingTasks.Count > 0) yield return null;
+            isDone = true;
         }
-        while (_executingTasks.Count > 0) yield return null;
-
-        _tasks.RemoveRange(_tasksToRemove);
-        _tasksToRemove.Clear();
+        finally
+        {
+            _tasks.RemoveRange(_tasksToRemove);
+            _tasksToRemove.Clear();
+            if (!isDone) Cancel(promise);
+        }
         promise.Resolve();
     }
+
+    static void Cancel(Deferred promise) => promise.Reject(new OperationCanceledException("The executor was switched off"));
 
     void Attempt(ConfiguredTask task)
     {
@@ -62,8 +71,14 @@ public class TaskExecutor : Component
         var attempt = Execute(task);
         _executingTasks.Add(task);
         attempt.Always(() => _executingTasks.Remove(task));
-        attempt.Done(result => StartRoutine(HandleResult(task, result)));
-        attempt.Fail(_ => StartRoutine(HandleResult(task, new(false))));
+        attempt.Done(result => Handle(task, result));
+        attempt.Fail(_ => Handle(task, new(false)));
+    }
+
+    /// <summary>What settles after the executor was switched off has no run to report to.</summary>
+    void Handle(ConfiguredTask task, TaskExecutionResult result)
+    {
+        if (this.IsAlive() && Object.IsActiveInHierarchy) StartRoutine(HandleResult(task, result));
     }
 
     IPromise<TaskExecutionResult> Execute(ConfiguredTask task)

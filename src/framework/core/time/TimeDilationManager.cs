@@ -15,10 +15,10 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
     readonly LensManager<TimeDilationLens> manager = new();
 
     /// <summary>Fixed steps in a second of game time; set anew every frame.</summary>
-    public int FixedFrameRate { get; set; }
+    public int FixedFrameRate { get; set; } = 50;
 
     /// <summary>The longest frame that is accepted, in fixed steps; set anew every frame.</summary>
-    public float MaxDeltaTimeMultiplier { get; set; }
+    public float MaxDeltaTimeMultiplier { get; set; } = 4;
 
     public TimeDilationConfig CurrentConfig => manager.Winner(static lens => lens.Config.Priority)?.Config ?? TimeDilationConfig.Default;
     public float CurrentTargetTimeScale => CurrentConfig.TimeScale;
@@ -48,13 +48,21 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
         Dilation.SmoothTime = config.SmoothTime;
         Dilation.MaxSpeed = config.MaxVelocity;
 
-        var time = World.Time;
-        Dilation.Update(time.UnscaledDelta);
+        Dilation.Update(World.Time.UnscaledDelta);
         // A jump has no swing, or the next smooth request would begin many times too fast; and time that stands still is not below that.
         if (config.SmoothTime <= 0 || Dilation.Current < 0) Dilation.Velocity = 0;
         if (Dilation.Current < 0) Dilation.Current = 0;
-        time.Scale = Dilation.Current;
-        time.FixedDelta = time.Scale / FixedFrameRate;
+        SetSpeed(Dilation.Current);
+    }
+
+    /// <summary>A pause ends with the scene that asked for it.</summary>
+    protected override void Destroyed() => SetSpeed(1);
+
+    void SetSpeed(float scale)
+    {
+        var time = World.Time;
+        time.Scale = scale;
+        time.FixedDelta = scale / FixedFrameRate;
         time.MaximumDelta = MaxDeltaTimeMultiplier * (1f / FixedFrameRate);
     }
 }

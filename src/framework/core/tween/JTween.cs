@@ -27,8 +27,11 @@ public class JTween : Component
 
     public IPromise StartTween(ITweenableValue tweenValue, float time, Curve? easeCurve, EaseType easeType, float delay)
     {
-        if (promise != null && promise.IsPending()) promise.Resolve();
-        var started = promise = new Deferred();
+        var (replaced, started) = (promise, new Deferred());
+        promise = started;
+        if (replaced != null && replaced.IsPending()) replaced.Resolve();
+        // Who waited for the old one may have begun yet another.
+        if (promise != started) return started;
         elapsed = 0;
         ease = easeType;
         this.easeCurve = easeCurve;
