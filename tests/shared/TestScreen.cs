@@ -8,14 +8,16 @@ public sealed class TestScreen : IDisposable
     public const int Width = 1125, Height = 2202;
 
     readonly InputState input = new();
+    readonly FingerTracker fingers = new();
 
-    public TestScreen()
+    /// <param name="module">Reads the fingers; null: each of them is a pointer of its own.</param>
+    public TestScreen(InputModule? module = null)
     {
         Test.World.Screen = new(Width, Height);
         Test.Add<Camera>("Camera");
         var events = Test.Scene.Create("Events");
         events.Add<EventSystem>();
-        events.Add<TouchModule>();
+        events.Add(module ?? new TouchModule());
         Canvas = Test.Add<Canvas>("Canvas").Object;
     }
 
@@ -35,7 +37,7 @@ public sealed class TestScreen : IDisposable
 
     public void Touch(TouchPhase phase, float x, float y, int finger = 0)
     {
-        input.Touches.Add(new(finger, phase, new(x, Height - y)));
+        fingers.Tell(finger, phase, new(x, Height - y));
         Step();
     }
 
@@ -70,7 +72,7 @@ public sealed class TestScreen : IDisposable
 
     public void Turn(float x, float y, float notches)
     {
-        (input.PointerPosition, input.Scroll) = (new(x, Height - y), new(0, notches));
+        (input.HasPointer, input.PointerPosition, input.Scroll) = (true, new(x, Height - y), new(0, notches));
         Step();
     }
 
@@ -79,8 +81,8 @@ public sealed class TestScreen : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
+            fingers.Fill(input.Touches);
             World.Frame(1 / 60d, input);
-            input.Touches.Clear();
             input.Typed.Clear();
             input.KeysPressed.Clear();
             input.Scroll = default;

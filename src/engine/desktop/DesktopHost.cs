@@ -54,6 +54,7 @@ public sealed class DesktopHost : IDisposable
         (int Width, int Height) windowSize;
         double frameStart = double.NaN;
         int frameRate;
+        float dotsPerInch;
         bool paused;
 
         public IGame Game = null!;
@@ -110,8 +111,14 @@ public sealed class DesktopHost : IDisposable
             if (!double.IsNaN(frameStart)) FrameTimes.Add(now - frameStart);
             frameStart = now;
 
+            if (frameRate != Game.TargetFrameRate) MeetMonitor();
             var buffer = GraphicsDevice.PresentationParameters;
-            var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with { CoveredAbove = Notch.Above, CoveredBelow = Notch.Below };
+            var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with
+            {
+                CoveredAbove = Notch.Above,
+                CoveredBelow = Notch.Below,
+                DotsPerInch = dotsPerInch,
+            };
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
             input.Type(events.TakePasted());
             input.Fill(inputState);
@@ -133,13 +140,14 @@ public sealed class DesktopHost : IDisposable
         {
             base.EndDraw();
             StartTime ??= DateTime.Now - Process.GetCurrentProcess().StartTime;
-            if (frameRate != Game.TargetFrameRate) UpdateFrameRate();
             WaitForNextFrame();
         }
 
-        void UpdateFrameRate()
+        /// <summary>Takes over what the monitor can do and the game wants of it.</summary>
+        void MeetMonitor()
         {
             frameRate = Game.TargetFrameRate;
+            dotsPerInch = events.DotsPerInch(base.Window.Handle);
             int refreshRate = events.RefreshRate(base.Window.Handle), pictures = FramePacer.PicturesPerFrame(refreshRate, frameRate);
             events.SetPicturesPerFrame(pictures);
             pacer.Interval = (double)pictures / refreshRate;

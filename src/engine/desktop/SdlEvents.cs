@@ -71,10 +71,17 @@ sealed unsafe class SdlEvents : IDisposable
     /// <summary>Pictures per second of the monitor that shows the window.</summary>
     public int RefreshRate(nint window)
     {
-        var displayOf = (delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex");
         var modeOf = (delegate* unmanaged[Cdecl]<int, DisplayMode*, int>)Find("SDL_GetCurrentDisplayMode");
         DisplayMode mode;
-        return modeOf(Math.Max(displayOf(window), 0), &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60;
+        return modeOf(DisplayOf(window), &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60;
+    }
+
+    /// <summary>Of the monitor that shows the window; 0: unknown.</summary>
+    public float DotsPerInch(nint window)
+    {
+        var densityOf = (delegate* unmanaged[Cdecl]<int, float*, float*, float*, int>)Find("SDL_GetDisplayDPI");
+        float horizontal;
+        return densityOf(DisplayOf(window), null, &horizontal, null) == 0 && horizontal is >= 50 and <= 1000 ? horizontal : 0;
     }
 
     /// <summary>Each frame stays for this many pictures of the monitor, where the driver can do it.</summary>
@@ -107,6 +114,8 @@ sealed unsafe class SdlEvents : IDisposable
         removeWatch(&Watch, GCHandle.ToIntPtr(self));
         self.Free();
     }
+
+    int DisplayOf(nint window) => Math.Max(((delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex"))(window), 0);
 
     nint Find(string function) => NativeLibrary.GetExport(library, function);
 

@@ -89,9 +89,7 @@ public sealed class CellDragHandler : Component,
 
     public void PointerClicked(PointerEvent pointer)
     {
-        if (IsDisabled) return;
-        float threshold = EventSystem.Current?.DragThreshold ?? 0;
-        if ((pointer.Position - pointer.PressPosition).LengthSquared() < threshold * threshold) CellUnder(pointer, out _)?.TapCell();
+        if (!IsDisabled && !pointer.HasStrayed) CellUnder(pointer, out _)?.TapCell();
     }
 
     /// <summary>Takes all held tiles away from the player.</summary>

@@ -47,6 +47,22 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_gliding_list_stops_it_and_presses_nothing()
+    {
+        var row = screen.Add(0, 0, 1000, 3000, content.Object);
+        row.Add<TouchArea>();
+        int clicks = 0;
+        row.Add<Button>().OnClick += () => clicks++;
+
+        screen.Drag(new(500, 800), new(500, 500));
+        screen.Touch(TouchPhase.Ended, 500, 500);
+        screen.Tap(500, 500);
+        Assert.Equal((0, Vector2.Zero), (clicks, scroll.Velocity));
+        screen.Tap(500, 500);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void The_position_can_be_set_and_the_wheel_moves_it_up_to_the_end()
     {
         scroll.VerticalPosition = .5f;

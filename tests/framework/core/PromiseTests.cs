@@ -180,7 +180,7 @@ public class PromiseTests
     public async Task An_awaited_error_still_tells_where_it_arose()
     {
         var failed = new Deferred<int>();
-        failed.Reject(Caught());
+        _ = failed.Reject(Caught());
         Assert.Contains(nameof(Arise), (await Assert.ThrowsAsync<FormatException>(async () => await failed)).StackTrace);
 
         static Exception Caught()

@@ -42,6 +42,18 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal((1, false), (pool.FreeCount, window.Object.IsActive));
     }
 
+    [Fact]
+    public void A_part_that_fails_leaves_no_tooltip_behind()
+    {
+        screen.Test.ExpectsErrors = true;
+        service.ActivateTooltip(new(locator, pool, Payload()));
+        Find().Get<Faulty>()!.Fails = true;
+        service.ActivateTooltip(new(locator, pool, Payload()));
+        Assert.Single(screen.Canvas.GetAllInChildren<TooltipWindow>());
+        service.ClearTooltip();
+        Assert.Null(Find());
+    }
+
     [Theory]
     [InlineData(0, 0, 0, 0)]
     [InlineData(300, 600, .25, .5)]
@@ -88,6 +100,7 @@ public sealed class TooltipTests : IDisposable
             (text.SourceTextComp, text.SourceText) = (source, source.Add<Label>());
         });
         template.Add<TooltipArtFlipper>(flipper => flipper.artToFlip.Add(title.Transform));
+        template.Add<Faulty>();
         template.Add<TooltipWindow>(window =>
         {
             window.frame = frame;
@@ -97,6 +110,19 @@ public sealed class TooltipTests : IDisposable
         return template;
 
         LayoutElement AddSpacer() => template.CreateChild("Spacer", isRect: true).Add<LayoutElement>();
+    }
+
+    sealed class Faulty : Component, ITooltipLifetimeListener
+    {
+        public bool Fails;
+
+        public void TooltipActivated(TooltipWindow.Config config) => Fail();
+        public void TooltipDeactivated() => Fail();
+
+        void Fail()
+        {
+            if (Fails) throw new FormatException();
+        }
     }
 
     sealed class Locator : IScreenSpaceLocator

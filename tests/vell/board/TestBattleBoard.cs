@@ -8,6 +8,7 @@ namespace Vell.Tests.Board;
 sealed class TestBattleBoard : IDisposable
 {
     readonly InputState input = new();
+    readonly FingerTracker fingers = new();
     readonly double frame;
 
     public TestBattleBoard(string shape = "", int framesPerSecond = 60, bool isFilled = true)
@@ -44,7 +45,7 @@ sealed class TestBattleBoard : IDisposable
         for (int i = 0; i < places.Length; i++)
         {
             var pixel = Manager.gridCamera.WorldToScreen(Grid.Grid.Transform.ToWorld(new(places[i] * Grid.LocalSpacing, 0)));
-            input.Touches.Add(new(i, phase, new(pixel.X, pixel.Y)));
+            fingers.Tell(i, phase, new(pixel.X, pixel.Y));
         }
         Wait(1);
     }
@@ -53,8 +54,8 @@ sealed class TestBattleBoard : IDisposable
     {
         for (; frames > 0; frames--)
         {
+            fingers.Fill(input.Touches);
             Test.World.Frame(frame, input);
-            input.Touches.Clear();
         }
     }
 

@@ -1,10 +1,11 @@
+using Vell.App;
 using Vell.Game.Menu;
 
 namespace Vell.Tests.Menu;
 
 public sealed class BuilderTests : IDisposable
 {
-    readonly TestScreen screen = new();
+    readonly TestScreen screen = new(new MatchGameTouchInputModule());
 
     public void Dispose() => screen.Dispose();
 
@@ -44,6 +45,19 @@ public sealed class BuilderTests : IDisposable
         screen.Tap(500, 360);
         screen.Tap(500, 2000);
         Assert.Equal((1, false), (field.SelectedIndex, field.IsOpen));
+    }
+
+    [Fact]
+    public void Escape_closes_a_list_that_was_scrolled()
+    {
+        var field = Page().Child("Field").At(100, 300, 800, 136).DropDown([.. Enumerable.Range(1, 30).Select(i => $"{i}")]);
+        screen.Step();
+        screen.Tap(500, 360);
+        screen.Drag((500, 900), (500, 700));
+        screen.Touch(TouchPhase.Ended, 500, 700);
+        Assert.True(field.IsOpen);
+        screen.Press(Key.Escape);
+        Assert.False(field.IsOpen);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Vell.App;
 using Vell.Framework.Presentation;
 using Vell.Game.Menu;
 
@@ -5,7 +6,7 @@ namespace Vell.Tests.Menu;
 
 public sealed class TimePickerTests : IDisposable
 {
-    readonly TestScreen screen = new();
+    readonly TestScreen screen = new(new MatchGameTouchInputModule());
     readonly TimePicker picker;
     readonly SceneObject node;
 

@@ -60,7 +60,7 @@ public abstract class InputModule : Component
         var target = pointer.Current?.Object;
         pointer.IsEligibleForClick = true;
         pointer.Delta = Vector2.Zero;
-        pointer.IsDragging = false;
+        pointer.IsDragging = pointer.HasStrayed = false;
         pointer.UsesDragThreshold = true;
         pointer.PressPosition = pointer.Position;
         pointer.Press = pointer.Current;
@@ -104,20 +104,18 @@ public abstract class InputModule : Component
     /// <summary>Begins a drag once the finger has strayed far enough, and goes on with it. A press elsewhere loses its click.</summary>
     protected void Drag(PointerEvent pointer)
     {
+        var way = pointer.Position - pointer.PressPosition;
+        float threshold = Math.Max(1, EventSystem.DragThreshold), length = way.Length();
+        pointer.HasStrayed |= length >= threshold;
         if (!pointer.Dragged.IsAlive() || pointer.Delta == Vector2.Zero) return;
         if (!pointer.IsDragging)
         {
-            float threshold = EventSystem.DragThreshold;
-            if (pointer.UsesDragThreshold && (pointer.Position - pointer.PressPosition).LengthSquared() < threshold * threshold) return;
+            if (pointer.UsesDragThreshold && !pointer.HasStrayed) return;
             pointer.IsDragging = true;
+            pointer.DragStart = pointer.UsesDragThreshold && length > threshold ? pointer.PressPosition + way * threshold / length : pointer.Position;
             UIEvents.Send<IBeginDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragBegan(e));
         }
-        if (pointer.Pressed != pointer.Dragged)
-        {
-            UIEvents.Send<IPointerUpHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerUp(e));
-            pointer.IsEligibleForClick = false;
-            pointer.Pressed = pointer.RawPressed = null;
-        }
+        if (pointer.Pressed != pointer.Dragged) pointer.LosePress();
         UIEvents.Send<IDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.Dragged(e));
     }
 

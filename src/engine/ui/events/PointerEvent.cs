@@ -39,6 +39,12 @@ public sealed class PointerEvent(int id) : UIEvent
     public Camera? PressCamera => Press?.Camera;
     public bool IsDragging { get; set; }
 
+    /// <summary>It has been too far from where it came down for a tap, even if it is back there.</summary>
+    public bool HasStrayed { get; set; }
+
+    /// <summary>Where the press became a drag: what follows the finger from here neither jumps nor falls behind.</summary>
+    public Vector2 DragStart { get; set; }
+
     /// <summary>A handler of pointer down or potential drag clears it to have the drag begin at once.</summary>
     public bool UsesDragThreshold { get; set; } = true;
     public bool IsEligibleForClick { get; set; }
@@ -53,6 +59,14 @@ public sealed class PointerEvent(int id) : UIEvent
     public SceneObject? Entered { get; set; }
 
     internal readonly List<SceneObject> Hovered = [];
+
+    /// <summary>What was pressed is let go at once, and no click comes of it.</summary>
+    public void LosePress()
+    {
+        UIEvents.Send<IPointerUpHandler, PointerEvent>(Pressed, this, static (handler, e) => handler.PointerUp(e));
+        IsEligibleForClick = false;
+        Pressed = RawPressed = null;
+    }
 
     public void CopyTo(PointerEvent other)
     {

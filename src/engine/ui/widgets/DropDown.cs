@@ -91,6 +91,13 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         ShowSelected();
     }
 
+    /// <summary>Scrolling the open list deselects the field, which then would not hear of Escape.</summary>
+    protected override void Animate()
+    {
+        base.Animate();
+        if (IsOpen && EventSystem.Current is { Selected: null } events) events.Select(Object);
+    }
+
     void PrepareRow(SceneObject row)
     {
         if (row.Get<Button>() is { } button) button.OnClick += () => Choose(Rows!.IndexOf(row));

@@ -8,7 +8,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 {
     /// <summary>The part of the speed that is left after a second.</summary>
     const float Glide = .135f;
-    const float SpringTime = .1f, Stretch = .55f, WheelStep = 190, WheelHaste = 16;
+    const float SpringTime = .1f, Stretch = .55f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
 
     /// <summary>How far children may reach beyond their rectangles, with glows and badges.</summary>
     const float Margin = 120;
@@ -95,15 +95,17 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
             && place.Y + area.Top * scale.Y > window.Y && place.Y + area.Y * scale.Y < window.Top;
     }
 
-    public void DragIsPossible(PointerEvent pointer) => Rest();
+    public void DragIsPossible(PointerEvent pointer)
+    {
+        // A tap on what rushes past means no row of it.
+        if ((Velocity + wheelLeft * WheelHaste).Length() > NearlyStill) pointer.LosePress();
+        Rest();
+    }
 
     public void DragBegan(PointerEvent pointer)
     {
         if (HandOn(pointer) || finger != null || pointer.PressCamera is not { } camera || !Content.IsAlive()) return;
-        // From where the finger became a drag: the content neither jumps nor falls behind.
-        var way = pointer.Position - pointer.PressPosition;
-        float threshold = EventSystem.Current?.DragThreshold ?? 0;
-        if (View.LocalPoint(pointer.PressPosition + way * Math.Min(1, threshold / Math.Max(1, way.Length())), camera) is not { } point) return;
+        if (View.LocalPoint(pointer.DragStart, camera) is not { } point) return;
         finger = pointer.PointerId;
         (dragStart, contentStart) = (point, Place);
         OnDragBegan?.Invoke();

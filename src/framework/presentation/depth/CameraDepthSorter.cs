@@ -79,12 +79,25 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
             float thickness = 0;
             foreach (var component in layersCache.GetValueAtIndex(i))
             {
-                if (!component.IsAlive()) continue;
-                component.OnDepthRecalculated(new(layer, depth), out float size);
-                thickness = Math.Max(thickness, size);
+                if (component.IsAlive()) thickness = Math.Max(thickness, ThicknessOf(component, new(layer, depth)));
             }
             layoutValues.Add(layer, new(depth, thickness));
             depth -= thickness + Gap;
+        }
+    }
+
+    /// <summary>A member that fails has none, and the layers in front of it keep their places.</summary>
+    float ThicknessOf(ICameraDepthSorterComponent component, in CameraDepthLayerInfo info)
+    {
+        try
+        {
+            component.OnDepthRecalculated(info, out float size);
+            return size;
+        }
+        catch (Exception exception)
+        {
+            World.Log.Exception(exception, component);
+            return 0;
         }
     }
 

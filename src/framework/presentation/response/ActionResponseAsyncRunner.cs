@@ -95,16 +95,18 @@ public class ActionResponseAsyncRunner
     {
         if (datum.Type == QueueSegmentDataType.ActionResponder)
         {
-            actionResponders[datum.Index].DispatchEvent(responderExtras);
+            if (actionResponders[datum.Index].IsAlive()) actionResponders[datum.Index].DispatchEvent(responderExtras);
             return true;
         }
         if (datum.Type == QueueSegmentDataType.ActionResponseFilter)
         {
+            if (!filters[datum.Index].IsAlive()) return true;
             var answer = filters[datum.Index].CheckPassesFilter(token, responderExtras);
             bool waits = !answer.IsCompleted;
             return await answer && (!waits || go.IsAlive());
         }
 
+        if (!queueSegmentCreators[datum.Index].IsAlive()) return true;
         var finished = StartSegment(queueSegmentCreators[datum.Index], token, responderExtras);
         concurrent?.Add(finished);
         if (concurrent != null || !finished.IsPending()) return true;

@@ -10,6 +10,7 @@ public sealed partial class ScrollAgent
 
     /// <summary>A finger that lies on the screen and may still become a drag: meanwhile nothing moves.</summary>
     PointerEvent? holding;
+    float heldSince;
     bool wasCaught;
 
     /// <summary>In pixels of the screen.</summary>
@@ -55,7 +56,7 @@ public sealed partial class ScrollAgent
     {
         if (IsIgnored(pointer) || currentTouches.Count > 1) return;
         Initialize();
-        if (currentTouches.Count == 0) (holding, wasCaught) = (pointer, IsMoving);
+        if (currentTouches.Count == 0) (holding, heldSince, wasCaught) = (pointer, pointer.ClickTime, IsMoving);
         Rest();
         Clean();
         Forward(pointer, static (handler, e) => handler.OnAgentInitializePotentialDrag(e));
@@ -66,7 +67,7 @@ public sealed partial class ScrollAgent
         if (IsIgnored(pointer) || currentTouches.Count > 1 || Find(pointer) != null) return;
         Initialize();
         AbsorbTouchOffsets();
-        currentTouches.Add(new(pointer.PointerId, StartOf(pointer), new(World.Time.FrameCount, World.Time.UnscaledNow)));
+        currentTouches.Add(new(pointer.PointerId, pointer.DragStart, new(World.Time.FrameCount, World.Time.UnscaledNow)));
         holding = null;
         Clean();
         Forward(pointer, static (handler, e) => handler.OnAgentBeginDrag(e));
@@ -102,23 +103,9 @@ public sealed partial class ScrollAgent
     public void PointerUp(PointerEvent pointer)
     {
         if (IsIgnored(pointer) || currentTouches.Count > 1) return;
-        if (!HasStrayed(pointer)) Click(pointer);
+        if (!pointer.HasStrayed) Click(pointer);
         Forward(pointer, static (handler, e) => handler.OnAgentPointerUp(e));
     }
-
-    /// <summary>Where the finger became a drag: however fast it is, the content does not fall behind.</summary>
-    static Vector2 StartOf(PointerEvent pointer)
-    {
-        var way = pointer.Position - pointer.PressPosition;
-        float length = way.Length(), threshold = pointer.UsesDragThreshold ? DragThreshold : 0;
-        return length > threshold ? pointer.PressPosition + way * threshold / length : pointer.Position;
-    }
-
-    /// <summary>The end of a drag is no click.</summary>
-    bool HasStrayed(PointerEvent pointer) =>
-        Find(pointer) != null && Vector2.Distance(pointer.Position, pointer.PressPosition) >= DragThreshold;
-
-    static float DragThreshold => EventSystem.Current?.DragThreshold ?? 0;
 
     void Click(PointerEvent pointer)
     {

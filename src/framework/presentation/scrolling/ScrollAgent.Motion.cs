@@ -32,7 +32,8 @@ public sealed partial class ScrollAgent
 
     protected override void Frame()
     {
-        if (holding is { Dragged: null }) LetGo();
+        // The same object carries the finger's next press.
+        if (holding != null && (holding.Dragged == null || holding.ClickTime != heldSince)) LetGo();
         if (currentTouches.Count > 0 || holding != null) return;
         if (World.Time.Delta > 0) Advance(World.Time.Delta);
         Clean();

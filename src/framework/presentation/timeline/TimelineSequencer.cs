@@ -49,6 +49,9 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     bool shouldBePlaying = true;
     double lastTime;
 
+    /// <summary>Grows whenever the timeline is begun anew or stopped, which callbacks may do.</summary>
+    int turns;
+
     // The next place ahead where the timeline stops or jumps back.
     int nextSequencerIndex = -1;
     double? nextHoldTime, nextLoopFrom;
@@ -114,16 +117,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         Initialize();
         shouldBePlaying = false;
         director.IfAlive()?.Stop();
-        holdingForLogic = null;
-        for (int i = 0; i < sequencerTracks.Count; i++)
-        {
-            var entry = sequencerTracks[i];
-            Cancel(entry.OnBeginDeferred);
-            Cancel(entry.OnCompleteDeferred);
-            Release(entry.PauseAtStart);
-            Release(entry.Loop);
-        }
-        Cancel(reachedEndDeferred);
+        ReleaseEverybody();
     }
 
     /// <summary>The timeline goes no further than the beginning of the sequence while such a lens is held.</summary>
@@ -197,10 +191,12 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         if (isOver && Wrap == TimelineWrap.None && director.Time >= duration) director.Stop();
     }
 
+    protected override void Destroyed() => ReleaseEverybody();
+
     void ReinitializeDirector(bool wasPlaying)
     {
+        ReleaseEverybody();
         sequencerTracks.Clear();
-        holdingForLogic = null;
         if (!director.IsAlive()) return;
         director.PlaysOnActivation = false;
         LensUtilities.FlushLens(ref basePlaybackLens);
@@ -218,9 +214,26 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         if (wasPlaying && shouldBePlaying && config is not { StopOnAwake: true }) PlayFromStart();
     }
 
+    /// <summary>Rejects every promise and ends every hold and loop: nobody waits for ever.</summary>
+    void ReleaseEverybody()
+    {
+        turns++;
+        holdingForLogic = null;
+        for (int i = 0; i < sequencerTracks.Count; i++)
+        {
+            var entry = sequencerTracks[i];
+            Cancel(entry.OnBeginDeferred);
+            Cancel(entry.OnCompleteDeferred);
+            Release(entry.PauseAtStart);
+            Release(entry.Loop);
+        }
+        Cancel(reachedEndDeferred);
+    }
+
     void ForcePlay(double time)
     {
         if (!director.IsAlive()) return;
+        turns++;
         holdingForLogic = null;
         bool hadGraph = director.HasGraph;
         director.Time = time;
@@ -264,9 +277,9 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     {
         double time = director!.Time;
         var current = forcedIndex >= 0 ? sequencerTracks[forcedIndex] : isOver ? null : EntryAt(time);
-        ChangeCurrent(current);
-        if (isOver && reachedEndDeferred?.IsPending() == true) reachedEndDeferred.Resolve();
+        if (!ChangeCurrent(current)) return;
         lastTime = director.Time;
+        if (isOver && reachedEndDeferred?.IsPending() == true) reachedEndDeferred.Resolve();
     }
 
     SequencerEntry? EntryAt(double time)
@@ -279,11 +292,14 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         return null;
     }
 
-    void ChangeCurrent(SequencerEntry? entry)
+    /// <summary>False: somebody who was told had the timeline go on elsewhere.</summary>
+    bool ChangeCurrent(SequencerEntry? entry)
     {
+        int turn = turns;
         if (currentLogicSequence.Current is SequencerEntry previous && previous != entry) Resolve(previous.OnCompleteDeferred, previous);
-        if (entry != null) Resolve(entry.OnBeginDeferred, entry);
-        currentLogicSequence.UpdateValue(entry);
+        if (turn == turns && entry != null) Resolve(entry.OnBeginDeferred, entry);
+        if (turn == turns) currentLogicSequence.UpdateValue(entry);
+        return turn == turns;
     }
 
     SequencerEntry Entry(int logicSequenceIndex)

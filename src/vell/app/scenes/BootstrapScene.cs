@@ -8,9 +8,7 @@ public static class BootstrapScene
     public static SceneDefinition Definition { get; } = new(Name, static scene =>
     {
         scene.Create("Installer").Add<VellBootstrapInstaller>();
-        var events = scene.Create("Events");
-        events.Add<EventSystem>();
-        events.Add<MatchGameTouchInputModule>();
+        PlayerInput.AddTo(scene);
     })
     { Parent = SystemIgnitionScene.Name };
 }

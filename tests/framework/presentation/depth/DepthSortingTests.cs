@@ -49,6 +49,18 @@ public sealed class DepthSortingTests : IDisposable
     }
 
     [Fact]
+    public void A_member_that_fails_costs_nobody_else_a_place()
+    {
+        test.ExpectsErrors = true;
+        sorter.RequestLens(new(0, new Member(float.NaN), true));
+        sorter.RequestLens(new(5, new Member(2), true));
+        sorter.RequestLens(new(10, null, true));
+        test.Step();
+        Assert.Equal(987.8f, sorter.GetDepth(10), .001f);
+        Assert.IsType<FormatException>(Assert.Single(test.Entries).Error);
+    }
+
+    [Fact]
     public void A_canvas_stands_in_its_layers_band_while_it_is_enabled()
     {
         var back = AddCanvas(3);
@@ -126,6 +138,7 @@ public sealed class DepthSortingTests : IDisposable
 
     sealed class Member(float size) : ICameraDepthSorterComponent
     {
-        public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer) => newSizeInLayer = size;
+        public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer) =>
+            newSizeInLayer = float.IsNaN(size) ? throw new FormatException() : size;
     }
 }

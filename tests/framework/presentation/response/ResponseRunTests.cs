@@ -75,6 +75,18 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
+    public void A_response_that_was_destroyed_meanwhile_is_passed_over()
+    {
+        var segment = Segment("a");
+        Respond("b");
+        Respond("c");
+        Emit();
+        target.GetAll<Responder>()[0].Destroy();
+        segment.Finished.Resolve();
+        Assert.Equal(["a starts", "c"], log);
+    }
+
+    [Fact]
     public void A_filter_that_says_no_ends_the_run_but_not_the_segments_beside_it()
     {
         var segment = Segment("a");

@@ -124,8 +124,13 @@ public sealed class ScrollAgentTests : IDisposable
         };
         screen.Drag((500, 900), (500, 500), 6);
         screen.Touch(TouchPhase.Ended, 500, 500);
+        DragAndHold((500, 500), (500, 800));
+        DragTo((500, 800), (500, 500));
+        screen.Touch(TouchPhase.Ended, 500, 500);
         Assert.Empty(clicks);
 
+        screen.Drag((500, 900), (500, 500), 6);
+        screen.Touch(TouchPhase.Ended, 500, 500);
         screen.Step(5);
         screen.Touch(TouchPhase.Began, 500, 500);
         var caught = Position;

@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util.Promise;
 using Vell.Engine.Testing;
 using Vell.Framework.Presentation;
 
@@ -91,6 +92,30 @@ public sealed class TimelineSequencerTests : IDisposable
         sequencer.PlayFromSequence(2, .5);
         Pass(.2);
         Assert.Equal(("c", 3.7), (Current, Time));
+    }
+
+    [Fact]
+    public void Who_turns_back_at_the_end_of_a_sequence_keeps_the_next_from_beginning()
+    {
+        Play();
+        sequencer.RequestPromiseOnComplete(0).Done(_ => sequencer.PlayFromSequence(0));
+        var next = sequencer.RequestPromiseOnBegin(1);
+        Pass(1.2);
+        Assert.Equal(("a", false), (Current, next.IsResolved()));
+        Pass(1);
+        Assert.True(next.IsResolved());
+    }
+
+    [Theory]
+    [InlineData("destroyed")]
+    [InlineData("another timeline")]
+    public void Nobody_waits_for_what_will_never_come(string reason)
+    {
+        Play();
+        IPromise[] promises = [sequencer.RequestPromiseOnBegin(2), sequencer.RequestPromiseOnComplete()];
+        if (reason == "destroyed") sequencer.Object.DestroyNow();
+        else sequencer.CurrentSequenceAsset = new("Other");
+        Assert.All(promises, promise => Assert.True(promise.IsRejected()));
     }
 
     [Fact]

@@ -16,9 +16,7 @@ public static class BoardScene
             (camera.IsMain, camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, true, 1.101f, Color.FromHex("#120B30")));
         camera.Object.Add<AreaRaycaster>();
         camera.Object.Add<BoardCamera>();
-        var events = scene.Create("Events");
-        events.Add<EventSystem>();
-        events.Add<TouchModule>();
+        PlayerInput.AddTo(scene);
 
         var board = Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/Board"));
         board.Get<MatchGridManager>()!.gridCamera = camera;

@@ -46,9 +46,7 @@ public static class DuelScene
         var ui = scene.Create("Camera").Add<Camera>(static camera =>
             (camera.IsMain, camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, true, 1, Layers.Mask(Layers.UI)));
         ui.Object.Add<AreaRaycaster>();
-        var events = scene.Create("Events");
-        events.Add<EventSystem>();
-        events.Add<TouchModule>();
+        PlayerInput.AddTo(scene);
 
         var arena = scene.Create("ArenaCamera").Add<Camera>(static camera =>
         {

@@ -89,9 +89,7 @@ public sealed class Gallery : Component
     static void Build(Scene scene)
     {
         scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Color.FromHex("#120B30")));
-        var events = scene.Create("Events");
-        events.Add<EventSystem>();
-        events.Add<TouchModule>();
+        PlayerInput.AddTo(scene);
         var canvas = scene.Create("Canvas");
         canvas.Layer = Layers.UI;
         canvas.Add<Canvas>();
