@@ -56,7 +56,10 @@ public sealed class SceneObject : EngineObject
         MarkLayout();
     }
 
-    /// <summary>Adds a component; <paramref name="prepare"/> runs before its first callback.</summary>
+    /// <summary>
+    /// Adds a component; <paramref name="prepare"/> runs before its first callback. Its injected members stay empty on an object that is
+    /// alive already: there, use <see cref="Instantiator.AddComponent{T}"/>.
+    /// </summary>
     public T Add<T>(Action<T>? prepare = null) where T : Component, new()
     {
         var component = new T();

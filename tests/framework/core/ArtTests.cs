@@ -101,13 +101,7 @@ public sealed class ArtTests : IDisposable
         context.Bind<RegionSetDatabase>().Single();
         var template = new SceneObject("Picture", isRect: true);
         var image = template.Add<Image>(image => image.Sprite = Picture("plain"));
-        template.Add<RegionLocalizedSprite>(sprite =>
-        {
-            Set("Image", image);
-            Set("RegionSprites", new List<RegionLocalizedSprite.RegionSprite> { For("BE, FR,, LU", "fr"), For("US", "us") });
-            void Set(string field, object value) => typeof(RegionLocalizedSprite)
-                .GetField(field, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!.SetValue(sprite, value);
-        });
+        template.Add<RegionLocalizedSprite>(sprite => (sprite.Image, sprite.RegionSprites) = (image, [For("BE, FR,, LU", "fr"), For("US", "us")]));
 
         Assert.Equal(expected, context.Instantiator.Copy<Image>(template).Sprite!.Name);
 

@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.Core;
 
 public sealed class UtilityTests : IDisposable
 {
-    readonly TestWorld world = new() { ExpectsErrors = true };
+    readonly TestWorld world = new();
 
     public void Dispose() => world.Dispose();
 
@@ -47,12 +47,6 @@ public sealed class UtilityTests : IDisposable
         var window = new TimeWindow { Bounds = bounds, StartDateTime = start.AddDays(1), EndDateTime = start.AddDays(3) };
         Assert.Equal(expected, string.Join(' ', days.Split(' ').Where(day => window.DateTimeFallsWithinWindow(start.AddDays(int.Parse(day))))));
     }
-
-    [Theory]
-    [InlineData(2048, 844, 1652)]
-    [InlineData(2047, 1125, 2202)]
-    public void Devices_with_little_memory_draw_fewer_pixels(float dropoff, int width, int height) => Assert.Equal(
-        new(width, height, 60), new ResolutionBasedOnSystemMemoryService(dropoff, new(1125, 2202, 60), 2048).TargetScreenResolution);
 
     [Fact]
     public void The_frame_rate_is_measured_over_intervals()

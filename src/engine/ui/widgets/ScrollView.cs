@@ -8,7 +8,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 {
     /// <summary>The part of the speed that is left after a second.</summary>
     const float Glide = .135f;
-    const float SpringTime = .1f, Stretch = .55f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
+    const float SpringTime = .1f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
 
     /// <summary>How far children may reach beyond their rectangles, with glows and badges.</summary>
     const float Margin = 120;
@@ -116,8 +116,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         if (finger != pointer.PointerId || View.LocalPoint(pointer) is not { } point || !Content.IsAlive()) return;
         Place = contentStart + AlongOwnAxes(point - dragStart);
         var outside = Outside;
-        if (!IsElastic) Place += outside;
-        else Place += outside - new Vector2(Stretched(outside.X, View.Rect.Width), Stretched(outside.Y, View.Rect.Height));
+        Place += outside;
+        if (IsElastic) Place -= new Vector2(Elastic.Give(outside.X, View.Rect.Width), Elastic.Give(outside.Y, View.Rect.Height));
     }
 
     public void DragEnded(PointerEvent pointer)
@@ -179,22 +179,14 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 
     static float Coast(float place, float outside, ref float velocity, float seconds)
     {
-        if (outside != 0) return Spring(place, place + outside, ref velocity, seconds);
+        if (outside != 0)
+        {
+            Elastic.Spring(ref place, ref velocity, place + outside, seconds, SpringTime, closeEnough: .05f);
+            return place;
+        }
         velocity *= MathF.Pow(Glide, seconds);
         if (MathF.Abs(velocity) < 1) velocity = 0;
         return place + velocity * seconds;
-    }
-
-    /// <summary>Critically damped: the fastest way back that does not swing over.</summary>
-    static float Spring(float place, float target, ref float velocity, float seconds)
-    {
-        float rate = 2 / SpringTime, decay = MathF.Exp(-rate * seconds);
-        float distance = place - target, push = velocity + rate * distance;
-        float next = target + (distance + push * seconds) * decay;
-        velocity = (velocity - rate * push * seconds) * decay;
-        if (MathF.Abs(next - target) > .05f || MathF.Abs(velocity) > 1) return next;
-        velocity = 0;
-        return target;
     }
 
     /// <summary>Moves by a part of what the wheel has asked for.</summary>
@@ -268,8 +260,4 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     }
 
     Vector2 AlongOwnAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
-
-    /// <summary>The further it is pulled, the less it gives.</summary>
-    static float Stretched(float outside, float room) =>
-        outside == 0 ? 0 : MathF.Sign(outside) * room * (1 - 1 / (MathF.Abs(outside) * Stretch / Math.Max(room, 1) + 1));
 }

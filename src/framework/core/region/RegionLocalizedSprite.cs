@@ -18,21 +18,21 @@ public class RegionLocalizedSprite : Component
         public RegionSetScriptable RegionSetScriptable = null!;
     }
 
-    [Authored] Image? Image;
+    [Authored] public Image? Image;
 
     /// <summary>Which source of the country code comes first; the other one stands in for it.</summary>
-    [Authored] LocationType LocationType;
+    [Authored] public LocationType LocationType;
 
     /// <summary>The first whose regions hold the country is taken.</summary>
-    [Authored] List<RegionSprite> RegionSprites = [];
+    [Authored] public List<RegionSprite> RegionSprites = [];
 
     [VantrelInjectOptional] readonly GeographicLocation? geographicLocation;
     [VantrelInjectOptional] readonly LocalizationService? localizationService;
     [VantrelInjectOptional] readonly DeviceLocale? deviceLocale;
     [VantrelInjectOptional] readonly RegionSetDatabase? regionDb;
 
-    [Authored] bool setPreferredHeightBySprite;
-    [Authored] LayoutElement? layoutElement;
+    [Authored] public bool setPreferredHeightBySprite;
+    [Authored] public LayoutElement? layoutElement;
 
     protected override void Created()
     {

@@ -132,7 +132,6 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     IEnumerator UnloadThenLoad(string scene, Action<Container>? extraBindings, bool unloadAll, FinishableYieldInstruction change)
     {
         float start = World.Time.RealSinceStart;
-        bool isLost = false;
         try
         {
             if (!Scenes.IsRegistered(scene)) throw new ArgumentException($"There is no scene named '{scene}'");
@@ -143,12 +142,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
             if (taskService != null) yield return taskService.ExecuteAsyncLoadingTasks();
 
             Snitch.Log($"Loading scene '{scene}' asynchronously");
-            yield return currentOp = Scenes.LoadAsync(scene, bind: extraBindings);
-            var load = currentOp;
-            if (load.Scene == null && before != null && Scenes.IsRegistered(before)) yield return currentOp = Scenes.LoadAsync(before);
-            isLost = currentOp.Scene == null;
-            if (!isLost) Scenes.SetActive(currentOp.Scene!);
-            LoadedBy(load, scene);
+            yield return LoadOrBringBack(scene, extraBindings, before);
             yield return null;
 
             float duration = World.Time.RealSinceStart - start;
@@ -163,9 +157,19 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
             // A change that failed must neither leave the loading screen up nor keep the next one from beginning.
             if (currentOp is { IsDone: true }) currentOp = null;
             change.FailUnlessFinished();
-            if (isLost) OnSceneLost?.Invoke();
             LensUtilities.FlushLens(ref loadingHandle);
         }
+    }
+
+    /// <summary>Ends with an error if the scene can't be loaded, with the one before in its place.</summary>
+    IEnumerator LoadOrBringBack(string scene, Action<Container>? extraBindings, string? before)
+    {
+        var load = currentOp = Scenes.LoadAsync(scene, bind: extraBindings);
+        yield return load;
+        if (load.Scene == null && before != null && Scenes.IsRegistered(before)) yield return currentOp = Scenes.LoadAsync(before);
+        if (currentOp.Scene is { } present) Scenes.SetActive(present);
+        else OnSceneLost?.Invoke();
+        LoadedBy(load, scene);
     }
 
     IEnumerator UnloadAllScenes(bool unloadAll)

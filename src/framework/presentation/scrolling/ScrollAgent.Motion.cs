@@ -63,23 +63,15 @@ public sealed partial class ScrollAgent
         Advance(ref baseFramePosition.X, ref translateVelocity.X, slower.X, goal.X, content.X, page.X, seconds);
         Advance(ref baseFramePosition.Y, ref translateVelocity.Y, slower.Y, goal.Y, content.Y, page.Y, seconds);
 
-        Spring(ref baseMagnification, ref magnifyVelocity, Limits.ClampMagnification(baseMagnification, forceHardClamp: true), seconds, .001f);
+        float magnification = Limits.ClampMagnification(baseMagnification, forceHardClamp: true);
+        Elastic.Spring(ref baseMagnification, ref magnifyVelocity, magnification, seconds, SpringSeconds, .001f);
     }
 
     void Advance(ref float place, ref float velocity, float slower, float goal, float content, float page, float seconds)
     {
         if (place == page) (place, velocity) = (goal, slower);
-        else if (place != content || !GlideTo(page, ref place, ref velocity, seconds)) Spring(ref place, ref velocity, page, seconds, .1f);
-    }
-
-    /// <summary>Critically damped: what comes in fast swings out once, and returns without swinging over.</summary>
-    static void Spring(ref float place, ref float velocity, float target, float seconds, float closeEnough)
-    {
-        const float Rate = 2 / SpringSeconds;
-        float decay = MathF.Exp(-Rate * seconds), distance = place - target, push = velocity + Rate * distance;
-        place = target + (distance + push * seconds) * decay;
-        velocity = (velocity - Rate * push * seconds) * decay;
-        if (MathF.Abs(place - target) < closeEnough && MathF.Abs(velocity) < closeEnough * Rate) (place, velocity) = (target, 0);
+        else if (place != content || !GlideTo(page, ref place, ref velocity, seconds))
+            Elastic.Spring(ref place, ref velocity, page, seconds, SpringSeconds, .1f);
     }
 
     /// <summary>Slows down just so that the frame stops at its page. False: it is too slow for that, or on its way elsewhere.</summary>

@@ -55,6 +55,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         }
     }
 
+    /// <summary>Only fingers stretch the content: what code asks for ends at its limits.</summary>
     public void FocusOn(Vector2 framePos)
     {
         Initialize();

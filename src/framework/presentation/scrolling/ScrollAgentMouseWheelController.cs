@@ -1,6 +1,9 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Zooms with the mouse wheel, in steps that are finer the smaller things are, around the point under the mouse.</summary>
+/// <summary>
+/// Zooms with the mouse wheel, in steps that are finer the smaller things are, around the point under the mouse. Each takes a few frames,
+/// so that the eye can follow.
+/// </summary>
 public sealed class ScrollAgentMouseWheelController : Component, IScrollHandler
 {
     const float WholeTolerance = .0001f, Haste = 16, CloseEnough = .002f;

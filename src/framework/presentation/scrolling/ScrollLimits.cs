@@ -3,8 +3,6 @@ namespace Vell.Framework.Presentation;
 /// <summary>How far a frame may go, and how it stretches beyond.</summary>
 readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginationService? pagination, IScrollAgentConfigurationService? config)
 {
-    const float Stretch = .55f;
-
     bool IsHard => config == null || config.HardClamp;
 
     public float ClampMagnification(float unclamped, bool forceHardClamp = false)
@@ -12,7 +10,7 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
         float min = coordinates.MinMagnification, max = coordinates.MaxMagnification;
         float clamped = Math.Clamp(unclamped, min, max);
         if (clamped == unclamped || forceHardClamp || IsHard || min == max || float.IsInfinity(unclamped)) return clamped;
-        return clamped + RubberDelta(unclamped - clamped, max - min);
+        return clamped + Elastic.Give(unclamped - clamped, max - min);
     }
 
     public Vector2 ClampPosition(float magnification, Vector2 unclamped, bool forceHardClamp = false, bool clampToPagination = false)
@@ -27,8 +25,8 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
         var result = hard;
         if (!IsHard && !forceHardClamp)
         {
-            if (hard.X != unclamped.X) result.X += RubberDelta(unclamped.X - hard.X, view.X);
-            if (hard.Y != unclamped.Y) result.Y += RubberDelta(unclamped.Y - hard.Y, view.Y);
+            if (hard.X != unclamped.X) result.X += Elastic.Give(unclamped.X - hard.X, view.X);
+            if (hard.Y != unclamped.Y) result.Y += Elastic.Give(unclamped.Y - hard.Y, view.Y);
         }
         return Unlocked(result, middle);
     }
@@ -53,8 +51,4 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
         if (!paginated || pagination?.PaginatedBounds is not { } page) return (bounds.Min, bounds.Max);
         return (Vector2.Max(bounds.Min, page.Min), Vector2.Min(bounds.Max, page.Max));
     }
-
-    /// <summary>The further it is pulled, the less it gives; never more than a view.</summary>
-    static float RubberDelta(float beyond, float view) =>
-        (1 - 1 / (MathF.Abs(beyond) * Stretch / view + 1)) * view * (beyond < 0 ? -1 : 1);
 }

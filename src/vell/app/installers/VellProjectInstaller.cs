@@ -1,5 +1,3 @@
-using Kestra.Vantrel.Util;
-
 namespace Vell.App;
 
 /// <summary>What all scenes share, from before the first one to the end of the run.</summary>
@@ -11,8 +9,6 @@ public sealed class VellProjectInstaller : Installer
         bool isDebugBuild = PlatformSettings.Current.isDebugBuild;
         Snitch.SetSnitchLevel(isDebugBuild ? SnitchLevel.LooseLips : SnitchLevel.TightLips);
         Snitch.SetLoggingLevel(isDebugBuild ? LogType.Log : LogType.Warning);
-        var screen = World.Current.Screen;
-        Container.Bind<IScreenResolutionService>().ToInstance(new VellScreenResolutionService(new(screen.Width, screen.Height)));
         Container.Bind<IGooglePlayApiKeySource>().To<GRBGooglePlayApiKeySource>().Single();
         Container.Install<FlumewayBuildServicesInstaller>();
     }
