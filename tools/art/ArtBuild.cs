@@ -35,9 +35,9 @@ sealed class ArtBuild(string content, string output)
         var groups = new SortedDictionary<string, ArtGroup>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(content, "*.*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            if (Path.GetExtension(file) is not (".svg" or ".json")) continue;
+            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsTable(file)) continue;
             string name = GroupOf(Path.GetRelativePath(content, file).Replace('\\', '/'));
-            if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content));
+            if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content, Path.GetDirectoryName(file)!));
             group.Add(file);
         }
         return [.. groups.Values];
@@ -46,7 +46,7 @@ sealed class ArtBuild(string content, string output)
     static string GroupOf(string file)
     {
         string folder = Path.GetDirectoryName(file)!.Replace('\\', '/');
-        return folder is "fighters" or "kit" or "kit/backgrounds" ? Path.ChangeExtension(file, null) : folder;
+        return folder is "fighters" or "kit" or "kit/backgrounds" or "kit/crystals" ? Path.ChangeExtension(file, null) : folder;
     }
 
     bool Refresh(ArtGroup group)
@@ -72,7 +72,7 @@ sealed class ArtBuild(string content, string output)
         Files.WriteWhole(index, string.Join('\n', lines) + "\n");
 
         var pages = lines.Where(line => line.StartsWith("page\t")).Select(line => Path.Combine(output, line.Split('\t')[1])).ToHashSet();
-        foreach (string texture in Directory.EnumerateFiles(output, "*.png", SearchOption.AllDirectories))
-            if (!pages.Contains(texture[..^(texture.EndsWith(".half.png") ? 9 : 4)])) File.Delete(texture);
+        foreach (string texture in Directory.EnumerateFiles(output, "*.*", SearchOption.AllDirectories))
+            if (Path.GetExtension(texture) is ".png" or ".webp" && !pages.Contains(texture.Replace(".half.", "."))) File.Delete(texture);
     }
 }

@@ -6,17 +6,37 @@ using Svg.Skia;
 namespace Vell.Art;
 
 /// <summary>Files that are packed together, and made again together when one of them changes.</summary>
-sealed class ArtGroup(string name, string content)
+sealed class ArtGroup
 {
     /// <summary>Raise it when the same files would give other textures.</summary>
-    const string Recipe = "3";
+    const string Recipe = "4";
 
-    const string InsetsFile = "insets.json", DetailFile = "detail.json";
+    const string InsetsFile = "insets.json", DetailFile = "detail.json", GroupsFile = "groups.json";
 
+    /// <summary>
+    /// Large and full of detail, so that nobody sees a small loss, which saves three quarters of the size. Skies would show it in their slow
+    /// gradients.
+    /// </summary>
+    static readonly string[] compressed = ["fighters/portraits", "kit/banners", "kit/crystals", "kit/pages", "kit/planets", "kit/posters", "kit/stadium"];
+
+    readonly string content;
     readonly List<string> files = [];
 
-    public string Name { get; } = name;
+    /// <param name="name">The first part of the names of textures that several drawings share.</param>
+    /// <param name="content">The art folder.</param>
+    /// <param name="folder">Where the files lie; its tables hold for all its groups.</param>
+    public ArtGroup(string name, string content, string folder)
+    {
+        (Name, this.content) = (name, content);
+        foreach (string table in new[] { InsetsFile, DetailFile, GroupsFile })
+            if (File.Exists(Path.Combine(folder, table))) files.Add(Path.Combine(folder, table));
+    }
+
+    public string Name { get; }
     public long Weight { get; private set; }
+
+    /// <summary>Says something about drawings beside it, instead of being one or its rig.</summary>
+    public static bool IsTable(string file) => Path.GetFileName(file) is InsetsFile or DetailFile or GroupsFile;
 
     public void Add(string file)
     {
@@ -39,16 +59,16 @@ sealed class ArtGroup(string name, string content)
     /// <summary>Writes textures and rigs; returns the lines that the index holds for them.</summary>
     public string Make(string output)
     {
-        foreach (string rig in files.Where(f => f.EndsWith(".json") && Path.GetFileName(f) is not (InsetsFile or DetailFile)))
+        foreach (string rig in files.Where(f => f.EndsWith(".json") && !IsTable(f)))
             Files.WriteWhole(PackedRig(rig, output), ReadRig(rig));
 
         var drawings = Drawings(output);
         var pictures = new SKSvg[drawings.Count];
         Parallel.For(0, drawings.Count, i => pictures[i] = drawings[i].Load());
         var pictureOf = drawings.Zip(pictures).ToDictionary(pair => pair.First, pair => pair.Second.Picture!);
-        var pages = Page.Arrange(Name, drawings).ToList();
+        var pages = Page.Arrange(Name, drawings, compressed.Any(Name.StartsWith) ? ".webp" : ".png").ToList();
         Parallel.ForEach(pages.SelectMany(page => new[] { (page, divisor: 1), (page, divisor: 2) }), work =>
-            PagePainter.Write(work.page, pictureOf, work.divisor, Path.Combine(output, work.page.Name + (work.divisor == 1 ? ".png" : ".half.png"))));
+            PagePainter.Write(work.page, pictureOf, work.divisor, Path.Combine(output, work.divisor == 1 ? work.page.File : work.page.HalfFile)));
         string lines = Index.Lines(pages, pictureOf);
         foreach (var picture in pictures) picture.Dispose();
         return lines;
@@ -64,13 +84,15 @@ sealed class ArtGroup(string name, string content)
 
     List<Drawing> Drawings(string output)
     {
-        var (insets, detail) = (Table<float[]>(InsetsFile), Table<float>(DetailFile));
+        var (insets, detail) = (Table<Dictionary<string, float[]>>(InsetsFile), Table<Dictionary<string, float>>(DetailFile));
+        var cut = Table<List<string>>(GroupsFile);
         var drawings = new List<Drawing>();
         foreach (string svg in files.Where(f => f.EndsWith(".svg")))
         {
             string text = File.ReadAllText(svg), rig = Path.ChangeExtension(svg, ".json");
             if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(PackedRig(rig, output))));
             else drawings.Add(Whole(svg, text));
+            if (cut.Contains(Path.GetFileNameWithoutExtension(svg))) drawings.AddRange(Groups(NameOf(svg), new(text)));
         }
         return drawings;
 
@@ -81,9 +103,11 @@ sealed class ArtGroup(string name, string content)
         }
     }
 
+    static IEnumerable<Drawing> Groups(string name, NamedGroups groups) => groups.Cut(name + "/", groups.Boxes());
+
     /// <summary>What a file beside the drawings says about some of them.</summary>
-    Dictionary<string, T> Table<T>(string fileName) => files.Find(f => Path.GetFileName(f) == fileName) is { } file
-        ? JsonSerializer.Deserialize<Dictionary<string, T>>(File.ReadAllText(file))! : [];
+    T Table<T>(string fileName) where T : new() => files.Find(f => Path.GetFileName(f) == fileName) is { } file
+        ? JsonSerializer.Deserialize<T>(File.ReadAllText(file))! : new();
 
     string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/');
 }

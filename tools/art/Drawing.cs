@@ -44,9 +44,18 @@ sealed partial class Drawing(string name, string svg)
         };
     }
 
-    /// <summary>The part of a drawing that lies in <paramref name="area"/>.</summary>
-    public static Drawing Cut(string name, string svg, SKRect area) =>
-        new(name, svg) { Width = area.Width, Height = area.Height, Offset = area.Location };
+    /// <summary>The part of a drawing that lies in <paramref name="area"/>. Its pivot is the middle of the whole drawing.</summary>
+    public static Drawing Cut(string name, string svg, SKRect area)
+    {
+        var size = SizeOf(svg);
+        return new(name, svg)
+        {
+            Width = area.Width,
+            Height = area.Height,
+            Offset = area.Location,
+            Pivot = new((size.Width / 2 - area.Left) / area.Width, 1 - (size.Height / 2 - area.Top) / area.Height),
+        };
+    }
 
     /// <summary>Reads the drawing; the picture lives as long as the result.</summary>
     public SKSvg Load()

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Vell.Art;
 
 /// <summary>
-/// The list of all sprites, one line each, fields parted by tabs. A line "page" (name, width, height) precedes the sprites on it:
+/// The list of all sprites, one line each, fields parted by tabs. A line "page" (file, width, height) precedes the sprites on it:
 /// name; left, top, width, height on the page; pivot; nine-slice insets; pixels for an art unit.
 /// Large pictures add "opaque", or an "area" for each part that holds something: fractions from the lower left corner.
 /// The engine's sprite library reads it.
@@ -18,7 +18,7 @@ static class Index
         var text = new StringBuilder();
         foreach (var page in pages)
         {
-            Line(text, "page", page.Name, [page.Width, page.Height]);
+            Line(text, "page", page.File, [page.Width, page.Height]);
             foreach (var (drawing, x, y) in page.Places)
             {
                 Line(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Border, drawing.Detail]);

@@ -14,14 +14,10 @@ sealed class Ink
     {
         using var bitmap = PagePainter.Paint(drawing, picture);
         var pixels = new ReadOnlySpan<uint>((void*)bitmap.GetPixels(), bitmap.Width * bitmap.Height);
-        IsOpaque = true;
-        for (int y = 0; y < bitmap.Height; y++)
-            for (int x = 0; x < bitmap.Width; x++)
-            {
-                uint alpha = pixels[y * bitmap.Width + x] >> 24;
-                IsOpaque &= alpha == 255;
-                if (alpha > 0) Mark(x, y, bitmap.Width, bitmap.Height);
-            }
+        IsOpaque = AreOpaque(pixels);
+        for (int row = 0; row < Cells; row++)
+            for (int column = 0; column < Cells; column++)
+                isInked[column, row] = HasInk(pixels, bitmap.Width, Around(column, bitmap.Width), Around(row, bitmap.Height));
     }
 
     public bool IsOpaque { get; }
@@ -46,14 +42,24 @@ sealed class Ink
         return [.. areas.Select(a => new Rect(a.Left * Cell, 1 - a.Bottom * Cell, (a.Right - a.Left) * Cell, (a.Bottom - a.Top) * Cell))];
     }
 
-    /// <summary>Smoothing and smaller copies spread a pixel's colour to its neighbours.</summary>
-    void Mark(int x, int y, int width, int height)
+    static bool AreOpaque(ReadOnlySpan<uint> pixels)
+    {
+        foreach (uint pixel in pixels)
+            if (pixel >> 24 != 255) return false;
+        return true;
+    }
+
+    static bool HasInk(ReadOnlySpan<uint> pixels, int width, Range columns, Range rows)
+    {
+        for (int y = rows.Start.Value; y < rows.End.Value; y++)
+            if (pixels.Slice(y * width, width)[columns].ContainsAnyExcept(0u)) return true;
+        return false;
+    }
+
+    /// <summary>The pixels of a cell and a few more: smoothing and smaller copies spread a pixel's colour to its neighbours.</summary>
+    static Range Around(int cell, int size)
     {
         const int Spread = 4;
-        int right = Cell(x + Spread, width), bottom = Cell(y + Spread, height);
-        for (int column = Cell(x - Spread, width); column <= right; column++)
-            for (int row = Cell(y - Spread, height); row <= bottom; row++) isInked[column, row] = true;
-
-        static int Cell(int pixel, int size) => Math.Clamp(pixel * Cells / size, 0, Cells - 1);
+        return Math.Max(cell * size / Cells - Spread, 0)..Math.Min((cell + 1) * size / Cells + Spread + 1, size);
     }
 }

@@ -1,7 +1,7 @@
 namespace Vell.Art;
 
 /// <summary>A texture in the making: drawings and where their upper left corners lie, at full scale.</summary>
-sealed record Page(string Name, int Width, int Height, IReadOnlyList<(Drawing Drawing, int X, int Y)> Places)
+sealed record Page(string File, int Width, int Height, IReadOnlyList<(Drawing Drawing, int X, int Y)> Places)
 {
     const int MaxSide = 2048;
 
@@ -11,31 +11,37 @@ sealed record Page(string Name, int Width, int Height, IReadOnlyList<(Drawing Dr
     /// <summary>Pixels around each drawing that repeat its edge; half of it at half scale.</summary>
     public const int Bleed = 4;
 
-    public static IEnumerable<Page> Arrange(string group, IReadOnlyList<Drawing> drawings)
+    /// <param name="group">The folder of small drawings, which share textures.</param>
+    /// <param name="drawings">What has to be placed.</param>
+    /// <param name="ending">The kind of file that holds the textures, such as ".png".</param>
+    public static IEnumerable<Page> Arrange(string group, IReadOnlyList<Drawing> drawings, string ending)
     {
         foreach (var drawing in drawings.Where(IsLarge))
-            yield return new(drawing.Name, (int)MathF.Ceiling(drawing.Width), (int)MathF.Ceiling(drawing.Height), [(drawing, 0, 0)]);
+            yield return new(drawing.Name + ending, (int)MathF.Ceiling(drawing.Width), (int)MathF.Ceiling(drawing.Height), [(drawing, 0, 0)]);
 
         var rest = drawings.Where(d => !IsLarge(d)).OrderByDescending(d => d.Height).ThenBy(d => d.Name, StringComparer.Ordinal).ToList();
         for (int number = 1; rest.Count > 0; number++)
         {
-            var page = Smallest(number == 1 ? $"{group}/atlas" : $"{group}/atlas{number}", rest);
+            var page = Smallest($"{group}/atlas{(number == 1 ? "" : number)}{ending}", rest);
             var placed = page.Places.Select(place => place.Drawing).ToHashSet();
             rest.RemoveAll(placed.Contains);
             yield return page;
         }
     }
 
+    /// <summary>The same page with half as many pixels each way.</summary>
+    public string HalfFile => Path.ChangeExtension(File, ".half" + Path.GetExtension(File));
+
     static bool IsLarge(Drawing drawing) => drawing.Width * drawing.Height >= LargeArea;
 
     /// <summary>Tries several widths and keeps the page that holds most in the least area.</summary>
-    static Page Smallest(string name, List<Drawing> drawings)
+    static Page Smallest(string file, List<Drawing> drawings)
     {
         int widest = drawings.Max(CellWidth);
         Page? best = null;
         for (int width = Math.Max(256, (widest + 63) / 64 * 64); width <= MaxSide; width += 64)
         {
-            var page = Fill(name, drawings, width);
+            var page = Fill(file, drawings, width);
             if (best == null || page.Places.Count > best.Places.Count
                 || page.Places.Count == best.Places.Count && Cost(page) < Cost(best)) best = page;
         }
@@ -45,14 +51,14 @@ sealed record Page(string Name, int Width, int Height, IReadOnlyList<(Drawing Dr
         static long Cost(Page page) => (long)page.Width * page.Height + Math.Abs(page.Width - page.Height) * 16;
     }
 
-    static Page Fill(string name, List<Drawing> drawings, int width)
+    static Page Fill(string file, List<Drawing> drawings, int width)
     {
         var skyline = new Skyline(width);
         var places = new List<(Drawing, int, int)>();
         foreach (var drawing in drawings)
             if (skyline.Place(CellWidth(drawing), CellHeight(drawing), MaxSide) is { } at)
                 places.Add((drawing, at.X + Bleed, at.Y + Bleed));
-        return new(name, width, skyline.Height, places);
+        return new(file, width, skyline.Height, places);
     }
 
     // Cells are multiples of four, so that corners stay on whole pixels in smaller copies of the page.

@@ -18,7 +18,8 @@ static class PagePainter
         Files.WriteWhole(path, file =>
         {
             using var pixels = bitmap.PeekPixels();
-            pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3));
+            if (path.EndsWith(".webp")) pixels.Encode(file, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92));
+            else pixels.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.None, 6));
         });
     }
 

@@ -37,7 +37,7 @@ public sealed class SpriteLibrary
         set
         {
             if (IsHalf(value) != IsHalf(pixelsPerUnit))
-                foreach (var texture in textures) texture.Path = FileOf(texture.Name, IsHalf(value));
+                foreach (var texture in textures) texture.Path = FileOf(texture, IsHalf(value));
             pixelsPerUnit = value;
         }
     }
@@ -62,7 +62,7 @@ public sealed class SpriteLibrary
 
     static bool IsHalf(float scale) => scale <= .5f;
 
-    string FileOf(string page, bool half) => Path.Combine(Folder, page + (half ? ".half.png" : ".png"));
+    string FileOf(FileTexture page, bool half) => Path.Combine(Folder, page.Name + (half ? ".half" : "") + Path.GetExtension(page.Path));
 
     void Read(ReadOnlySpan<char> line)
     {
@@ -72,12 +72,15 @@ public sealed class SpriteLibrary
         string name = line[fields[1]].ToString();
         switch (line[fields[0]])
         {
-            case "page": textures.Add(new(name, FileOf(name, half: false), (int)Number(line, fields[2]), (int)Number(line, fields[3]))); break;
+            case "page": textures.Add(ReadPage(name, line, fields)); break;
             case "sprite": sprites.Add(name, ReadSprite(name, line, fields)); break;
             case "opaque": textures[^1].IsOpaque = true; break;
             case "area": sprites[name].Areas = [.. sprites[name].Areas, ReadArea(line, fields)]; break;
         }
     }
+
+    FileTexture ReadPage(string file, ReadOnlySpan<char> line, ReadOnlySpan<Range> f) =>
+        new(Path.ChangeExtension(file, null), Path.Combine(Folder, file), (int)Number(line, f[2]), (int)Number(line, f[3]));
 
     Sprite ReadSprite(string name, ReadOnlySpan<char> line, Span<Range> f)
     {

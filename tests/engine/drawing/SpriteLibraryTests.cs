@@ -82,6 +82,26 @@ public class SpriteLibraryTests
     }
 
     [Fact]
+    public void Groups_of_a_drawing_lie_as_drawn_where_their_pivots_meet()
+    {
+        byte[] whole = Picture("crystal_star");
+        byte[] groups = Picture("crystal_star/glow", "crystal_star/socket", "crystal_star/crystal", "crystal_star/base", "crystal_star/sparkles");
+
+        double difference = whole.Zip(groups).Average(pair => Math.Abs(pair.First - pair.Second));
+        Assert.InRange(difference, 0, 1);
+
+        static byte[] Picture(params string[] names)
+        {
+            var list = new DrawList();
+            using var canvas = new SoftwareCanvas(320, 320, Color.FromHex("#3B2C93"));
+            foreach (var sprite in names.Select(name => sprites.Get("kit/crystals/" + name)))
+                list.Sprite(sprite, Material.Default, Matrix.Identity, new Vector2(160) - sprite.Pivot * sprite.Size / 2, sprite.Size / 2, uint.MaxValue);
+            canvas.Draw(list, canvas.UnitsAsPixels());
+            return canvas.Pixels();
+        }
+    }
+
+    [Fact]
     public void A_missing_picture_is_named_in_the_error()
     {
         Assert.Contains("kit/nothing", Assert.Throws<KeyNotFoundException>(() => sprites.Get("kit/nothing")).Message);
