@@ -48,15 +48,26 @@ sealed class GameServer : IDisposable
         analytics = new(options.DataFolder, options.LongestAnalytics);
     }
 
-    /// <summary>The application listens at the address of the options once it is started.</summary>
-    public static WebApplication Build(WebApplicationBuilder builder, ServerOptions options, TimeProvider clock)
+    /// <summary>The application listens as soon as it can, and is returned once everything is loaded.</summary>
+    public static async Task<WebApplication> Start(WebApplicationBuilder builder, ServerOptions options, TimeProvider clock)
     {
         builder.WebHost.UseUrls(options.Address);
         builder.Services.Configure<KestrelServerOptions>(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
         builder.Services.AddSingleton(options).AddSingleton(clock).AddSingleton<GameServer>();
         var app = builder.Build();
-        app.Services.GetRequiredService<GameServer>().Map(app);
-        return app;
+        try
+        {
+            var server = app.Services.GetRequiredService<GameServer>();
+            server.Map(app);
+            await app.StartAsync();
+            await server.content;
+            return app;
+        }
+        catch
+        {
+            await app.DisposeAsync();
+            throw;
+        }
     }
 
     void Map(WebApplication app)
@@ -77,12 +88,7 @@ sealed class GameServer : IDisposable
         host.Map(app);
     }
 
-    public void Dispose()
-    {
-        // It writes into the folder that may be gone after this.
-        ((IAsyncResult)content).AsyncWaitHandle.WaitOne();
-        database.Dispose();
-    }
+    public void Dispose() => database.Dispose();
 
     void MapSession(WebApplication app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, Task<Reply>> answer) =>
         app.MapPost(address, async (HttpRequest request) =>

@@ -45,9 +45,7 @@ public sealed class LocalServer : IDisposable
             builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
             builder.Services.Configure<ConsoleLoggerOptions>(static console => console.LogToStandardErrorThreshold = LogLevel.Trace);
             options.Address = Address.Address.ToString();
-            var built = GameServer.Build(builder, options, clock);
-            await built.StartAsync();
-            return built;
+            return await GameServer.Start(builder, options, clock);
         }
         catch (Exception error)
         {

@@ -1,7 +1,9 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.Configuration;
+using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
+using Vell.Engine;
 using Vell.Server;
 
 var builder = WebApplication.CreateSlimBuilder(args);
@@ -10,10 +12,11 @@ builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
 var options = builder.Configuration.Get<ServerOptions>() ?? new();
 try
 {
-    await GameServer.Build(builder, options, TimeProvider.System).RunAsync();
+    await using var server = await GameServer.Start(builder, options, TimeProvider.System);
+    await server.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception error) when (error is InvalidOperationException or ArgumentException or IOException)
+catch (Exception error) when (error is InvalidOperationException or ArgumentException or IOException or AuthoringException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -1,3 +1,4 @@
+using Vell.Engine;
 using Vell.Framework.Online;
 using Vell.Server.Changes;
 
@@ -10,7 +11,7 @@ public sealed class ServerOptions
     public string Address { get; set; } = "http://127.0.0.1:5080";
 
     /// <summary>Everything that players own lies there.</summary>
-    public string DataFolder { get; set; } = "server-data";
+    public string DataFolder { get; set; } = Path.Combine(Device.UsualDataFolder, "alone");
 
     /// <summary>The same 16 characters as in the games that connect.</summary>
     public string KeyBase { get; set; } = MessageEncrypterDecrypter.OpenKeyBase;
