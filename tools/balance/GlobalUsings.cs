@@ -8,6 +8,7 @@ global using Vell.Game.Model;
 global using Vell.Game.Rewards;
 global using Matrix = Microsoft.Xna.Framework.Matrix;
 global using Quaternion = Microsoft.Xna.Framework.Quaternion;
+global using Side = Vell.Game.Battle.VellCombatSystem.Side;
 global using Vector2 = Microsoft.Xna.Framework.Vector2;
 global using Vector3 = Microsoft.Xna.Framework.Vector3;
 global using Vector4 = Microsoft.Xna.Framework.Vector4;

@@ -1,6 +1,5 @@
 using Vell.Game.Battle;
 using Vell.Game.Board;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Balance;
 

@@ -1,7 +1,6 @@
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
 
 namespace Vell.Tests.Battle;

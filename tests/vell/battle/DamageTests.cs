@@ -1,4 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
 
 namespace Vell.Tests.Battle;

@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Tests.Battle;
 
 public class MatchEffectTests

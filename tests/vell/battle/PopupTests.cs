@@ -1,7 +1,6 @@
 using Vell.App.Debug;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 using Stat = Vell.Game.Battle.VellBuffCombatStatAugmentor.Stat;
 
 namespace Vell.Tests.Battle;

@@ -1,7 +1,6 @@
 using Vell.Framework.Presentation;
 using Vell.Game.Battle;
 using Vell.Legacy.Arena;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Tests.Battle;
 

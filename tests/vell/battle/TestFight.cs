@@ -3,7 +3,6 @@ using Vell.App.Debug;
 using Vell.Balance;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Tests.Battle;
 

@@ -3,7 +3,6 @@ using Vell.Framework.Presentation;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Tests.BattleUi;
 

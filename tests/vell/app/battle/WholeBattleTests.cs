@@ -4,7 +4,6 @@ using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Tests.App;
 

@@ -3,7 +3,6 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
 

@@ -3,7 +3,6 @@ using Vell.Game.Battle;
 using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
 

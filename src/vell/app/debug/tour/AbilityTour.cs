@@ -1,6 +1,5 @@
 using System.Collections;
 using Vell.Game.Battle;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
 

@@ -3,7 +3,6 @@ using Kestra.Vantrel.Dialog;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
 

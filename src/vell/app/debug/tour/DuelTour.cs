@@ -1,5 +1,4 @@
 using System.Collections;
-using Vell.Game.Battle;
 
 namespace Vell.App.Debug;
 
@@ -14,7 +13,7 @@ public static class DuelTour
         yield return new WaitUntil(() => duel.HasBegun);
         yield return new WaitRealSeconds(1);
         yield return photos.Take("duel");
-        duel.Use(VellCombatSystem.Side.Left, duel.Abilities[0]);
+        duel.Use(Side.Left, duel.Abilities[0]);
         yield return new WaitRealSeconds(.8f);
         yield return photos.Take("duel_ability");
     }

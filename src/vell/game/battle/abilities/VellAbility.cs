@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Promise;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.Battle;
 
 /// <summary>Chooses one of the two active fighters, as the ability's owner sees them at that moment.</summary>

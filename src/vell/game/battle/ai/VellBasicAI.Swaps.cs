@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.Battle;
 
 // When the computer changes its alien, and how it fights then. Each alien has a profile of its own.

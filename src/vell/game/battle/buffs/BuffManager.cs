@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.Battle;
 
 /// <summary>Lets each side wear one buff at a time: a new one ends the old.</summary>

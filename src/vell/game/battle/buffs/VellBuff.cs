@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Localization;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

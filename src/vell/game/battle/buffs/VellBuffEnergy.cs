@@ -25,7 +25,7 @@ public abstract class VellBuffEnergy : VellBuffEffect
 
     protected override void Frame()
     {
-        if (Fighter.Side != VellCombatSystem.Side.Left) return;
+        if (Fighter.Side != Side.Left) return;
         meterChange += Direction * World.Time.Delta * Fighter.PassiveEnergyModification.Current;
         if (meterChange <= 1) return;
         int points = (int)meterChange;

@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Legacy.Arena;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

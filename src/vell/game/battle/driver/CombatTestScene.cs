@@ -6,7 +6,6 @@ using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Vell.Legacy.Arena;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.Battle;
 
 /// <summary>A part of the battle line that does something to whoever stands there, until its time is over.</summary>

@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.Battle;
 
 /// <summary>Everything that moves on the battle line.</summary>

@@ -32,7 +32,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     readonly DiscernibleStruct<bool> silence = new();
     readonly DiscernibleStruct<bool> reflecting = new();
     VellNumberDisplay numberDisplay = null!;
-    VellCombatSystem.Side side, otherSide;
+    Side side, otherSide;
     bool isAnimationLocked;
     float remainingShakeTime;
     float shakeDelay = ShakeAtOnce;
@@ -68,12 +68,12 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     public IDiscernibleValue<bool> Reflecting => reflecting;
 
     /// <summary>Set once, right after the fighter was made.</summary>
-    public VellCombatSystem.Side Side
+    public Side Side
     {
         get => side;
         set
         {
-            bool isLeft = value == VellCombatSystem.Side.Left;
+            bool isLeft = value == Side.Left;
             (side, otherSide) = (value, value.Opposite());
             direction = isLeft ? 1 : -1;
             var scale = Transform.LocalScale;
@@ -83,7 +83,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         }
     }
 
-    public VellCombatSystem.Side OtherSide => otherSide;
+    public Side OtherSide => otherSide;
 
     /// <summary>How much room a camera should give the figure.</summary>
     public float CameraRadius

@@ -1,7 +1,6 @@
 using System.Collections;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

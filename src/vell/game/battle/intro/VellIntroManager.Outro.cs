@@ -2,7 +2,6 @@ using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

@@ -4,7 +4,6 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

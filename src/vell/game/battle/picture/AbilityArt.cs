@@ -85,7 +85,7 @@ public sealed class AbilityArt : Component
         effects.Show(AnnouncementPath, caster).Get<AbilityPicture>()!.Show(this, Picture);
         if (!ability.AbilityTags.Contains(AbilityTag.Melee)) return;
         dash = effects.Show(DashPath, caster).Get<DashTrail>()!;
-        dash.Begin(this, ability.Side == VellCombatSystem.Side.Left ? 1 : -1);
+        dash.Begin(this, ability.Side == Side.Left ? 1 : -1);
     }
 
     FighterPicture? Caster(VellAbility ability) => combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>();

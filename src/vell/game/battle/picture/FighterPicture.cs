@@ -33,7 +33,7 @@ public sealed class FighterPicture : Component
     public Vector3 Feet => fighter.Transform.ToWorld(new(Shift * Direction, 0, 0));
 
     float AheadOfHome => (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
-    float Direction => fighter.Side == VellCombatSystem.Side.Left ? 1 : -1;
+    float Direction => fighter.Side == Side.Left ? 1 : -1;
 
     /// <summary>Holds the picture for a moment, to give a hit its weight.</summary>
     public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);

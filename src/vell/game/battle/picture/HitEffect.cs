@@ -15,6 +15,6 @@ public sealed class HitEffect : Component
         Get<AbilityPicture>()!.Show(art, null);
         if (!isBlow) return;
         art.EndDash();
-        blow.Strike(art, target.Get<VellCharacterBattleController>()!.Side == VellCombatSystem.Side.Left ? -1 : 1);
+        blow.Strike(art, target.Get<VellCharacterBattleController>()!.Side == Side.Left ? -1 : 1);
     }
 }

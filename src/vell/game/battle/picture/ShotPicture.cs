@@ -18,11 +18,11 @@ public sealed class ShotPicture : Renderer
     [Authored] internal TrailRenderer band = null!;
     VellProjectile shot = null!;
     Sprite? sprite;
-    VellCombatSystem.Side side;
+    Side side;
     Vector3 from;
     float startX, progress, age;
 
-    float Direction => side == VellCombatSystem.Side.Left ? 1 : -1;
+    float Direction => side == Side.Left ? 1 : -1;
 
     protected override void Start()
     {
@@ -105,5 +105,5 @@ public sealed class ShotPicture : Renderer
         return place;
     }
 
-    FighterPicture? PictureOf(VellCombatSystem.Side of) => combatSystem.GetCharacterControllerForSide(of)?.Get<FighterPicture>();
+    FighterPicture? PictureOf(Side of) => combatSystem.GetCharacterControllerForSide(of)?.Get<FighterPicture>();
 }

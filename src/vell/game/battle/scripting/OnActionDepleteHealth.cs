@@ -5,7 +5,7 @@ public sealed class OnActionDepleteHealth : TeamResponder
 {
     [Authored] public float percentAmount = 1;
 
-    protected override void ActOn(VellCombatSystem.Side side)
+    protected override void ActOn(Side side)
     {
         var health = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
         health.RemoveValue((int)MathF.Round(percentAmount * health.WholeValue));

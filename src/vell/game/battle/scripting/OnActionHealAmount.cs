@@ -6,5 +6,5 @@ public sealed class OnActionHealAmount : TeamResponder, IBoostEffect
 
     public void Weaken(float power, int slotLevel) => amount = (int)MathF.Round(amount * power);
 
-    protected override void ActOn(VellCombatSystem.Side side) => combatSystem.RecoverHealth(side, amount);
+    protected override void ActOn(Side side) => combatSystem.RecoverHealth(side, amount);
 }

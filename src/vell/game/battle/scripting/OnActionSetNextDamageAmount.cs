@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.Battle;
 
 /// <summary>Fixes what the side's next hit does, as a share of the other team's full health.</summary>

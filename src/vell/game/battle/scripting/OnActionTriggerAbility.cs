@@ -6,7 +6,7 @@ public sealed class OnActionTriggerAbility : Component, IActionResponder
 {
     [Inject] readonly VellAbilityManager abilityManager = null!;
 
-    [Authored] public VellCombatSystem.Side side;
+    [Authored] public Side side;
     [Authored] public int abilityIndex;
 
     /// <summary>Seconds until <see cref="OnFinish"/>.</summary>

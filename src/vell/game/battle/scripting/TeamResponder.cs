@@ -1,5 +1,4 @@
 using Vell.Legacy.Arena;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

@@ -1,6 +1,5 @@
 using Vell.Game.BattleUi;
 using Vell.Game.WorldMap;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.Battle;
 

@@ -73,9 +73,9 @@ public sealed class StageLens : Component
     float Middle()
     {
         if (fighters == null || !fighters.LeftActive) return 0;
-        return (PlaceOf(VellCombatSystem.Side.Left) + PlaceOf(VellCombatSystem.Side.Right)) / 2;
+        return (PlaceOf(Side.Left) + PlaceOf(Side.Right)) / 2;
     }
 
-    float PlaceOf(VellCombatSystem.Side side) =>
+    float PlaceOf(Side side) =>
         fighters!.GetActiveForSide(side)?.Get<FighterPicture>() is { } picture ? Math.Clamp(picture.Feet.X, -StageView.Width / 2, StageView.Width / 2) : 0;
 }

@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Lenses;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
 

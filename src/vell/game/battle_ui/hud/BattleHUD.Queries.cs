@@ -1,5 +1,3 @@
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
-
 namespace Vell.Game.BattleUi;
 
 // What the present arrangement says about each control.

@@ -3,7 +3,6 @@ using System.Globalization;
 using Kestra.Vantrel.Util;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
 

@@ -2,7 +2,6 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.Game.Battle;
 using Vell.Game.Board;
 using Vell.Game.Menu;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
 

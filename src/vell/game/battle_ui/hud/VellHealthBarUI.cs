@@ -1,5 +1,4 @@
 using Vell.Game.Battle;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
 

@@ -3,7 +3,6 @@ using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.Game.BattleUi;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
-using Side = Vell.Game.Battle.VellCombatSystem.Side;
 
 namespace Vell.App.Debug;
 
