@@ -1,4 +1,6 @@
+using System.Xml.Linq;
 using Vell.Game.Battle;
+using Vell.Tests.Model;
 
 namespace Vell.Tests.Authored;
 
@@ -40,6 +42,36 @@ public sealed class CollectionContentTests : IDisposable
     {
         var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;
         Assert.All(database.AllCharacterBaseList.Values, hero => Assert.Equal(economy.BoostSlotUnlockTiers.Count, hero.LaunchOptionEquipments.Count));
+    }
+
+    [Fact]
+    public void Nothing_that_makes_stronger_is_free()
+    {
+        var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
+        for (int level = 1; level < constants.GetMaxAlienLevel(5); level++)
+            Assert.All([CurrencyType.BasicCurrency, CurrencyType.PremiumCurrency], currency =>
+                Assert.True(constants.EconomyScriptable.GetLevelUpgradeCost(level, currency) > 0, $"level {level} in {currency}"));
+        for (int slot = 0; slot < constants.EconomyScriptable.BoostSlotUnlockTiers.Count; slot++)
+            for (int level = 0; level < constants.MaxBoostImprovementLevel; level++)
+                Assert.True(constants.GetBoostImprovementCost(slot, level).Amount > 0, $"boost {slot} of level {level}");
+    }
+
+    [Fact]
+    public void Boosts_promise_something_else_at_every_level()
+    {
+        var texts = XDocument.Load(Path.Combine(ContentFolder.Find(), "Localization/en/Strings.xml")).Root!.Elements().Elements();
+        var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
+        var descriptions = new BoostDescriptionService(constants, TestTexts.Helper([.. texts.Select(text => (text.Name.LocalName, text.Value))]));
+        Assert.All(database.AllCharacterBaseList.Values, hero =>
+        {
+            for (int slot = 0; slot < hero.LaunchOptionEquipments.Count; slot++)
+            {
+                var promises = Enumerable.Range(1, constants.MaxBoostImprovementLevel).Select(level => descriptions.DescribeBoost(
+                    new CharacterRepresentation("", "", hero), new MutableCharacterProgress(5, 1, 0, [level, level, level]), slot).LocalizedDescription).ToList();
+                Assert.Distinct(promises);
+                Assert.DoesNotContain(promises, promise => promise.Contains('~') || promise.Contains("[#"));
+            }
+        });
     }
 
     [Fact]

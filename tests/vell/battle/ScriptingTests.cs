@@ -7,10 +7,13 @@ namespace Vell.Tests.Battle;
 public class ScriptingTests
 {
     [Theory]
-    [InlineData(5, "3 3 3", 4, 400)]    // at its full power
-    [InlineData(2, "1 0 0", 3, 160)]    // two fifths of 3 charge once by 1, and a whole tile more is too much
-    [InlineData(0, "0 0 0", 3, 0)]      // not learnt
-    public void The_heros_boosts_are_as_strong_as_their_slots(int level, string charged, int prism, int healed)
+    [InlineData(0, "0 0 0", 0, 0)]    // not learnt
+    [InlineData(1, "1 1 0", 2, 80)]
+    [InlineData(2, "2 1 1", 3, 160)]
+    [InlineData(3, "2 2 1", 4, 240)]
+    [InlineData(4, "3 2 2", 6, 320)]
+    [InlineData(5, "3 3 3", 12, 400)]
+    public void Every_level_of_the_heros_boosts_does_more(int level, string charged, int tilesMoreInTwelveMatches, int healed)
     {
         using var fight = new TestFight(prepare: encounter =>
         {
@@ -21,8 +24,15 @@ public class ScriptingTests
         });
 
         Assert.Equal(charged, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
-        fight.Board.Match(fight.Tile("TileRelic"), 3);
-        Assert.Equal(prism, fight.Abilities.SwapMeter.CurrentValue.Current);
+        var prism = fight.Abilities.SwapMeter;
+        int more = 0;
+        for (int match = 0; match < 12; match++)
+        {
+            prism.SetValue(0);
+            fight.Board.Match(fight.Tile("TileRelic"), 3);
+            more += prism.CurrentValue.Current - 3;
+        }
+        Assert.Equal(tilesMoreInTwelveMatches, more);
 
         // Healing waits until there is something to heal, and comes once.
         int hurt = fight.Health(Side.Left).WholeValue / 3;

@@ -71,6 +71,18 @@ public sealed class BoostTests : IDisposable
         Assert.Single(sender.Requests);
     }
 
+    [Fact]
+    public void What_could_not_be_sent_can_be_tried_again()
+    {
+        AddHero(tier: 1, slot: 0, level: 3);
+        inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
+        sender.IsBroken = true;
+        Assert.Throws<InvalidOperationException>(() => requester.RequestBoostImprovement("hero", 0));
+        sender.IsBroken = false;
+        requester.RequestBoostImprovement("hero", 0);
+        Assert.Single(sender.Requests);
+    }
+
     [Theory]
     [InlineData(1, 2, 0, BoostDescription.UnlockType.CannotUnlock, "Nima needs 3 [#i/luck]", "Level 0/5")]
     [InlineData(3, 2, 0, BoostDescription.UnlockType.CanUnlock, "ready", "Level 0/5")]
@@ -116,8 +128,11 @@ public sealed class BoostTests : IDisposable
     {
         public List<(GameProfileModificationRequest Request, Deferred<GameProfileModificationResponse> Answer)> Requests { get; } = [];
 
+        public bool IsBroken { get; set; }
+
         public IPromise<GameProfileModificationResponse> SendCustomRequest(GameProfileModificationRequest request)
         {
+            if (IsBroken) throw new InvalidOperationException("nothing can be sent");
             Requests.Add((request, new()));
             return Requests[^1].Answer;
         }

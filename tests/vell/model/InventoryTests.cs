@@ -47,6 +47,23 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
+    public void An_alien_that_moves_is_never_without_a_place()
+    {
+        AddAlien("a", "orbix");
+        inventory.EquipAlien(0, "a");
+        inventory.GetAlienLoadOut()[0].SlotChanged += () => throw new InvalidOperationException("a listener's fault");
+        Assert.Throws<InvalidOperationException>(() => inventory.EquipAlien(2, "a"));
+        Assert.Equal(["", "", "a"], inventory.GetAlienLoadOut().Select(slot => slot.SlottedItem));
+    }
+
+    [Fact]
+    public void What_is_gone_cannot_grow()
+    {
+        Assert.Null(inventory.UpgradeAlien("gone", 2));
+        Assert.Null(inventory.UpgradeCharacter("gone", 2));
+    }
+
+    [Fact]
     public void What_comes_after_a_loss_comes_last()
     {
         AddAlien("a", "orbix");

@@ -16,17 +16,14 @@ public sealed partial class VellCombatSystem
     public const string keyAbility3 = "base_ability3";
 
     readonly LensManager<TileCountAugmentationLens> tileMatchOverrides = new();
-    readonly Dictionary<TileID, int> currentTileCounts = [];
     readonly List<TileTags> encounterInvalidTileTags = [], currentInvalidTileTags = [];
     readonly LensManager<TileTagLens> customeInvalidTileTags = new();
 
-    /// <summary>Adds to the count of every match of these tiles while the lens is held.</summary>
-    public Lens RequestTileMatchCounterOverride(TileID tileId, int count)
+    /// <summary>Adds to the count of every match of these tiles while the lens is held, or of one in so many matches.</summary>
+    public Lens RequestTileMatchCounterOverride(TileID tileId, int count, int interval = 1)
     {
         var lens = tileMatchOverrides.CreateLens();
-        lens.LoadLens(tileId, count);
-        UpdateCurrentTileCounts();
-        lens.Always(UpdateCurrentTileCounts);
+        lens.LoadLens(tileId, count, interval);
         return lens;
     }
 
@@ -46,7 +43,7 @@ public sealed partial class VellCombatSystem
         {
             var first = (MatchTile)tiles[0];
             if (first.HasTag(currentInvalidTileTags)) continue;
-            Use(id.ID, tiles.Count + currentTileCounts.GetValueOrDefault(first.TileID));
+            Use(id.ID, tiles.Count + CountBeyondTiles(first.TileID));
         }
     }
 
@@ -93,11 +90,12 @@ public sealed partial class VellCombatSystem
         if (index < meters.Count) meters[index].AddValue(points);
     }
 
-    void UpdateCurrentTileCounts()
+    int CountBeyondTiles(TileID matched)
     {
-        currentTileCounts.Clear();
+        int count = 0;
         foreach (var lens in tileMatchOverrides.TypedLenses)
-            currentTileCounts[lens.TileId] = currentTileCounts.GetValueOrDefault(lens.TileId) + lens.Count;
+            if (lens.TileId == matched) count += lens.CountMatch();
+        return count;
     }
 
     void UpdateInvalidTileTagList()

@@ -7,12 +7,21 @@ public sealed class OnActionChargeAbilities : Component, IActionResponder, IBoos
 
     [Authored] public int amount;
 
-    public void Weaken(float power, int slotLevel) => amount = (int)MathF.Round(amount * power);
+    /// <summary>How much of all that arrives, up to 1.</summary>
+    [Authored] public float share = 1;
+
+    public void Weaken(float power, int slotLevel) => share = power;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {
         var meters = vellAbilityManager.AbilityMeters;
         if (meters.Count == 0) return;
-        for (int i = 0; i < amount; i++) meters[i % meters.Count].AddValue(amount);
+        int left = (int)MathF.Round(amount * amount * share);
+        for (int i = 0; i < amount; i++)
+        {
+            int points = (int)MathF.Ceiling(left / (float)(amount - i));
+            meters[i % meters.Count].AddValue(points);
+            left -= points;
+        }
     }
 }

@@ -6,18 +6,18 @@ namespace Vell.Game.Battle;
 /// <summary>Matches of these tiles count as if they had more.</summary>
 public sealed class TileCountAugmentationConfig : LensConfig, IBoostEffect
 {
-    /// <summary>Half a tile more is nothing: it comes whole, from this level on.</summary>
-    const int FirstBoostLevel = 3;
+    /// <summary>A boost of the first level pays in every fifth match, one of the highest in each.</summary>
+    const int FirstBoostInterval = 5;
 
     [Inject] readonly VellCombatSystem _combatSystem = null!;
 
     [Authored] public TileID _tileId = null!;
     [Authored] public int _count;
 
-    public void Weaken(float power, int slotLevel)
-    {
-        if (slotLevel < FirstBoostLevel) _count = 0;
-    }
+    /// <summary>Only one in so many matches counts for more.</summary>
+    [Authored] public int _interval = 1;
 
-    protected override Lens Request() => _combatSystem.RequestTileMatchCounterOverride(_tileId, _count);
+    public void Weaken(float power, int slotLevel) => _interval = Math.Max(1, FirstBoostInterval + 1 - slotLevel);
+
+    protected override Lens Request() => _combatSystem.RequestTileMatchCounterOverride(_tileId, _count, _interval);
 }

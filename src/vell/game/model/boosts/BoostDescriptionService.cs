@@ -30,20 +30,16 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
 
     BoostDescription Describe(ICharacterAbilityBase ability, ICharacterRepresentation hero, int tier, int level, int minTier)
     {
-        var properties = ability.Properties.Select(property => new NamedEquipmentProperty
-        {
-            Identifier = property.Id,
-            Power = GetPower(property, level),
-        }).ToList();
+        // A boost that was never improved promises what its first level does.
+        int promised = Math.Max(1, level);
+        var properties = ability.Properties
+            .Select(property => new NamedEquipmentProperty { Identifier = property.Id, Power = GetPower(property, promised) }).ToList();
         var (state, reason) = GetLock(hero, tier, level, minTier);
         return new()
         {
             LocalizedTitle = localizationHelper.GetName(ability),
-            LocalizedDescription = Fill(localizationHelper.GetDescription(ability), "p", id =>
-            {
-                int index = properties.FindIndex(property => property.Identifier == id);
-                return index < 0 ? null : DescribeProperty(properties[index].Power);
-            }),
+            LocalizedDescription = Fill(localizationHelper.GetDescription(ability), "p",
+                id => ability.Properties.FirstOrDefault(property => property.Id == id) is { } property ? Describe(property, promised) : null),
             LocalizedLevel = GetMenuText("panel_info_character_level")
                 .Replace("[#level]", $"{Number(level)}/{Number(gameConstants.MaxBoostImprovementLevel)}"),
             UnlockState = state,
@@ -54,10 +50,13 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
         };
     }
 
-    /// <summary>A boost that was never improved promises the powers of its first level.</summary>
+    string Describe(BoostProperty property, int level) => property.LevelTextID.Length > 0
+        ? localizationHelper.GetContent($"{property.LevelTextID}_{Number(level)}")
+        : DescribeProperty(GetPower(property, level));
+
     int GetPower(BoostProperty property, int level)
     {
-        float progress = property.ProgressionCurve.Evaluate(Math.Max(1, level) / (float)gameConstants.MaxBoostImprovementLevel);
+        float progress = property.ProgressionCurve.Evaluate(level / (float)gameConstants.MaxBoostImprovementLevel);
         return (int)MathF.Round(gameConstants.MaxBoostPropertyPower * Math.Clamp(progress, 0, 1));
     }
 

@@ -58,9 +58,9 @@ public sealed class BoostImprovementRequester(
         if (didSucceed) request.AddItem(new ProfileRequestItemLevelUpCharacterBoost(characterInstanceId, boostIndex, deltaLevel: 1));
         request.AddCurrencyDelta(cost.CurrencyType.ToCurrencyType(), -(int)cost.Amount);
 
+        var answer = profileInterface.SendCustomRequest(request);
         slotsInFlight.Add(slot);
-        return profileInterface.SendCustomRequest(request)
-            .Always(() => slotsInFlight.Remove(slot))
+        return answer.Always(() => slotsInFlight.Remove(slot))
             .ThenResolveWith(_ => new BoostImprovementResult(didSucceed));
     }
 }

@@ -116,19 +116,17 @@ public sealed partial class Inventory : IReadableInventory
         return hero;
     }
 
-    /// <summary>The hero must be owned.</summary>
-    public IInventoryCharacterInstance UpgradeCharacter(string instanceID, int starTier)
+    public IInventoryCharacterInstance? UpgradeCharacter(string instanceID, int starTier)
     {
-        var hero = _characters[instanceID];
-        hero.CharacterProgress.StarTier.UpdateValue(starTier);
+        var hero = _characters.GetValueOrDefault(instanceID);
+        hero?.CharacterProgress.StarTier.UpdateValue(starTier);
         return hero;
     }
 
-    /// <summary>The alien must be owned.</summary>
-    public IInventoryAlienInstance UpgradeAlien(string instanceID, int starTier)
+    public IInventoryAlienInstance? UpgradeAlien(string instanceID, int starTier)
     {
-        var alien = _aliens[instanceID];
-        alien.AlienProgress.StarTier.UpdateValue(starTier);
+        var alien = _aliens.GetValueOrDefault(instanceID);
+        alien?.AlienProgress.StarTier.UpdateValue(starTier);
         return alien;
     }
 
@@ -168,8 +166,13 @@ public sealed partial class Inventory : IReadableInventory
     public void EquipAlien(int slotIndex, string alienInstanceID)
     {
         if (slotIndex >= kNumAlienLoadOut) return;
-        Empty(_alienLoadOut, alienInstanceID);
-        _alienLoadOut[slotIndex].Set(alienInstanceID);
+        var left = Array.Find(_alienLoadOut, slot => slot.SlotIndex != slotIndex && Holds(slot, alienInstanceID));
+
+        // Whoever hears of it finds the alien in exactly one slot.
+        left?.Put("");
+        _alienLoadOut[slotIndex].Put(alienInstanceID);
+        left?.Tell();
+        _alienLoadOut[slotIndex].Tell();
     }
 
     public void UnequipAlien(int slotIndex) => EquipAlien(slotIndex, "");

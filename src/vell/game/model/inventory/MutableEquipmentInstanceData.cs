@@ -19,7 +19,7 @@ public sealed class MutableEquipmentInstanceData : SavedItemData, IEquipmentInst
     public MutableEquipmentInstanceData(IMutableDataContainer mdc) : base(mdc) { }
 
     public MutableEquipmentInstanceData(string instanceID, string baseID, int level, int starTier, bool isNew)
-        : base(instanceID, baseID, level, starTier, isNew) { }
+        : base(instanceID, archetypeID: null, baseID, level, starTier, isNew) { }
 
     public bool IsNew => _mdc.GetBoolValue(kIsNew);
 

@@ -16,12 +16,11 @@ public interface ITorkInstanceData
 public sealed class MutableTorkInstanceData : SavedItemData, ITorkInstanceData
 {
     public const string kXP = "xp";
-    public const string kArchetypeID = "archetypeID";
 
     public MutableTorkInstanceData(IMutableDataContainer mdc) : base(mdc) { }
 
     public MutableTorkInstanceData(string instanceID, string archetypeID, string baseID, int level, int starTier, int xp, bool isNew)
-        : base(instanceID, baseID, level, starTier, isNew) => (ArchetypeID, XP) = (archetypeID, xp);
+        : base(instanceID, archetypeID, baseID, level, starTier, isNew) => XP = xp;
 
     public string? ArchetypeID { get => _mdc.GetStringValue(kArchetypeID); set => _mdc.SetValue(kArchetypeID, value!); }
     public int XP { get => _mdc.GetIntValue(kXP); set => _mdc.SetValue(kXP, value); }

@@ -11,12 +11,15 @@ public abstract class SavedItemData(IMutableDataContainer mdc) : ISavedInstanceD
     public const string kIsNew = "isNew";
     public const string kLevel = "level";
     public const string kTier = "starTier";
+    public const string kArchetypeID = "archetypeID";
 
     protected readonly IMutableDataContainer _mdc = mdc;
 
-    protected SavedItemData(string instanceID, string baseID, int level, int starTier, bool isNew) : this(new MutableDataContainer())
+    /// <param name="archetypeID">Null for what has no forms.</param>
+    protected SavedItemData(string instanceID, string? archetypeID, string baseID, int level, int starTier, bool isNew) : this(new MutableDataContainer())
     {
         _mdc.SetValue(kInstanceID, instanceID);
+        if (archetypeID != null) _mdc.SetValue(kArchetypeID, archetypeID);
         _mdc.SetValue(kBaseID, baseID);
         _mdc.SetValue(kIsNew, isNew);
         _mdc.SetValue(kLevel, level);

@@ -99,8 +99,8 @@ public sealed class EconomyScriptable : Asset
     public BoostImprovementCurve GetBoostImprovementCurve(int boostSlot) =>
         BoostImprovementCurves[Math.Min(boostSlot, BoostImprovementCurves.Count - 1)];
 
-    /// <summary>The nearest price; half way between two, the one that is an even number of steps.</summary>
-    static int RoundToPrice(float cost) => (int)MathF.Round(cost / PriceStep) * PriceStep;
+    /// <summary>The nearest price, which is never nothing; half way between two, the one that is an even number of steps.</summary>
+    static int RoundToPrice(float cost) => Math.Max(1, (int)MathF.Round(cost / PriceStep)) * PriceStep;
 
     static int Ceiling(float value) => (int)MathF.Ceiling(value);
 }

@@ -40,13 +40,13 @@ public sealed class GameConstantsScriptable : Asset
 
     public int GetMaxAlienLevel(int forTier) => maxTorkLevelByTier.ForTier(forTier);
 
-    /// <summary>What it costs to try and improve a boost of this level; 0 is a slot that is still locked.</summary>
+    /// <summary>What it costs to try and improve a boost of this level, never nothing; level 0 is a slot that is still locked.</summary>
     public Currency GetBoostImprovementCost(int slot, int level)
     {
         var curves = EconomyScriptable.GetBoostImprovementCurve(slot);
         if (level == 0) return new(CurrencyType.PremiumCurrency, curves.UnlockCost);
         float cost = curves.ImprovementCostCurve.Evaluate(GetBoostProgress(level)) * curves.MaxImprovementCost;
-        return new(CurrencyType.BasicCurrency, (int)MathF.Floor(cost / BoostPriceStep) * BoostPriceStep);
+        return new(CurrencyType.BasicCurrency, Math.Max(1, (int)MathF.Floor(cost / BoostPriceStep)) * BoostPriceStep);
     }
 
     /// <summary>From 0 at the first level to 1 at the highest.</summary>

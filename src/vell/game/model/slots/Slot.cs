@@ -22,7 +22,12 @@ public sealed class Slot(int index, bool isEditable) : ISlot
     /// <summary>Tells about it even when it is the same item.</summary>
     public void Set(string instanceID)
     {
-        SlottedItem = instanceID;
-        SlotChanged();
+        Put(instanceID);
+        Tell();
     }
+
+    /// <summary>Changes it without a word, for changes of several slots: <see cref="Tell"/> follows.</summary>
+    internal void Put(string instanceID) => SlottedItem = instanceID;
+
+    internal void Tell() => SlotChanged();
 }
