@@ -1,17 +1,43 @@
 # Sourced by play, test and .ci/run: looks whether this machine has what they need and installs what is missing.
 
-say() { printf '%s\n' "$*" >&2; }
+say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 
+# Prefers a dotnet that can build; what is built already starts with any that has the runtime.
 need_dotnet() {
+    local home
+    # The SDK's folders are read directly: asking the program for its version costs a good part of a start.
+    for home in "$(dirname "$(readlink -f "$(command -v dotnet || true)" 2>/dev/null)")" "$HOME/.dotnet"; do
+        compgen -G "$home/sdk/1[0-9].*" >/dev/null || continue
+        PATH="$home:$PATH" has_sdk=1
+        return
+    done
     PATH="$PATH:$HOME/.dotnet"
     command -v dotnet >/dev/null || fail "Vell needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
-    # The SDK's folders are read directly: asking the program for its version costs a good part of a start.
-    local home; home=$(dirname "$(readlink -f "$(command -v dotnet)")")
-    compgen -G "$home/sdk/1[0-9].*" >/dev/null || dotnet --list-sdks | grep -q '^1[0-9]\.' \
+}
+
+need_sdk() {
+    need_dotnet
+    [[ -n ${has_sdk:-} ]] || dotnet --list-sdks | grep -q '^1[0-9]\.' \
         || fail "Vell needs the .NET 10 SDK; here is only $(dotnet --version 2>/dev/null || echo 'a runtime')."
+}
+
+# Two builds at once would write the same files. Where there is no flock, they may.
+alone() {
+    mkdir -p artifacts
+    # What the build leaves running must not keep the lock.
+    (! command -v flock >/dev/null || flock 9; "$@" 9>&-) 9>artifacts/building
+}
+
+# Shows what a command says only if it fails.
+quietly() {
+    local log code=0; log=$(mktemp)
+    "$@" >"$log" 2>&1 </dev/null || code=$?
+    ((code == 0)) || cat "$log" >&2
+    rm -f "$log"
+    return $code
 }
 
 has_library() {
@@ -74,4 +100,14 @@ run_as_root() {
     fi
     rm -f "$log"
     libraries=
+}
+
+has_display() { [[ $(uname) != Linux || -n ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]]; }
+
+# Becomes the program with its arguments, on a virtual display where there is no other.
+start_in_window() {
+    need_window
+    has_display && exec "$@"
+    need_virtual_display
+    exec xvfb-run -a -s "-screen 0 1200x2300x24" "$@"
 }

@@ -1,5 +1,3 @@
-using Vell.Engine.Tests;
-
 namespace Vell.Art;
 
 /// <summary>One picture of all fighters (or of those named) in the poses that tell most about their joints.</summary>

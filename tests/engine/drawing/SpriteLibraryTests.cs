@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Vell.Art;
 
 namespace Vell.Engine.Tests;
 

@@ -1,3 +1,5 @@
+using Vell.Art;
+
 namespace Vell.Engine.Tests;
 
 public class TextDrawingTests

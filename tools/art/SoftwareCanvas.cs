@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Vell.Engine.Tests;
+namespace Vell.Art;
 
 /// <summary>Paints draw lists without a graphics driver, for tests that look at pixels and for people who look at pictures.</summary>
 public sealed class SoftwareCanvas : IDisposable
