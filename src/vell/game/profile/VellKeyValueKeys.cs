@@ -6,6 +6,7 @@ public static class VellKeyValueKeys
     public const string TopTierDropRateModifier = "attrib_topTierDropRateModifier";
     public const string NumLootBoxesOpened = "lootOpened";
     public const string GiftBoxIDsClaimed = "claimedGiftBoxes";
+    public const string TutorialMain = "tutorial_main";
 
     public static class MiscProgressFlags
     {

@@ -1,0 +1,98 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+// What the player does with the collection, and what the account remembers.
+public sealed partial class ProfileInterface
+{
+    public IPromise<GameProfileModificationResponse> SlotLootBoxAndStartUnlocking(string lootInstanceID) =>
+        SendItems(ProfileModificationReason.StartLootBoxUnlocking, new ProfileRequestItemStartUnlockingLootBox(lootInstanceID))
+            .Always(timeService.FireTick);
+
+    /// <param name="time">Seconds to take off.</param>
+    public IPromise<GameProfileModificationResponse> LowerLootBoxTimer(
+        ILootInstance lootInstance, int time, string adPlacementID, string adServerID) => SendItems(
+            ProfileModificationReason.AdWatchLootUnlock,
+            new ProfileRequestItemWatchedAd(adPlacementID, adServerID, finishedAd: true),
+            new ProfileRequestItemReduceLootBoxTimer(lootInstance.InstanceID, time)).Always(timeService.FireTick);
+
+    /// <summary>Rejected at once when it can't be paid or the hero can't rise any more.</summary>
+    public IPromise<GameProfileModificationResponse> PerformCharacterLevelUp(string characterInstanceId, CurrencyType currencyType)
+    {
+        if (inventory.GetCharacter(characterInstanceId) is not { } hero) return Refuse("There is no hero " + characterInstanceId);
+        int level = hero.Progress.Level.Current;
+        return PerformLevelUp(
+            ProfileModificationReason.CharacterManualLevelInMenu, new ProfileRequestItemLevelUpCharacter(characterInstanceId, deltaLevel: 1), level,
+            gameConstants.MaxCharacterLevel + 1, currencyType);
+    }
+
+    /// <inheritdoc cref="PerformAlienLevelUp"/>
+    public IPromise<GameProfileModificationResponse> PerformAlienLevelUpInMenu(string alienInstanceId, CurrencyType currencyType) =>
+        PerformAlienLevelUp(alienInstanceId, ProfileModificationReason.AlienManualLevelInMenu, currencyType);
+
+    /// <inheritdoc cref="PerformAlienLevelUp"/>
+    public IPromise<GameProfileModificationResponse> PerformAlienLevelUpInCombat(string alienInstanceId) =>
+        PerformAlienLevelUp(alienInstanceId, ProfileModificationReason.AlienManualLevelInCombat, CurrencyType.BasicCurrency);
+
+    public IPromise<GameProfileModificationResponse> SetKeyValue(string key, DataValue value) =>
+        SendQuietly(ProfileModificationReason.SetKeyValue, new ProfileRequestItemSetKeyValue(key, value));
+
+    public IPromise<GameProfileModificationResponse> RemoveKeyValue(string key) =>
+        SendQuietly(ProfileModificationReason.SetKeyValue, new ProfileRequestItemRemoveKeyValue(key));
+
+    public IPromise<GameProfileModificationResponse> SetUserTag(VellUserTag tag, string? value = null) =>
+        SendQuietly(ProfileModificationReason.SetUserTag, new ProfileRequestItemSetUserTag(tag.ToString(), value));
+
+    public IPromise<GameProfileModificationResponse> RemoveUserTag(string tag) =>
+        SendQuietly(ProfileModificationReason.SetUserTag, new ProfileRequestItemRemoveUserTag(tag));
+
+    /// <summary>The galaxy begins anew.</summary>
+    public IPromise<GameProfileModificationResponse> ApplyMapReset(ProfileModificationReason profileModificationReason, string mapId) =>
+        SendItems(profileModificationReason, new ProfileRequestItemMapReset(mapId));
+
+    /// <summary>Rejected at once when it can't be paid or the alien's stars allow no higher level.</summary>
+    IPromise<GameProfileModificationResponse> PerformAlienLevelUp(
+        string alienInstanceId, ProfileModificationReason profileModificationReason, CurrencyType currencyType)
+    {
+        if (inventory.GetAlien(alienInstanceId) is not { } alien) return Refuse("There is no alien " + alienInstanceId);
+        return PerformLevelUp(
+            profileModificationReason, new ProfileRequestItemLevelUpAlien(alienInstanceId, deltaLevel: 1), alien.Progress.Level.Current,
+            gameConstants.GetMaxAlienLevel(alien.Progress.StarTier.Current), currencyType);
+    }
+
+    IPromise<GameProfileModificationResponse> PerformLevelUp(
+        ProfileModificationReason reason, IGameProfileModRequestItem levelUp, int level, int maxLevel, CurrencyType currencyType)
+    {
+        int cost = gameConstants.EconomyScriptable.GetLevelUpgradeCost(level, currencyType);
+        if (level >= maxLevel) return Refuse("The highest level is reached");
+        if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
+
+        var request = requestFactory.Create(reason);
+        request.AddItem(levelUp);
+        request.AddCurrencyDelta(currencyType, -cost);
+        return SendCustomRequest(request);
+    }
+
+    IPromise<GameProfileModificationResponse> SendItems(ProfileModificationReason reason, params ReadOnlySpan<IGameProfileModRequestItem> items)
+    {
+        var request = requestFactory.Create(reason);
+        foreach (var item in items) request.AddItem(item);
+        return SendCustomRequest(request);
+    }
+
+    /// <summary>Small things that the player doesn't wait for.</summary>
+    IPromise<GameProfileModificationResponse> SendQuietly(ProfileModificationReason reason, IGameProfileModRequestItem item)
+    {
+        var request = requestFactory.Create(reason);
+        request.AddItem(item);
+        return SendRequest(request, showSyncPanel: false);
+    }
+
+    static Deferred<GameProfileModificationResponse> Refuse(string why)
+    {
+        var refused = new Deferred<GameProfileModificationResponse>();
+        refused.Reject(new(why));
+        return refused;
+    }
+}

@@ -1,0 +1,101 @@
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.LiveEvents;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Profile;
+
+// What battles, videos, gifts and the shop give.
+public sealed partial class ProfileInterface
+{
+    public IPromise<GameProfileModificationResponse> ApplyBattleWin(
+        IEncounterInstance encounterInstance, EncounterRewardInfo encounterRewardInfo,
+        IEnumerable<ChallengeInformation>? additionalChallengeInformation = null)
+    {
+        var result = new EncounterResult(EncounterOutcome.win, encounterInstance);
+        var request = rewardRequester.RequestCombatReward(ProfileModificationReason.BattleWin, result, encounterRewardInfo);
+        return SendRequest(request, showSyncPanel: true, additionalChallengeInformation);
+    }
+
+    /// <summary>Nothing is lost but the battle; the server only learns of it.</summary>
+    public IPromise<GameProfileModificationResponse> ApplyBattleLoss(
+        IEncounterInstance encounterInstance, EncounterRewardInfo encounterRewardInfo,
+        IEnumerable<ChallengeInformation>? additionalChallengeInformation = null) =>
+        SendRequest(requestFactory.Create(ProfileModificationReason.BattleLoss), showSyncPanel: true, additionalChallengeInformation);
+
+    /// <inheritdoc cref="ApplyBattleLoss"/>
+    public IPromise<GameProfileModificationResponse> ApplyBattleWithdrew(
+        IEncounterInstance encounterInstance, EncounterRewardInfo encounterRewardInfo,
+        IEnumerable<ChallengeInformation>? additionalChallengeInformation = null) =>
+        SendRequest(requestFactory.Create(ProfileModificationReason.BattleWithdrew), showSyncPanel: true, additionalChallengeInformation);
+
+    /// <summary>What the won battle gave in currency and experience, a second time.</summary>
+    public IPromise<GameProfileModificationResponse> ApplyBattleEndAdWatch(
+        EncounterResult encounterResult, EncounterRewardInfo encounterRewardInfo, string adPlacementID, string adServerID) =>
+        SendCustomRequest(rewardRequester.RequestPostCombatAdWatchRequest(encounterResult, encounterRewardInfo, adPlacementID, adServerID));
+
+    public IPromise<GameProfileModificationResponse> ApplyCombatReward(
+        ProfileModificationReason profileModificationReason, IEncounterInstance encounterInstance, EncounterTeam enemyTeam,
+        string[] aliensToGainXP) => SendCustomRequest(rewardRequester.RequestCombatReward(
+            profileModificationReason, EncounterOutcome.win, encounterInstance, enemyTeam.HighestLevel, aliensToGainXP));
+
+    /// <param name="adPlacementID">Null when no video was watched for it.</param>
+    public IPromise<GameProfileModificationResponse> ApplyReward(
+        ProfileModificationReason profileModificationReason, RewardInformation rewardInformation, string? adPlacementID = null,
+        string adServerID = "")
+    {
+        var request = CreateRewardRequest(profileModificationReason, rewardInformation);
+        if (adPlacementID != null) request.AddItem(new ProfileRequestItemWatchedAd(adPlacementID, adServerID, finishedAd: true));
+        return SendCustomRequest(request);
+    }
+
+    public IPromise<GameProfileModificationResponse> VirtualCurrencyPurchase(
+        ProfileModificationReason profileModificationReason, RewardInformation rewardInformation, CurrencyType currencyTypeUsed, int amount)
+    {
+        var request = CreateRewardRequest(profileModificationReason, rewardInformation);
+        request.AddCurrencyDelta(currencyTypeUsed, -amount);
+        return SendCustomRequest(request);
+    }
+
+    public IPromise<GameProfileModificationResponse> RealMoneyPurchase(
+        ProfileModificationReason reason, RewardInformation rewardInformation, IPurchasedProduct product)
+    {
+        var request = requestFactory.Create(reason);
+        RealMoneyPurchase(request, rewardInformation, product);
+        return SendCustomRequest(request);
+    }
+
+    /// <summary>Adds what was bought and the store's receipt, by which the server knows a purchase that it has seen before.</summary>
+    public void RealMoneyPurchase(GameProfileModificationRequest request, RewardInformation rewardInformation, IPurchasedProduct product)
+    {
+        rewardRequester.RequestFromRewardInfo(request, rewardInformation.fixedReward, rewardInformation.lotteryReward);
+        decimal priceUSD = product.LocalizedPrice * (decimal)currencyConverter.GetConversionRateToUSD(product.ISOCurrencyCode);
+        switch (product)
+        {
+            case IPurchasediOSProduct purchase:
+                request.AddItem(new ProfileRequestItemInAppPurchase(purchase, priceUSD));
+                break;
+            case IPurchasedAndroidProduct purchase:
+                request.AddItem(new ProfileRequestItemInAppPurchase(purchase, priceUSD));
+                break;
+            default:
+                Snitch.LogError("No request item generated for purchase!");
+                break;
+        }
+    }
+
+    public IPromise<GameProfileModificationResponse> WithdrawCurrency(
+        ProfileModificationReason profileModificationReason, CurrencyType currencyType, int currencyAmount)
+    {
+        var request = requestFactory.Create(profileModificationReason);
+        request.AddCurrencyDelta(currencyType, -currencyAmount);
+        return SendCustomRequest(request);
+    }
+
+    GameProfileModificationRequest CreateRewardRequest(ProfileModificationReason reason, RewardInformation rewardInformation)
+    {
+        var request = requestFactory.Create(reason);
+        rewardRequester.RequestFromRewardInfo(request, rewardInformation.fixedReward, rewardInformation.lotteryReward);
+        return request;
+    }
+}

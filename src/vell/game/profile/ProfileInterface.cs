@@ -1,0 +1,66 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Online;
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+using Vell.Game.Online;
+
+namespace Vell.Game.Profile;
+
+/// <summary>
+/// The one door to everything that a player owns. What it returns resolves when the server has agreed and the player's collection shows it.
+/// Only teams change at once; the server hears of them before the next request.
+/// </summary>
+public sealed partial class ProfileInterface(
+    ProfileModificationRequester requester, IUserProfileStoredCredentials storedCredentials, Inventory inventory, RewardRequester rewardRequester,
+    InventoryCharacterCreator characterCreator, InventoryAlienCreator alienCreator, GameConstantsScriptable gameConstants,
+    PlayerSessionInitResult session, VellScriptableDatabase database, OnlineSyncPanel syncPanel, ITimeService timeService,
+    StartingProfileScriptable startingProfile, ICurrencyConverter currencyConverter, ProfileChallengeInfoCreator challengeInfoCreator,
+    TimedChallengeService challengeService, GameProfileRequestFactory requestFactory) : IProfileRequestSender
+{
+    readonly LoadoutChanges characterLoadout = new(inventory.GetCharacterLoadOut());
+    readonly LoadoutChanges alienLoadout = new(inventory.GetAlienLoadOut());
+
+    /// <param name="additionalChallengeInformation">What else the player did that challenges may count.</param>
+    public IPromise<GameProfileModificationResponse> SendRequest(
+        GameProfileModificationRequest request, bool showSyncPanel, IEnumerable<ChallengeInformation>? additionalChallengeInformation = null)
+    {
+        CheckAndSendInventorySnapshots();
+
+        List<ChallengeInformation> challengeInformation = [.. additionalChallengeInformation ?? []];
+        var economyInformation = challengeInfoCreator.ParseAndCreateChallengeInfo(request);
+        if (economyInformation.HasInfo) challengeInformation.Add(economyInformation);
+        challengeService.ReportChallengeInfo(request, challengeInformation);
+
+        var sent = requester.SendRequestAndApplyResult(request);
+        if (showSyncPanel) syncPanel.RequestPanelForPromise(sent);
+        return request.ResponsePromise;
+    }
+
+    public IPromise<GameProfileModificationResponse> SendCustomRequest(GameProfileModificationRequest request) =>
+        SendRequest(request, showSyncPanel: true);
+
+    /// <summary>Tells the server of the teams, and waits until it knows everything.</summary>
+    public IPromise FlushAll() => Deferred.When(CheckAndSendInventorySnapshots(), requester.WaitForAllRequestsToComplete());
+
+    /// <summary>Tells the server of the teams if they have changed.</summary>
+    public IPromise CheckAndSendInventorySnapshots()
+    {
+        var request = requestFactory.Create(ProfileModificationReason.EquipItems);
+        foreach (string id in characterLoadout.Take()) request.AddItem(new ProfileRequestItemEquipCharacter(id));
+        foreach (string id in alienLoadout.Take()) request.AddItem(new ProfileRequestItemEquipAlien(id));
+        return request.Items.EnumerateAll().Any() ? SendCustomRequest(request) : new Deferred().Resolve();
+    }
+
+    public void EquipCharacter(int slotID, string characterInstanceID) => characterLoadout.Change(() => inventory.EquipCharacter(slotID, characterInstanceID));
+    public void UnequipCharacter(int slotID) => characterLoadout.Change(() => inventory.UnequipCharacter(slotID));
+    public void UnequipCharacter(string characterInstanceID) => characterLoadout.Change(() => inventory.UnequipCharacter(characterInstanceID));
+    public void EquipAlien(int slotID, string alienInstanceID) => alienLoadout.Change(() => inventory.EquipAlien(slotID, alienInstanceID));
+    public void UnequipAlien(int slotID) => alienLoadout.Change(() => inventory.UnequipAlien(slotID));
+    public void UnequipAlien(string alienInstanceID) => alienLoadout.Change(() => inventory.UnequipAlien(alienInstanceID));
+
+    /// <summary>The server is not told.</summary>
+    public void UnSlotLoot(int slotID) => inventory.UnSlotLoot(slotID);
+    public void FlagAlienAsOld(string instanceID) => inventory.FlagAlienAsOld(instanceID);
+    public void FlagCharacterAsOld(string instanceID) => inventory.FlagCharacterAsOld(instanceID);
+    public void DebugClearInventory() => inventory.DebugClearInventory();
+}

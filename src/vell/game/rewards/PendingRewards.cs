@@ -1,0 +1,27 @@
+namespace Vell.Game.Rewards;
+
+/// <summary>What was drawn and still has to be asked of the server.</summary>
+public sealed class PendingRewards
+{
+    public List<CharacterTemplate> pendingCharacterRewards = [];
+    public List<AlienTemplate> pendingAlienRewards = [];
+    public List<LootTemplate> pendingLootRewards = [];
+
+    /// <summary>A drawn set stands among the heroes and aliens instead.</summary>
+    public List<SetTemplate> pendingSetRewards = [];
+    public OrderedDictionary<CurrencyType, int> pendingCurrencyRewards = [];
+    public int pendingXpReward;
+
+    public void AddPendingRewards(PendingRewards other)
+    {
+        pendingCharacterRewards.AddRange(other.pendingCharacterRewards);
+        pendingAlienRewards.AddRange(other.pendingAlienRewards);
+        pendingLootRewards.AddRange(other.pendingLootRewards);
+        pendingSetRewards.AddRange(other.pendingSetRewards);
+        foreach (var (type, amount) in other.pendingCurrencyRewards) AddCurrency(type, amount);
+        pendingXpReward += other.pendingXpReward;
+    }
+
+    public void AddCurrency(CurrencyType type, int amount) =>
+        pendingCurrencyRewards[type] = pendingCurrencyRewards.GetValueOrDefault(type) + amount;
+}

@@ -1,0 +1,19 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>By how much rewards are multiplied for now: the product of all lenses. A new lens is 0 until its holder sets it.</summary>
+public sealed class ResourceMultiplier
+{
+    readonly Dictionary<CurrencyType, LensManager<MutableLens<float>, float>> currencyLenses =
+        Enum.GetValues<CurrencyType>().ToDictionary(type => type, _ => Create());
+    readonly LensManager<MutableLens<float>, float> xpMultiplier = Create();
+
+    public MutableLens<float> RequestCurrencyMultiplierLens(CurrencyType currencyType) => currencyLenses[currencyType].CreateLens();
+    public float GetCurrencyMultiplier(CurrencyType currencyType) => currencyLenses[currencyType].MultiplyLensValues();
+
+    public MutableLens<float> RequestXPMultiplierLens() => xpMultiplier.CreateLens();
+    public float GetXPMultiplier() => xpMultiplier.MultiplyLensValues();
+
+    static LensManager<MutableLens<float>, float> Create() => new(0);
+}

@@ -1,0 +1,189 @@
+using System.Globalization;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>Decides by chance what battles, loot boxes and gifts give. It changes nothing: the server is asked for what was drawn.</summary>
+public sealed class RewardManager(IReadableInventory inventory, VellScriptableDatabase database, GameConstantsScriptable constants)
+{
+    readonly Dictionary<CharacterRewardTag, List<string>> characterRewardMap = ByTag(database.AllCharacterBaseList, hero => hero.RewardTag);
+    readonly Dictionary<AlienRewardTag, List<string>> alienRewardMap = ByTag(database.AllAlienBaseList, alien => alien.RewardTag);
+    readonly Dictionary<LootRewardTags, List<string>> lootRewardMap = ByTag(database.AllLootBaseList, loot => loot.RewardTag);
+    readonly Dictionary<SetRewardTag, List<string>> setRewardMap = ByTag(database.AllSetBaseList, set => set.RewardTag);
+
+    static RandomSource Random => World.Current.Random;
+
+    /// <summary>All of the fixed rewards, and as many draws as the lottery says.</summary>
+    public PendingRewards GetRewards(IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
+    {
+        var rewards = GetFixedRewards(fixedRewards);
+        if (lotteryRewards == null) return rewards;
+
+        int draws = Random.Range(lotteryRewards.MinRoll, lotteryRewards.MaxRoll);
+        Snitch.Log($"RewardManager: PeekAtRewards: Number of rolls for lotteryRewards: {draws}");
+        for (int i = 0; i < draws; i++) rewards.AddPendingRewards(LotteryDrawFromPossibleRewards(lotteryRewards));
+        return rewards;
+    }
+
+    /// <summary>An id that nothing has is left out, with an error.</summary>
+    public PendingRewards GetFixedRewards(IFixedRewards? fixedRewards)
+    {
+        var rewards = new PendingRewards();
+        if (fixedRewards == null) return rewards;
+
+        foreach (var reward in fixedRewards.FixedCharacterRewards)
+        {
+            int level = Math.Clamp(reward.level, 0, constants.MaxCharacterLevel);
+            Grant("character", reward.characterId, reward.number, database.GetCharacterBase(reward.characterId),
+                hero => rewards.pendingCharacterRewards.Add(new(hero, level, reward.starTier)));
+        }
+        foreach (var reward in fixedRewards.FixedAlienRewards)
+        {
+            string archetype = reward.archetypeId.ToString(CultureInfo.InvariantCulture);
+            Grant("alien", reward.alienId, reward.number, database.GetAlienBase(reward.alienId),
+                alien => rewards.pendingAlienRewards.Add(new(alien, reward.starTier, reward.level, archetype)));
+        }
+        foreach (var reward in fixedRewards.FixedLootRewards)
+        {
+            Grant("loot", reward.lootID, reward.number, database.GetLootBase(reward.lootID),
+                loot => rewards.pendingLootRewards.Add(new(loot, fixedRewards.IsLootReadyToOpen)));
+        }
+        foreach (var reward in fixedRewards.FixedSetRewards)
+        {
+            Grant("set", reward.setID, reward.number, database.GetSetBase(reward.setID),
+                set => rewards.AddPendingRewards(GetFixedRewards(set.GetRewards(reward.starTier, reward.level))));
+        }
+        foreach (var currency in fixedRewards.CurrencyRewards) rewards.AddCurrency(currency.Type, currency.Amount);
+        rewards.pendingXpReward = fixedRewards.XPReward;
+        return rewards;
+    }
+
+    /// <summary>One draw. What the player has no room for doesn't take part.</summary>
+    public PendingRewards LotteryDrawFromPossibleRewards(ILotteryRewards? lotteryRewards)
+    {
+        var rewards = new PendingRewards();
+        if (lotteryRewards == null) return rewards;
+        var pool = GetPool(lotteryRewards);
+        int winner = GetWinningRewardIndex(pool);
+        switch (winner < 0 ? null : pool[winner])
+        {
+            case LotteryAlienReward reward:
+                AddDrawn(rewards.pendingAlienRewards, GetAlienRewardInfo(reward.alienRewardTags, reward.starTier, reward.level));
+                break;
+            case LotteryCharacterReward reward:
+                AddDrawn(rewards.pendingCharacterRewards, GetCharacterRewardInfo(reward.characterRewardTags, reward.starTier, reward.level));
+                break;
+            case LotteryLootReward reward:
+                AddDrawn(rewards.pendingLootRewards, GetLootRewardInfo(reward.lootRewardTags));
+                break;
+            case LotterySetReward reward:
+                if (GetSetRewardInfo(reward.setRewardTags) is { } set)
+                    rewards.AddPendingRewards(GetFixedRewards(set.setBase.GetRewards(reward.starTier, reward.level)));
+                break;
+        }
+        return rewards;
+    }
+
+    /// <summary>-1 when nothing was won, which happens when the chances add up to less than 1.</summary>
+    public int GetWinningRewardIndex(IReadOnlyList<ILotteryReward> pool)
+    {
+        // Added up one by one both times, so that the largest draw still finds the last reward.
+        float total = 0;
+        foreach (var reward in pool) total += reward.PercentChance;
+        float draw = Random.Range(0, Math.Max(1, total)), sum = 0;
+        Snitch.Log($"RewardManager: rollresult: {draw}");
+        for (int i = 0; i < pool.Count; i++)
+        {
+            sum += pool[i].PercentChance;
+            if (draw <= sum) return i;
+        }
+        return -1;
+    }
+
+    public CharacterTemplate? GetCharacterRewardInfo(IReadOnlyList<CharacterRewardTag> tags, int starTier, int level) =>
+        Pick("character", tags, characterRewardMap) is { } id ? new(database.GetCharacterBase(id)!, level, starTier) : null;
+
+    /// <summary>Its form is drawn, too.</summary>
+    public AlienTemplate? GetAlienRewardInfo(IReadOnlyList<AlienRewardTag> tags, int starTier, int level)
+    {
+        if (Pick("alien", tags, alienRewardMap) is not { } id) return null;
+        var alien = database.GetAlienBase(id)!;
+        return new(alien, starTier, level, Random.Range(0, alien.ArchetypeCount).ToString(CultureInfo.InvariantCulture));
+    }
+
+    public LootTemplate? GetLootRewardInfo(IReadOnlyList<LootRewardTags> tags) =>
+        Pick("loot", tags, lootRewardMap) is { } id ? new(database.GetLootBase(id)!, isReadyToOpen: false) : null;
+
+    public SetTemplate? GetSetRewardInfo(IReadOnlyList<SetRewardTag> tags) =>
+        Pick("set", tags, setRewardMap) is { } id ? new(database.GetSetBase(id)!) : null;
+
+    /// <inheritdoc cref="Vet"/>
+    public List<string> GetVettedCharactersFromTags(IReadOnlyList<CharacterRewardTag> tags) => Vet(tags, characterRewardMap);
+
+    /// <inheritdoc cref="Vet"/>
+    public List<string> GetVettedAliensFromTags(IReadOnlyList<AlienRewardTag> tags) => Vet(tags, alienRewardMap);
+
+    /// <inheritdoc cref="Vet"/>
+    public List<string> GetVettedLootsFromTags(IReadOnlyList<LootRewardTags> tags) => Vet(tags, lootRewardMap);
+
+    /// <inheritdoc cref="Vet"/>
+    public List<string> GetVettedSetsFromTags(IReadOnlyList<SetRewardTag> tags) => Vet(tags, setRewardMap);
+
+    List<ILotteryReward> GetPool(ILotteryRewards lottery)
+    {
+        var pool = new List<ILotteryReward>();
+        bool hasRoomForHeroes = !inventory.IsCharacterInventoryFull(), hasRoomForAliens = !inventory.IsAlienInventoryFull();
+        if (hasRoomForHeroes) pool.AddRange(lottery.LotteryCharacterRewards);
+        if (hasRoomForAliens) pool.AddRange(lottery.LotteryAlienRewards);
+        if (!inventory.IsLootInventoryFull()) pool.AddRange(lottery.LotteryLootRewards);
+        if (hasRoomForHeroes && hasRoomForAliens) pool.AddRange(lottery.LotterySetRewards);
+        return pool;
+    }
+
+    static void Grant<TBase>(string kind, string id, int number, TBase? granted, Action<TBase> add) where TBase : class
+    {
+        for (int i = 0; i < number; i++)
+        {
+            if (granted != null) add(granted);
+            else Snitch.LogError($"Could not reward {kind} with id '{id}' because it was not found in database");
+        }
+    }
+
+    static void AddDrawn<T>(List<T> rewards, T? drawn) where T : class
+    {
+        if (drawn != null) rewards.Add(drawn);
+    }
+
+    static string? Pick<TTag>(string kind, IReadOnlyList<TTag> tags, Dictionary<TTag, List<string>> map) where TTag : struct, Enum
+    {
+        if (tags.Count == 0) Snitch.LogWarning($"RewardManager: Missing {kind} reward tags. Check fixed/lottery reward values");
+        var vetted = Vet(tags, map);
+        return vetted.Count > 0 ? vetted[Random.Range(0, vetted.Count)] : null;
+    }
+
+    /// <summary>What carries all of the tags. Where nothing does, the search begins anew with the next tag.</summary>
+    static List<string> Vet<TTag>(IReadOnlyList<TTag> tags, Dictionary<TTag, List<string>> map) where TTag : struct, Enum
+    {
+        List<string> vetted = [];
+        foreach (var tag in tags)
+        {
+            var carriers = map.GetValueOrDefault(tag) ?? [];
+            vetted = vetted.Count == 0 ? [.. carriers] : [.. vetted.Intersect(carriers)];
+        }
+        return vetted;
+    }
+
+    static Dictionary<TTag, List<string>> ByTag<TTag, TBase>(
+        IReadOnlyDictionary<string, TBase> bases, Func<TBase, IReadOnlyList<TTag>> getTags) where TTag : struct, Enum
+    {
+        var map = new Dictionary<TTag, List<string>>();
+        foreach (var (id, item) in bases)
+        {
+            foreach (var tag in getTags(item))
+            {
+                if (!map.TryGetValue(tag, out var carriers)) map[tag] = carriers = [];
+                carriers.Add(id);
+            }
+        }
+        return map;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vell.Game.Rewards;
+
+/// <summary>The drawing of rewards.</summary>
+public sealed class RewardsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<ResourceMultiplier>().Single();
+        Container.Bind<RewardManager>().Single();
+        Container.Bind<RewardRequester>().AndInterfaces().Single();
+    }
+}
