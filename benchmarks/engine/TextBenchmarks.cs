@@ -18,7 +18,7 @@ public class TextBenchmarks
         while (!File.Exists(Path.Combine(folder.FullName, "Vell.slnx"))) folder = folder.Parent!;
         var typography = new Typography(Path.Combine(folder.FullName, "content", "fonts"));
         for (int i = 0; i < labels.Length; i++)
-            labels[i] = new(typography) { Style = i % 2 == 0 ? TextStyles.Body : TextStyles.Number, Box = new(0, i * 50, 500, 100), Wrap = true };
+            labels[i] = new(typography) { Style = i % 2 == 0 ? TextStyle.Default : TextStyle.Display(46), Box = new(0, i * 50, 500, 100), Wrap = true };
         Change();
         Unchanged();
         Change();

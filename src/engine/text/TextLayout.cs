@@ -27,7 +27,7 @@ public sealed class TextLayout(Typography typography)
     Matrix lastWorld;
 
     public string Text { get; set => Change(ref field, value ?? "", ref contentStale); } = "";
-    public TextStyle Style { get; set => Change(ref field, value, ref contentStale); } = TextStyles.Body;
+    public TextStyle Style { get; set => Change(ref field, value, ref contentStale); } = TextStyle.Default;
 
     /// <summary>Off for what players typed: it is shown as it is.</summary>
     public bool Markup { get; set => Change(ref field, value, ref contentStale); } = true;

@@ -23,6 +23,8 @@ public readonly record struct CornerColors(Color TopLeft, Color TopRight, Color 
 /// <summary>How text looks. Lengths are in canvas units. Make variants with <c>style with { Size = 50 }</c>.</summary>
 public sealed record TextStyle
 {
+    public static readonly TextStyle Default = new();
+
     /// <summary>Name of the font file, without extension.</summary>
     public string Font { get; init; } = Typography.TextFont;
     public float Size { get; init; } = 38;
@@ -31,7 +33,7 @@ public sealed record TextStyle
     public CornerColors Fill { get; init; } = Color.White;
 
     /// <summary>Of the outline and the shadow.</summary>
-    public Color OutlineColor { get; init; } = TextStyles.Ink;
+    public Color OutlineColor { get; init; } = Color.Black;
 
     /// <summary>Width of the outline outside the letters; null takes what suits face and size.</summary>
     public float? Outline { get; init; }
@@ -39,6 +41,9 @@ public sealed record TextStyle
     /// <summary>How far below the text its shadow stands; null takes what suits face and size.</summary>
     public float? Shadow { get; init; }
     public Material Material { get; init; } = Material.Default;
+
+    /// <summary>Heavy letters with the outline and the shadow that belong to their size.</summary>
+    public static TextStyle Display(float size) => new() { Font = Typography.DisplayFont, Size = size };
 
     internal float OutlineWidth => Outline ?? (IsDisplay ? MathF.Max(Size * .085f, 4) : 0);
     internal float ShadowDrop => Shadow ?? (IsDisplay ? Size * (Size < 45 ? .05f : .07f) : 0);

@@ -35,27 +35,10 @@ public sealed class Typography
     public Dictionary<string, TextStyle> Looks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>For <c>&lt;style="NAME"&gt;</c>.</summary>
-    public Dictionary<string, MarkupStyle> Styles { get; } = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["BasicCurrency"] = new("<sprite name=\"kit/icons/currency_basic\">"),
-        ["PremiumCurrency"] = new("<sprite name=\"kit/icons/currency_premium\">"),
-    };
+    public Dictionary<string, MarkupStyle> Styles { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>For <c>&lt;color=NAME&gt;</c>.</summary>
-    public Dictionary<string, Color> Colors { get; } = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["white"] = Color.White,
-        ["black"] = TextStyles.Ink,
-        ["grey"] = Color.FromHex("#A49CCB"),
-        ["gray"] = Color.FromHex("#A49CCB"),
-        ["green"] = TextStyles.Gain,
-        ["lime"] = TextStyles.Gain,
-        ["red"] = Color.FromHex("#FF5A4A"),
-        ["blue"] = Color.FromHex("#3D9BFF"),
-        ["yellow"] = Color.FromHex("#FFE08A"),
-        ["orange"] = Color.FromHex("#FFB02E"),
-        ["purple"] = Color.FromHex("#A45CFF"),
-    };
+    public Dictionary<string, Color> Colors { get; } = new(StringComparer.OrdinalIgnoreCase) { ["white"] = Color.White, ["black"] = Color.Black };
 
     public FontFace Face(string name) => TryFace(name) ?? throw new FileNotFoundException($"There is no font '{name}'");
 

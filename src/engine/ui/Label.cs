@@ -7,7 +7,7 @@ public sealed class Label : Graphic
     bool isStale = true;
 
     [Authored] public string Text { get; set => Change(ref field, value ?? ""); } = "";
-    [Authored] public TextStyle Style { get; set => Change(ref field, value); } = TextStyles.Body;
+    [Authored] public TextStyle Style { get; set => Change(ref field, value); } = TextStyle.Default;
 
     /// <summary>Colours, outline, shadow and material in place of the style's; font and size stay.</summary>
     [Authored] public TextStyle? Look { get; set => Change(ref field, value); }

@@ -1,4 +1,5 @@
 using Vell.App.Debug;
+using Vell.Game.Menu;
 using Vell.Game.Online;
 
 namespace Vell.App;
@@ -6,8 +7,6 @@ namespace Vell.App;
 /// <summary>The whole game, for a window or for code that steps it.</summary>
 public sealed class VellGame : IGame
 {
-    static readonly Color night = Color.FromHex("#120B30");
-
     readonly Stack<IDisposable> outputs = new();
 
     /// <param name="dataFolder">Where everything is stored; null: in a fresh folder that is gone with the game.</param>
@@ -53,7 +52,7 @@ public sealed class VellGame : IGame
     public void Frame(double elapsedSeconds, InputState input, RenderFrame frame, ScreenInfo screen)
     {
         World.Screen = screen;
-        frame.Surroundings = night;
+        frame.Surroundings = Palette.Night;
         World.Frame(elapsedSeconds, input, frame);
     }
 

@@ -48,7 +48,7 @@ public class MarkupTests
     string Describe(string markup, CultureInfo? upperCase = null)
     {
         var content = new TextContent();
-        new MarkupReader(typography).Read(content, markup, TextStyles.Body, true, upperCase);
+        new MarkupReader(typography).Read(content, markup, TextStyle.Default, true, upperCase);
         var result = new StringBuilder();
         string looks = "";
         foreach (var item in content.Items)
@@ -66,8 +66,8 @@ public class MarkupTests
         var parts = new List<string>();
         if (format.Fill is { } fill) parts.Add($"#{(int)(fill.R * 255):X2}{(int)(fill.G * 255):X2}{(int)(fill.B * 255):X2}");
         if (format.Struck) parts.Add("s");
-        if (format.Size != TextStyles.Body.Size) parts.Add($"{format.Size}");
-        if (format.Face.Name != TextStyles.Body.Font) parts.Add(format.Face.Name);
+        if (format.Size != TextStyle.Default.Size) parts.Add($"{format.Size}");
+        if (format.Face.Name != TextStyle.Default.Font) parts.Add(format.Face.Name);
         return parts.Count == 0 ? "" : "{" + string.Join(' ', parts) + "}";
     }
 }

@@ -11,7 +11,7 @@ public class TextDrawingTests
     public void Text_at_rest_stands_on_whole_pixels()
     {
         using var canvas = new SoftwareCanvas(100, 60, Color.Black);
-        var text = new TextLayout(typography) { Text = "I", Style = TextStyles.Counter with { Size = 93 }, Box = new(-50, -50, 100, 100) };
+        var text = new TextLayout(typography) { Text = "I", Style = TextStyle.Display(93) with { Outline = 0, Shadow = 0 }, Box = new(-50, -50, 100, 100) };
 
         text.Draw(list, Matrix.CreateTranslation(100.37f, 61.19f, 0), Color.White, new(.5f));
         canvas.Draw(list, canvas.UnitsAsPixels(.5f));
@@ -25,7 +25,7 @@ public class TextDrawingTests
     public void Fading_text_shows_no_outline_through_its_letters()
     {
         using var canvas = new SoftwareCanvas(100, 100, Color.White);
-        var text = new TextLayout(typography) { Text = "I", Style = TextStyles.Display(100), Box = new(0, 0, 100, 100) };
+        var text = new TextLayout(typography) { Text = "I", Style = TextStyle.Display(100), Box = new(0, 0, 100, 100) };
 
         text.Draw(list, Matrix.Identity, Color.White.WithAlpha(.5f), new(1));
         canvas.Draw(list, canvas.UnitsAsPixels());
@@ -38,17 +38,17 @@ public class TextDrawingTests
     public void A_full_atlas_starts_anew_and_text_stays_whole()
     {
         var small = TestFonts.Open(new GlyphAtlas(height: 64, maxHeight: 128));
-        var first = new TextLayout(small) { Text = "The first words", Style = TextStyles.Number, Box = new(0, 0, 600, 60) };
+        var first = new TextLayout(small) { Text = "The first words", Style = TextStyle.Display(46), Box = new(0, 0, 600, 60) };
         byte[] before = Picture(first);
 
-        for (int size = 20; size < 60; size++) Picture(new(small) { Text = "0123456789 abcdefg", Style = TextStyles.Display(size), Box = new(0, 0, 600, 60) });
+        for (int size = 20; size < 60; size++) Picture(new(small) { Text = "0123456789 abcdefg", Style = TextStyle.Display(size), Box = new(0, 0, 600, 60) });
 
         byte[] after = Picture(first);
         Assert.All(before.Zip(after), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
         Assert.InRange(small.Atlas.Texture.Height, 65, 128);
 
         small.Atlas.Reset();
-        Picture(new(small) { Text = "Another screen", Style = TextStyles.Display(30), Box = new(0, 0, 600, 60) });
+        Picture(new(small) { Text = "Another screen", Style = TextStyle.Display(30), Box = new(0, 0, 600, 60) });
         Assert.All(before.Zip(Picture(first)), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
     }
 
@@ -56,7 +56,7 @@ public class TextDrawingTests
     public void Changing_and_drawing_text_allocates_nothing_once_warm()
     {
         string[] texts = ["<color=#FF0000>12</color> 480", "<s>12</s> 481"];
-        var text = new TextLayout(typography) { Style = TextStyles.Number, Box = new(0, 0, 300, 60) };
+        var text = new TextLayout(typography) { Style = TextStyle.Display(46), Box = new(0, 0, 300, 60) };
         for (int i = 0; i < 4; i++) Step(i);
 
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -7,7 +7,7 @@ public class TextLayoutTests
     [Fact]
     public void A_long_line_shrinks_and_then_wraps()
     {
-        var text = new TextLayout(typography) { Text = "Открыть сейчас", Style = TextStyles.Button };
+        var text = new TextLayout(typography) { Text = "Открыть сейчас", Style = TextStyle.Display(60) };
         float whole = text.PreferredWidth;
 
         Assert.Equal((1, 1f), Fit(whole));

@@ -36,7 +36,7 @@ public sealed class LabelTests : IDisposable
     public void Colour_reaches_the_letters_alpha_everything_and_capitals_follow_the_language()
     {
         var frame = new RenderFrame();
-        label.Style = TextStyles.Display(60);
+        label.Style = TextStyle.Display(60);
         label.Color = new(1, 0, 0, .5f);
         label.Text = "i";
         label.UpperCase = true;
@@ -45,7 +45,7 @@ public sealed class LabelTests : IDisposable
 
         Assert.Equal("İ", label.Layout.TextOf(label.Layout.Lines[0]));
         var vertices = frame[0].List.Vertices;
-        Assert.Equal(DrawList.Pack(TextStyles.Ink.WithAlpha(.5f)), vertices[0].Color);
+        Assert.Equal(DrawList.Pack(Color.Black.WithAlpha(.5f)), vertices[0].Color);
         Assert.Equal(DrawList.Pack(new(1, 0, 0, .5f)), vertices[^1].Color);
     }
 }

@@ -1,12 +1,14 @@
 using Vell.Framework.Localization;
+using Vell.Game.Menu;
 
 namespace Vell.App;
 
-/// <summary>The choice among the languages that the game is translated into.</summary>
+/// <summary>The choice among the languages that the game is translated into, and what their texts may name.</summary>
 public sealed class LanguageInstaller : Installer
 {
     public override void InstallBindings()
     {
+        KitMarkup.Teach(World.Current.Typography);
         Container.Install<LocalizationMappingInstaller>();
         Container.Rebind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
         Container.Bind<CultureCodeService>().Single();

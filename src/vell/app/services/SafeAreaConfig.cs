@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.App;
 
 /// <summary>Telephones with a notch that can be played at.</summary>
@@ -30,7 +32,7 @@ public sealed class SafeAreaConfig
 
     static void Notch(TemplateNode notch)
     {
-        var picture = notch.Flat(TextStyles.Ink);
+        var picture = notch.Flat(Palette.Ink);
         (picture.CornerRadius, picture.RaycastTarget) = (44, false);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vell.Game.Menu;
 
 namespace Vell.App;
 

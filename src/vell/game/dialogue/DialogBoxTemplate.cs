@@ -27,7 +27,7 @@ static class DialogBoxTemplate
     static readonly StateMachine bobbing = new StateMachine("Continue mark")
         .State("Bobs", new Clip(.8f, loops: true).Move("", (0, Vector2.Zero), (.4f, new Vector2(0, -9)), (.8f, Vector2.Zero)));
 
-    static readonly Color Ink = Color.FromHex("#2C2078"), Dark = Color.FromHex("#120B30");
+    static readonly Color Ink = Color.FromHex("#2C2078");
 
     [Template(Path)]
     static void Build(TemplateNode node)
@@ -57,8 +57,8 @@ static class DialogBoxTemplate
 
         // The speakers stand out from what is behind them, unless the player is to use it.
         var dusk = content.Child("Dusk").At(0, 1002, 1125, 1200);
-        dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Dark.WithAlpha(0), Dark.WithAlpha(.9f), false));
-        dusk.GoOnBelow(Dark.WithAlpha(.9f));
+        dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Palette.Night.WithAlpha(0), Palette.Night.WithAlpha(.9f), false));
+        dusk.GoOnBelow(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
         // One block, whatever the height of the screen: the speakers end where the box begins.

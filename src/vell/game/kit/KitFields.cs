@@ -17,7 +17,7 @@ public static class KitFields
         var style = TextStyles.Label with { Size = 46, Fill = Color.White };
         var label = Line("Text", "", style);
         (label.AutoSize, label.Markup) = (false, false);
-        var hint = Line("Placeholder", placeholder, style with { Fill = Color.FromHex("#8F7FD8") });
+        var hint = Line("Placeholder", placeholder, style with { Fill = Palette.FaintLilac });
         if (icon != null) node.Child("Icon").Rect(Anchor.Right, -37, 0, 74, 74).Picture(icon);
         return node.Add<TextField>(field =>
         {

@@ -3,7 +3,6 @@ namespace Vell.Game.Menu;
 /// <summary>What screens are made of, in the look of the drawing kit. Each gives back the object, for the parts that lie on it.</summary>
 public static class KitPanels
 {
-    static readonly Color night = Color.FromHex("#120B30");
 
     /// <summary>A section of a screen.</summary>
     public static TemplateNode Panel(this TemplateNode node) => node.Framed("panel");
@@ -24,7 +23,7 @@ public static class KitPanels
     }
 
     /// <summary>Darkens what lies behind and takes its touches.</summary>
-    public static RawImage Night(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(night.WithAlpha(amount));
+    public static RawImage Night(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(Palette.Night.WithAlpha(amount));
 
     /// <summary>The name of a screen, perhaps with a line below.</summary>
     public static TemplateNode TitlePanel(this TemplateNode node, Words title, Words? subtitle = null)

@@ -13,7 +13,7 @@ public static class BoardScene
     static void Build(Scene scene)
     {
         var camera = scene.Create("Camera").Add<Camera>(camera =>
-            (camera.IsMain, camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, true, 1.101f, Color.FromHex("#120B30")));
+            (camera.IsMain, camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, true, 1.101f, Palette.Night));
         camera.Object.Add<AreaRaycaster>();
         camera.Object.Add<BoardCamera>();
         PlayerInput.AddTo(scene);
@@ -55,13 +55,13 @@ public static class BoardScene
     {
         const float Height = 275, Part = Height / 1217;
         cover.At(0, 985, 1125, Height).Add<RawImage>(image => (image.Texture, image.UvRect) = (Gradient(), new(0, 1 - Part, 1, Part)));
-        cover.Child("Edge").Strip(Anchor.Top, 8).Flat(TextStyles.Ink);
-        cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Color.FromHex("#8E78F2"));
+        cover.Child("Edge").Strip(Anchor.Top, 8).Flat(Palette.Ink);
+        cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Palette.ConsoleRim);
     }
 
     static PixelTexture Gradient()
     {
-        var (top, bottom) = (Color.FromHex("#33248A"), Color.FromHex("#150D3C"));
+        var (top, bottom) = (Palette.ConsoleTop, Palette.ConsoleBottom);
         const int Steps = 128;
         var texture = new PixelTexture("Console", 1, Steps);
         for (int i = 0; i < Steps; i++)

@@ -88,7 +88,7 @@ public sealed class Gallery : Component
 
     static void Build(Scene scene)
     {
-        scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Color.FromHex("#120B30")));
+        scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night));
         PlayerInput.AddTo(scene);
         var canvas = scene.Create("Canvas");
         canvas.Layer = Layers.UI;

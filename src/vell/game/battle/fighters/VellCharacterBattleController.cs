@@ -4,6 +4,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Game.BattleUi;
+using Vell.Game.Menu;
 using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmentation;
 
 namespace Vell.Game.Battle;
@@ -125,7 +126,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     /// <summary>A blow did nothing to it.</summary>
     public void Dodged()
     {
-        DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), 0, TextStyles.PaleLilac, TextStyles.PaleLilac.WithAlpha(0));
+        DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), 0, Palette.PaleLilac, Palette.PaleLilac.WithAlpha(0));
         OnDodge?.Invoke();
     }
 

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Battle;
 
 /// <summary>
@@ -11,7 +13,7 @@ public sealed class AbilityArt : Component
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly EffectPool effects = null!;
 
-    [Authored] public Color Color = Color.FromHex("#FFB02E");
+    [Authored] public Color Color = Palette.Amber;
 
     /// <summary>What is strewn about.</summary>
     [Authored] public Sprite Crumb = null!;

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Battle;
 
 /// <summary>What is seen of shots, hits, changes and buffs. Each type of alien has its colour and its own crumbs.</summary>
@@ -5,8 +7,7 @@ static class EffectTemplates
 {
     static readonly Color tide = Color.FromHex("#4FB4FF"), ember = Color.FromHex("#FF8A2B"), stone = Color.FromHex("#E0B98A"),
         gale = Color.FromHex("#BFE9FF"), bloom = Color.FromHex("#8BE05A");
-    static readonly Color amber = Color.FromHex("#FFB02E"), coral = Color.FromHex("#FF4F6D"),
-        violet = Color.FromHex("#A45CFF"), dust = Color.FromHex("#E8D9F2");
+    static readonly Color dust = Color.FromHex("#E8D9F2");
 
     static readonly float bodyHeight = BattleLine.Units(170);
 
@@ -47,10 +48,10 @@ static class EffectTemplates
     static void ShotBloom(TemplateNode effect) => Shot(effect, bloom, "bit_bloom");
 
     [Template("Templates/Effects/SwapVell")]
-    static void SwapVell(TemplateNode effect) => Swap(effect, amber);
+    static void SwapVell(TemplateNode effect) => Swap(effect, Palette.Amber);
 
     [Template("Templates/Effects/SwapDrosk")]
-    static void SwapDrosk(TemplateNode effect) => Swap(effect, coral);
+    static void SwapDrosk(TemplateNode effect) => Swap(effect, Palette.Coral);
 
     /// <summary>The picture of an ability over who uses it, who gathers strength meanwhile.</summary>
     [Template("Templates/Effects/Announcement")]
@@ -174,13 +175,13 @@ static class EffectTemplates
     static void Charge(TemplateNode aura) => Aura(aura, "../icons/stat_speed", Color.White, rises: true, 6);
 
     [Template("Templates/Auras/Drain")]
-    static void Drain(TemplateNode aura) => Badge(aura, "../icons/slow", violet);
+    static void Drain(TemplateNode aura) => Badge(aura, "../icons/slow", Palette.Violet);
 
     [Template("Templates/Auras/Mirror")]
-    static void Mirror(TemplateNode aura) => Badge(aura, "../icons/sync", amber);
+    static void Mirror(TemplateNode aura) => Badge(aura, "../icons/sync", Palette.Amber);
 
     [Template("Templates/Auras/Hush")]
-    static void Hush(TemplateNode aura) => Badge(aura, "../icons/silence", violet);
+    static void Hush(TemplateNode aura) => Badge(aura, "../icons/silence", Palette.Violet);
 
     /// <summary>Raised by running feet and by what lands.</summary>
     public static ParticleSystem Dust(TemplateNode ground) => ground.Child("Dust").Add<ParticleSystem>(cloud =>

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Battle;
 
 static class StageTemplates
@@ -17,7 +19,7 @@ static class StageTemplates
         var eye = stage.Child("Camera");
         var camera = eye.Add<Camera>(camera =>
         {
-            (camera.LayerMask, camera.Background) = (Layers.Mask(Layers.Battle), Color.FromHex("#120B30"));
+            (camera.LayerMask, camera.Background) = (Layers.Mask(Layers.Battle), Palette.Night);
             (camera.NearClip, camera.FarClip) = (5, 4000);
         });
         eye.Add<CameraRig>(rig => rig.BlendSeconds = .6f);

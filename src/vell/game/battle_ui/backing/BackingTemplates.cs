@@ -7,7 +7,6 @@ static class BackingTemplates
     // Where the console begins, and how much of it lies before the tiles that come into the board.
     const float Top = 985, CoverHeight = 275, ConsoleHeight = ScreenInfo.ReferenceHeight - Top;
 
-    static readonly Color topColor = Color.FromHex("#33248A"), bottomColor = Color.FromHex("#150D3C");
 
     [Template(TileBackingUI.Template)]
     static void TileBacking(TemplateNode node)
@@ -17,14 +16,14 @@ static class BackingTemplates
         var safe = node.Child("Safe").KeepSafe();
         var console = safe.Child("Console").Area(0, Top, 1125, ConsoleHeight);
         console.Add<RawImage>(picture => picture.Texture = Gradient());
-        console.GoOnBelow(bottomColor);
+        console.GoOnBelow(Palette.ConsoleBottom);
         safe.Child("Well").Area(26, 1258, 1073, 922).Well();
 
         var cover = safe.Child("Cover").Area(0, Top, 1125, CoverHeight).Layer(Layers.Tile);
         cover.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -10));
         cover.Add<RawImage>(picture => (picture.Texture, picture.UvRect) = (Gradient(), new(0, 1 - CoverHeight / ConsoleHeight, 1, CoverHeight / ConsoleHeight)));
-        cover.Child("Edge").Strip(Anchor.Top, 8).Flat(TextStyles.Ink);
-        cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Color.FromHex("#8E78F2"));
+        cover.Child("Edge").Strip(Anchor.Top, 8).Flat(Palette.Ink);
+        cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Palette.ConsoleRim);
 
         // The well's upper edge once more, before tiles that are half inside.
         var lip = safe.Child("Lip").Area(26, 1258, 1073, 922).Layer(Layers.Tile);
@@ -42,7 +41,7 @@ static class BackingTemplates
     {
         node.Canvas(150);
         var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts, group.Interactable) = (0, false, false));
-        var night = Color.FromHex("#120B30").WithAlpha(.72f);
+        var night = Palette.Night.WithAlpha(.72f);
         var cell = Piece("Cell").Add<OverlayGridSingleCell>();
         cell.canvasGroup = cell.Object.Add<CanvasGroup>();
         node.Add<OverlayGrid>(overlay =>
@@ -66,7 +65,7 @@ static class BackingTemplates
         var texture = new PixelTexture("Console", 1, Steps) { IsOpaque = true };
         for (int i = 0; i < Steps; i++)
         {
-            var color = Color.Lerp(topColor, bottomColor, i / (Steps - 1f)) * 255;
+            var color = Color.Lerp(Palette.ConsoleTop, Palette.ConsoleBottom, i / (Steps - 1f)) * 255;
             (texture.Pixels[i * 4], texture.Pixels[i * 4 + 1], texture.Pixels[i * 4 + 2], texture.Pixels[i * 4 + 3]) =
                 ((byte)color.R, (byte)color.G, (byte)color.B, 255);
         }

@@ -6,7 +6,6 @@ static class BattleHudTemplate
 {
     const string TopOut = "TopOut", BottomOut = "BottomOut";
 
-    static readonly Color night = Color.FromHex("#120B30");
 
     static readonly StateMachine panel = new StateMachine("Battle HUD")
         .Bool(BattleHUD.Dives).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
@@ -58,7 +57,7 @@ static class BattleHudTemplate
         node.Canvas();
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 2);
         var content = node.Child("Content").KeepSafe();
-        var shade = content.Child("Shade", active: false).FillScreen(40).Flat(night);
+        var shade = content.Child("Shade", active: false).FillScreen(40).Flat(Palette.Night);
         shade.RaycastTarget = false;
 
         var top = content.Child("Top").Fill();
@@ -78,11 +77,11 @@ static class BattleHudTemplate
         var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
 
         var coverTop = content.Child("CoverTop", active: false).Area(0, 0, 1125, 985);
-        coverTop.Flat(night);
-        coverTop.GoOnAbove(night);
+        coverTop.Flat(Palette.Night);
+        coverTop.GoOnAbove(Palette.Night);
         var coverBottom = content.Child("CoverBottom", active: false).Area(0, 985, 1125, 1217);
-        coverBottom.Flat(night);
-        coverBottom.GoOnBelow(night);
+        coverBottom.Flat(Palette.Night);
+        coverBottom.GoOnBelow(Palette.Night);
         var version = content.Child("Version").At(0, 0, 1125, 40);
 
         var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
@@ -118,7 +117,7 @@ static class BattleHudTemplate
     {
         var shutter = node.Child("Shutter", active: false).Fill();
         shutter.Add<RectMask>();
-        shutter.Child("Night").Fill().Flat(night);
+        shutter.Child("Night").Fill().Flat(Palette.Night);
         var bottom = shutter.Child("Bottom");
         (bottom.UIRect.AnchorMin, bottom.UIRect.AnchorMax) = (Vector2.Zero, new(1, .5f));
         bottom.Fit().Picture("kit/frames/shutter_bottom", keepsShape: false);

@@ -8,7 +8,6 @@ static class DoorTemplate
     public const float Size = 232;
     const float Slide = 90, Margin = 27 / 200f;
 
-    static readonly Color refusal = Color.FromHex("#FF4F6D");
 
     // A part is shown above a half: so it is there from the first moment of a clip to the last.
     static readonly StateMachine door = new StateMachine("Battle door")
@@ -72,7 +71,7 @@ static class DoorTemplate
         label.UpperCase = true;
         var button = body.Add<Button>();
         var refused = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");
-        (refused.Color, refused.RaycastTarget) = (refusal, false);
+        (refused.Color, refused.RaycastTarget) = (Palette.Coral, false);
         node.Highlight(active: false);
         var blocker = node.Child("Disabled", active: false).Fill();
         blocker.Add<TouchArea>();

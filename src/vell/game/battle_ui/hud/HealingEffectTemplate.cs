@@ -17,8 +17,8 @@ static class HealingEffectTemplate
             {
                 Sprite = node.Sprite("kit/fx/sparkle"),
                 Material = Material.Additive,
-                StartColor = Color.FromHex("#A8FFE9"),
-                EndColor = Color.FromHex("#20D3B8").WithAlpha(0),
+                StartColor = Palette.LightTeal,
+                EndColor = Palette.Teal.WithAlpha(0),
                 Rate = 0,
                 Burst = 14,
                 Duration = .1f,

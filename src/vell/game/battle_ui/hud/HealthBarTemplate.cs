@@ -5,7 +5,6 @@ namespace Vell.Game.BattleUi;
 /// <summary>The bar grows from the portrait, which sits at the outer end.</summary>
 static class HealthBarTemplate
 {
-    static readonly Color coral = Color.FromHex("#FF4F6D");
 
     static readonly StateMachine machine = new StateMachine("Health bar")
         .Trigger(HealthBar.BlinksRed).Bool(HealthBar.IsDire).Bool(HealthBar.IsPointedOut)
@@ -75,5 +74,5 @@ static class HealthBarTemplate
     static Clip Alarm(float length, params ClipKey[] keys) => Alarm(length, false, keys);
 
     static Clip Alarm(float length, bool loops, params ClipKey[] keys) => new Clip(length, loops)
-        .Set<Image>("Frame", static (frame, amount) => frame.Color = Color.Lerp(Color.White, coral, amount), keys);
+        .Set<Image>("Frame", static (frame, amount) => frame.Color = Color.Lerp(Color.White, Palette.Coral, amount), keys);
 }

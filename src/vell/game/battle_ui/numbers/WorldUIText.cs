@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
@@ -37,7 +38,7 @@ public sealed class WorldUIText : Component
         (this.baseColor, this.tintColor) = (baseColor, tintColor);
         baseLook = TextStyles.Damage with
         {
-            OutlineColor = Color.Lerp(baseColor.WithAlpha(1), TextStyles.Ink, OutlineDepth),
+            OutlineColor = Color.Lerp(baseColor.WithAlpha(1), Palette.Ink, OutlineDepth),
             Material = baseMaterial ?? Material.Default,
         };
         tintLook = tintMaterial == baseMaterial ? baseLook : baseLook with { Material = tintMaterial ?? Material.Default };

@@ -6,7 +6,7 @@ static class AlienSelectionTemplate
 {
     const float RowHeight = 430;
 
-    static readonly Color night = Color.FromHex("#120B30"), dusk = Color.FromHex("#1A0F45");
+    static readonly Color dusk = Color.FromHex("#1A0F45");
 
     static readonly StateMachine portal = new StateMachine("Alien selection")
         .Bool(AlienSelectionPanel.IsFinished)
@@ -45,7 +45,7 @@ static class AlienSelectionTemplate
         var screen = content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
-        content.Child("Night").FillScreen(2).Flat(night.WithAlpha(.89f));
+        content.Child("Night").FillScreen(2).Flat(Palette.Night.WithAlpha(.89f));
         var sky = content.Child("Dusk").At(0, 0, 1125, 480);
         sky.Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
         sky.GoOnAbove(dusk);
@@ -79,7 +79,7 @@ static class AlienSelectionTemplate
     static (Label Word, Label Name, Image Type) Enemy(TemplateNode enemy)
     {
         enemy.Row(18);
-        var word = enemy.Child("Word").Text("", new() { Size = 42, Fill = Color.FromHex("#FF9DB0") });
+        var word = enemy.Child("Word").Text("", new() { Size = 42, Fill = Palette.LightCoral });
         var name = enemy.Child("Name").Text("", TextStyles.Number);
         name.UpperCase = true;
         return (word, name, enemy.Child("Type").Wish(64, 64).Picture("kit/icons/type_ember"));

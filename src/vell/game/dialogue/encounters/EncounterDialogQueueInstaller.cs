@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Dialog;
 using Vell.Framework.Localization;
+using Vell.Game.Menu;
 
 namespace GRB.Dialog;
 

@@ -103,7 +103,7 @@ sealed class CamerasPage : GalleryPage
 
             var camera = world.CreateChild("Camera").Add<Camera>(camera =>
             {
-                (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Color.FromHex("#120B30"));
+                (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Palette.Night);
                 Picture.Texture = camera.Target = new("Planets", 1041, 860);
             });
             var container = Object.Scene.Container.CreateSubContainer(home: world.Transform);

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.App.Debug;
 
 /// <summary>Three hundred widgets at once: what a frame of a very full screen costs.</summary>

@@ -28,7 +28,7 @@ sealed class OptionsPage : GalleryPage
         for (int i = 0; i < 4; i++)
             page.Child(buttons[i * 2]).At(42 + i % 2 * 532, 1180 + i / 2 * 224, 509, 196)
                 .Button(KitColor.Violet, buttons[i * 2], "kit/icons/" + buttons[i * 2 + 1], 48, 108);
-        page.Child("Version").At(262, 1810, 600, 60).Text("Vell 1.0  •  7QK4-M2XD", TextStyles.Small with { Size = 36, Fill = Color.FromHex("#8F7FD8") });
+        page.Child("Version").At(262, 1810, 600, 60).Text("Vell 1.0  •  7QK4-M2XD", TextStyles.Small with { Size = 36, Fill = Palette.FaintLilac });
     }
 
     static TextStyle Big { get; } = TextStyles.Body with { Size = 44 };

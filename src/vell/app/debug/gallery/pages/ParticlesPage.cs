@@ -31,7 +31,7 @@ sealed class ParticlesPage : GalleryPage
         comet.Picture("kit/fx/glow_amber").Material = Material.Additive;
         comet.Child("Core").Fill(20, 20, 20, 20).Picture("kit/fx/glow_white").Material = Material.Additive;
         var trail = comet.Add<TrailRenderer>(trail =>
-            (trail.Sprite, trail.Material, trail.SortingOrder, trail.Color) = (Band(page), Material.Additive, 1, Color.FromHex("#FFB02E")));
+            (trail.Sprite, trail.Material, trail.SortingOrder, trail.Color) = (Band(page), Material.Additive, 1, Palette.Amber));
         var flight = sky.Add<Flight>(flight => (flight.Comet, flight.Trail) = (comet.UIRect, trail));
         page.Child("Panel").At(42, 1925, 1041, 260).Panel();
         sky.Child("Hint").Strip(Anchor.Top, 60, -16).Text("Lead the comet with a finger", TextStyles.Label);
@@ -79,7 +79,7 @@ sealed class ParticlesPage : GalleryPage
         Area = new(110, 90),
         Size = (26, 56),
         Growth = (.5f, 1),
-        StartColor = Color.FromHex("#A8FFE9"),
+        StartColor = Palette.LightTeal,
         EndColor = Color.FromHex("#20D3B800"),
         FadeFrom = .4f,
         InWorldSpace = false,
@@ -110,7 +110,7 @@ sealed class ParticlesPage : GalleryPage
         Direction = (75, 105),
         Area = new(50, 10),
         Size = (40, 110),
-        StartColor = Color.FromHex("#FFE08A"),
+        StartColor = Palette.LightAmber,
         EndColor = Color.FromHex("#FF5A4A00"),
         InWorldSpace = false,
     };
@@ -139,7 +139,7 @@ sealed class ParticlesPage : GalleryPage
         Area = new(30, 10),
         Size = (90, 150),
         Growth = (.4f, 1.3f),
-        StartColor = Color.FromHex("#7C66E0").WithAlpha(.7f),
+        StartColor = Palette.Lilac.WithAlpha(.7f),
         EndColor = Color.FromHex("#3B2C9300"),
         InWorldSpace = false,
     };

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.App.Debug;
 
 /// <summary>All text styles, on panel and picture.</summary>

@@ -1,14 +1,8 @@
-namespace Vell.Engine;
+namespace Vell.Game.Menu;
 
 /// <summary>The styles that the screens are set in. Take one and change what differs: <c>TextStyles.Button with { Size = 50 }</c>.</summary>
 public static class TextStyles
 {
-    public static readonly Color Ink = Color.FromHex("#1A1038");
-    public static readonly Color PaleLilac = Color.FromHex("#C9BFFF");
-
-    /// <summary>A number that grows.</summary>
-    public static readonly Color Gain = Color.FromHex("#B6F26A");
-
     public static readonly CornerColors TitleGold = CornerColors.Vertical(Color.FromHex("#FFF6D0"), Color.FromHex("#FFC24A"));
     public static readonly CornerColors TitleSilver = CornerColors.Vertical(Color.White, Color.FromHex("#BFB0F0"));
 
@@ -39,12 +33,12 @@ public static class TextStyles
     };
 
     public static readonly TextStyle Body = new() { Size = 38, Fill = Color.FromHex("#E6DEFF") };
-    public static readonly TextStyle Label = new() { Size = 38, Fill = PaleLilac };
-    public static readonly TextStyle Small = new() { Size = 30, Fill = PaleLilac };
+    public static readonly TextStyle Label = new() { Size = 38, Fill = Palette.PaleLilac };
+    public static readonly TextStyle Small = new() { Size = 30, Fill = Palette.PaleLilac };
 
     /// <summary>Sentences that stand on a picture instead of a panel.</summary>
-    public static readonly TextStyle OnPicture = new() { Size = 46, Fill = Color.FromHex("#E6DEFF"), Shadow = 4 };
+    public static readonly TextStyle OnPicture = new() { Size = 46, Fill = Color.FromHex("#E6DEFF"), Shadow = 4, OutlineColor = Palette.Ink };
 
     /// <summary>White letters with the outline and the shadow that belong to their size.</summary>
-    public static TextStyle Display(float size) => new() { Font = Typography.DisplayFont, Size = size };
+    public static TextStyle Display(float size) => TextStyle.Display(size) with { OutlineColor = Palette.Ink };
 }
