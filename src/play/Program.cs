@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
@@ -32,6 +33,7 @@ var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase));
 game.Connect(new SoundOutput(game.World));
+game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 if (!isTour)
 {
     game.Open(options.Scene);

@@ -26,6 +26,9 @@ public sealed class Device : IDisposable
 
     public Preferences Preferences => field ??= new(Path.Combine(DataFolder, "preferences.json"));
 
+    /// <summary>The game wants to show a web page outside of itself.</summary>
+    public event Action<Uri>? OnPageOpened;
+
     /// <summary>Drawn at random when first asked for and kept with the data, so it tells nothing about the machine.</summary>
     public string Id
     {
@@ -44,6 +47,12 @@ public sealed class Device : IDisposable
     /// <summary>Two letters, like "CA"; empty when the system names no country.</summary>
     public static string CurrentRegion => PlatformSettings.Current.region ?? (CultureInfo.CurrentCulture.IsNeutralCulture || CultureInfo.CurrentCulture.Name.Length == 0
         ? "" : RegionInfo.CurrentRegion.TwoLetterISORegionName);
+
+    /// <summary>Does nothing for what is no secure web address.</summary>
+    public void OpenPage(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) OnPageOpened?.Invoke(page);
+    }
 
     public void Dispose()
     {

@@ -24,6 +24,9 @@ public sealed class PlatformSettings : Asset
     /// <summary>Comes with the build for a store; empty elsewhere.</summary>
     public string storePublicKey = "";
 
+    /// <summary>The address where players get new versions; empty: there is none.</summary>
+    public string storePage = "";
+
     /// <summary>Instead of the language and the country that the system is set to.</summary>
     public DeviceLanguage? language;
     public string? region;

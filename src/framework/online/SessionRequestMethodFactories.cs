@@ -10,14 +10,14 @@ public sealed class APIGatewaySessionRequestMethodFactory : Factory<SessionReque
 
 public sealed class LambdaSessionRequestMethodFactory : Factory<SessionRequestLambdaConfig, ISessionRequestMethod>;
 
-sealed class APIGatewaySessionRequestRemoteMethodFactory(APIGatewayRemoteMethodFactory remoteMethods, ISessionRequestMarshaller marshaller)
+public sealed class APIGatewaySessionRequestRemoteMethodFactory(APIGatewayRemoteMethodFactory remoteMethods, ISessionRequestMarshaller marshaller)
     : IFactory<SessionRequestGatewayConfig, ISessionRequestMethod>
 {
     public ISessionRequestMethod Create(SessionRequestGatewayConfig config) =>
         new SessionRequestMethod(remoteMethods.Create(config.MethodFullURL), config, marshaller);
 }
 
-sealed class LambdaSessionRequestRemoteMethodFactory(LambdaRemoteMethodFactory remoteMethods, ISessionRequestMarshaller marshaller)
+public sealed class LambdaSessionRequestRemoteMethodFactory(LambdaRemoteMethodFactory remoteMethods, ISessionRequestMarshaller marshaller)
     : IFactory<SessionRequestLambdaConfig, ISessionRequestMethod>
 {
     public ISessionRequestMethod Create(SessionRequestLambdaConfig config) =>

@@ -37,6 +37,21 @@ public static class KitModals
     {
         node.Canvas(layer: SortingLayers.Overlay);
         node.Add<CameraDepthSorterCanvas>();
+        return node.Screen(out animator, out group);
+    }
+
+    /// <summary>The same for a window that stands over everything, the loading screen too, and needs no services around it.</summary>
+    public static TemplateNode ModalOverAll(this TemplateNode node, out Animator animator, out CanvasGroup group)
+    {
+        var camera = node.Child("Camera").Add<Camera>(camera =>
+            (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 1100, Layers.Mask(Layers.Overlay)));
+        var canvas = node.Child("Canvas").Canvas(layer: SortingLayers.Overlay).Layer(Layers.Overlay);
+        canvas.Object.Get<Canvas>()!.Camera = camera;
+        return canvas.Screen(out animator, out group);
+    }
+
+    static TemplateNode Screen(this TemplateNode node, out Animator animator, out CanvasGroup group)
+    {
         group = node.Add<CanvasGroup>(all => (all.Interactable, all.BlocksRaycasts) = (false, false));
         animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var content = node.Child("Content", active: false).KeepSafe();

@@ -18,6 +18,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
     readonly ISessionRequestMethod method;
 
     StartSessionLinkToExistingAccount? linkAccount;
+    bool startsAnew;
     ActiveSession? activeSession;
 
     public OnlineSessionManager(
@@ -33,10 +34,11 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         method = methodFactory.Create(new(endpoint.APIGatewayResources.StartSessionURL, this, unwrapper));
     }
 
-    bool IsNewPlayer => linkAccount == null && !storedCredentials.HasStoredCredentials;
+    bool IsNewPlayer => linkAccount == null && (startsAnew || !storedCredentials.HasStoredCredentials);
 
     /// <summary>Rejected with <see cref="SessionInitInvalidCredentialsException"/> when the account and its secret don't fit.</summary>
-    public IPromise<PlayerSessionInitResult> StartNewSession(StartSessionLinkToExistingAccount? link = null)
+    /// <param name="asNewPlayer">With a new account although this device has one, which stays stored until somebody stores the new one.</param>
+    public IPromise<PlayerSessionInitResult> StartNewSession(StartSessionLinkToExistingAccount? link = null, bool asNewPlayer = false)
     {
         var result = new Deferred<PlayerSessionInitResult>();
         if (activeSession != null)
@@ -45,7 +47,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
             return result;
         }
         Snitch.Log("Starting new player session...");
-        linkAccount = link;
+        (linkAccount, startsAnew) = (link, asNewPlayer);
         var session = new ActiveSession { UserID = link?.UserID ?? (IsNewPlayer ? null : storedCredentials.StoredUserID) };
         session.Always(() => activeSession = null);
         result.Fail(_ => session.Finish());

@@ -52,7 +52,7 @@ static class ModalTemplates
             .Localized("element_purchasebutton_confirm").Calls.Add(modal.Exit);
     }
 
-    [Template("Prefabs/UI/OnlineSyncPanel")]
+    [Template(OnlineSyncPanel.Template)]
     static void Syncing(TemplateNode node)
     {
         node.Canvas(order: 500, layer: SortingLayers.Overlay);

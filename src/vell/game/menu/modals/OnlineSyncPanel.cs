@@ -7,6 +7,7 @@ namespace Vell.Game.Menu;
 /// <summary>Covers the screen and takes all touches while the game waits for the server.</summary>
 public sealed class OnlineSyncPanel : VantrelInitializableBehaviour, ISessionRequestInputBlocker
 {
+    public const string Template = "Prefabs/UI/OnlineSyncPanel";
     const string IsShown = "Active", Shown = "SequencePanelActive", Hidden = "SequencePanelInactive";
 
     [Authored] public Animator PanelAnimator = null!;

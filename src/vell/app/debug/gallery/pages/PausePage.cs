@@ -22,7 +22,7 @@ sealed class PausePage : GalleryPage
         pause.OnReturnToMenu += pause.CloseModal;
         On("Pause", pause.OpenModal);
         On("Message", () => services.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer."));
-        var waiting = services.Copy<OnlineSyncPanel>("Prefabs/UI/OnlineSyncPanel", page.Transform);
+        var waiting = services.Copy<OnlineSyncPanel>(OnlineSyncPanel.Template, page.Transform);
         On("Wait", () =>
         {
             var answer = new Deferred();

@@ -1,0 +1,49 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Online;
+
+/// <summary>Tells of a newer version. When it is required, there is no way past.</summary>
+public sealed class OnlineAppUpdateModal : OnlineModal
+{
+    internal const string Template = "Prefabs/UI/OnlineAppUpdateModal";
+    const string VersionTag = "[#version]";
+
+    [Authored] public Label descriptionText = null!;
+    [Authored] public Button storeButton = null!, confirmButton = null!;
+
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly AppStoreURLMapper appStoreURLMapper = null!;
+
+    Action? actionOnDismissal;
+
+    public void Confirm()
+    {
+        CallOnce(ref actionOnDismissal);
+        CloseModal();
+    }
+
+    public void OpenStorePage() => World.Device.OpenPage(appStoreURLMapper.StorePageURL);
+
+    void Configure(AppUpdateState updateState, string latestAppVersion, Action? actionDismissed)
+    {
+        bool isRequired = updateState == AppUpdateState.UpdateRequired;
+        confirmButton.Object.SetActive(!isRequired);
+        storeButton.Object.SetActive(appStoreURLMapper.StorePageURL.Length > 0);
+        descriptionText.Text = Text("modal_app_update_description_1").Replace(VersionTag, latestAppVersion)
+            + (isRequired ? " " + Text("modal_app_update_description_2") : "");
+        actionOnDismissal = actionDismissed;
+    }
+
+    string Text(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.online));
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public OnlineAppUpdateModal Create(AppUpdateState updateState, string latestAppVersion, Action? actionDismissed)
+        {
+            var modal = instantiator.Copy<OnlineAppUpdateModal>(Template);
+            modal.Configure(updateState, latestAppVersion, actionDismissed);
+            modal.OpenModal();
+            return modal;
+        }
+    }
+}

@@ -1,0 +1,59 @@
+namespace Vell.Game.Online;
+
+/// <summary>A question or a message. What the player chose is done once the window is closed.</summary>
+public sealed class OnlineGameModal : OnlineModal
+{
+    internal const string Template = "Prefabs/UI/OnlineGameModal";
+
+    [Authored] public Label titleText = null!, introDescription = null!, secondaryDescription = null!, confirmText = null!, cancelText = null!;
+    [Authored] public Button cancelButton = null!;
+    [Authored] public SceneObject banner = null!, bannerSpacer = null!;
+
+    Action? actionOnConfirm, actionOnCancel, closeAction;
+
+    public sealed record Config
+    {
+        public string title = "", message = "", secondaryMessage = "", confirm = "", cancel = "";
+        public bool canCancel;
+        public Action? actionConfirm, actionCancel;
+        public bool showBanner;
+    }
+
+    public void Confirm() => Close(ref actionOnConfirm);
+    public void Cancel() => Close(ref actionOnCancel);
+
+    protected override void OnFinishCloseModal(PanelDeactivationContext context)
+    {
+        CallOnce(ref closeAction);
+        base.OnFinishCloseModal(context);
+    }
+
+    void Configure(Config config)
+    {
+        (titleText.Text, introDescription.Text, secondaryDescription.Text) = (config.title, config.message, config.secondaryMessage);
+        (confirmText.Text, cancelText.Text) = (config.confirm, config.cancel);
+        secondaryDescription.Object.SetActive(config.secondaryMessage.Length > 0);
+        cancelButton.Object.SetActive(config.canCancel);
+        banner.SetActive(config.showBanner);
+        bannerSpacer.SetActive(config.showBanner);
+        (actionOnConfirm, actionOnCancel) = (config.actionConfirm, config.actionCancel);
+    }
+
+    void Close(ref Action? chosen)
+    {
+        closeAction = chosen;
+        chosen = null;
+        CloseModal();
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public OnlineGameModal Create(Config config)
+        {
+            var modal = instantiator.Copy<OnlineGameModal>(Template);
+            modal.Configure(config);
+            modal.OpenModal();
+            return modal;
+        }
+    }
+}

@@ -1,0 +1,22 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Online;
+
+/// <summary>A window about the server, over everything else. It is made for one use and gone once it is closed.</summary>
+public abstract class OnlineModal : MenuModal
+{
+    protected override void OnFinishCloseModal(PanelDeactivationContext context)
+    {
+        base.OnFinishCloseModal(context);
+        Object.GameplayDestroy();
+    }
+
+    /// <summary>Calls what the variable holds and clears it, so that a second tap does nothing.</summary>
+    protected static void CallOnce(ref Action? action)
+    {
+        var call = action;
+        action = null;
+        call?.Invoke();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Vell.Game.Online;
+
+/// <summary>Asks whether a request that failed should be sent again.</summary>
+public sealed class OnlineRetryModal : OnlineModal
+{
+    internal const string Template = "Prefabs/UI/OnlineRetryModal";
+
+    [Authored] public Label textMessage = null!;
+    [Authored] public Label? extraInfo;
+
+    [Inject] readonly UserDebugDetails debugDetails = null!;
+
+    Action<bool>? actionOnDismissal;
+
+    public void Yes() => Answer(true);
+    public void No() => Answer(false);
+
+    void Answer(bool isYes)
+    {
+        var action = actionOnDismissal;
+        actionOnDismissal = null;
+        action?.Invoke(isYes);
+        CloseModal();
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        /// <param name="actionOnDismissal">Gets whether the player wants to try again.</param>
+        public OnlineRetryModal Create(string message, Action<bool> actionOnDismissal)
+        {
+            var modal = instantiator.Copy<OnlineRetryModal>(Template);
+            modal.textMessage.Text = message;
+            modal.extraInfo?.Text = modal.debugDetails.GenerateMultiLineDetailsString();
+            modal.actionOnDismissal = actionOnDismissal;
+            modal.OpenModal();
+            return modal;
+        }
+    }
+}

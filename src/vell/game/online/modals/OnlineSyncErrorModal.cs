@@ -1,0 +1,33 @@
+namespace Vell.Game.Online;
+
+/// <summary>Tells of a failure that the game can't go on from.</summary>
+public sealed class OnlineSyncErrorModal : OnlineModal
+{
+    internal const string Template = "Prefabs/UI/OnlineSyncErrorModal";
+
+    [Authored] public Label textMessage = null!;
+    [Authored] public Label? extraInfo;
+
+    [Inject] readonly UserDebugDetails debugDetails = null!;
+
+    Action? actionOnDismissal;
+
+    public void Confirm()
+    {
+        CallOnce(ref actionOnDismissal);
+        CloseModal();
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public OnlineSyncErrorModal Create(string message, Action? actionOnDismissal)
+        {
+            var modal = instantiator.Copy<OnlineSyncErrorModal>(Template);
+            modal.textMessage.Text = message;
+            modal.extraInfo?.Text = modal.debugDetails.GenerateMultiLineDetailsString();
+            modal.actionOnDismissal = actionOnDismissal;
+            modal.OpenModal();
+            return modal;
+        }
+    }
+}
