@@ -11,4 +11,7 @@ public enum LocalizedTextCategory
     dialogue = 60,
     online_err = 80,
     online = 90,
+
+    /// <summary>Words for any screen: yes, no, back.</summary>
+    general = 100,
 }

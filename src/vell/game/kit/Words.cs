@@ -11,6 +11,7 @@ public readonly record struct Words(string Text, LocalizedTextCategory? Category
     public static Words Shop(string key) => new(key, LocalizedTextCategory.shop);
     public static Words Combat(string key) => new(key, LocalizedTextCategory.combat);
     public static Words Online(string key) => new(key, LocalizedTextCategory.online);
+    public static Words General(string key) => new(key, LocalizedTextCategory.general);
     public static Words Content(string key) => new(key, LocalizedTextCategory.content);
 }
 

@@ -11,12 +11,13 @@ public sealed class Gallery : Component
 
     public static readonly GalleryPage[] Pages =
     [
-        new ButtonsPage(), new FieldsPage(), new PanelsPage(), new ModalPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
+        new ButtonsPage(), new FieldsPage(), new PanelsPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
         new MaterialsPage(), new ParticlesPage(), new AnimationPage(), new TimelinePage(), new QueuePage(), new FightersPage(), new SoundsPage(),
         new CamerasPage(), new DepthPage(),
         new MapPage(), new TimePage(),
         new CrowdPage(),
         new PausePage(), new HudPage(), new CollectionPage(), new DialoguePage(),
+        .. OnlinePage.All,
         new BattlePage(), new BattleStartPage(), new FirstAlienPage(), new SwapPage(),
     ];
 

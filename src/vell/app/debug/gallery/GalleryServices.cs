@@ -1,9 +1,11 @@
 using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Framework.SaveLoad;
 using Vell.Game.Menu;
+using Vell.Game.Online;
 
 namespace Vell.App.Debug;
 
@@ -18,7 +20,8 @@ public static class GalleryServices
         container.Bind<VellSaveManager>().AndInterfaces().Single();
         container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
         container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single();
-        container.Bind<IReleaseBuildService>().To<ReleaseBuildService>().Single();
+        container.Install<FlumewayBuildServicesInstaller>();
+        container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         container.Install<ServicesInstaller>();
         container.Install<ModelInstaller>();
         container.Install<NavigationInstaller>();
@@ -27,7 +30,15 @@ public static class GalleryServices
         container.Bind<Camera>().FromScene().Single();
         container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
+        InstallServer(container);
         container.MakeAtOnce<TimeDilationManager>();
+    }
+
+    /// <summary>Without one everything is as if the network were away.</summary>
+    static void InstallServer(Container container)
+    {
+        container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.OpenKeyBase));
+        container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
     }
 
     static void InstallTexts(Container container)

@@ -12,6 +12,10 @@ public abstract class OnlineModal : MenuModal
         Object.GameplayDestroy();
     }
 
+    /// <summary>In as few lines as the words need.</summary>
+    protected static void ShowDetails(Label? label, UserDebugDetails details) =>
+        label?.Text = details.GenerateMultiLineDetailsString().TrimEnd().Replace("\n", "  •  ");
+
     /// <summary>Calls what the variable holds and clears it, so that a second tap does nothing.</summary>
     protected static void CallOnce(ref Action? action)
     {

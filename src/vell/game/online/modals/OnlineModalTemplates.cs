@@ -10,26 +10,26 @@ static class OnlineModalTemplates
     [Template(OnlineRetryModal.Template)]
     static void Retry(TemplateNode node)
     {
-        var window = Window(node, 560, 1060, "glintail", 840, flips: true, out var animator, out var group);
+        var window = Window(node, 560, 1060, "glintail", "idle", 840, flips: true, out var animator, out var group);
         var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_connection_title"), 62);
         Sign(panel, "glow_violet", "letter", 442, 706, 240);
         panel.Child("Again").At(616, 848, 128, 128).Picture("kit/icons/retry");
         var text = Message(panel, 980, 300);
-        var info = panel.Child("Details").At(142, 1472, 840, 124).Paragraph("", details);
+        var info = panel.Child("Details").At(142, 1486, 840, 96).Paragraph("", details);
         var modal = node.Add<OnlineRetryModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
-        window.Child("Follower0").At(132, 1294, 330, 172).Button(KitColor.Violet, Words.Menu("answer_no"), size: 58).Calls.Add(modal.No);
-        window.Child("Follower1").At(482, 1294, 510, 172).Button(KitColor.Amber, Words.Menu("answer_yes"), "kit/icons/retry", 64).Calls.Add(modal.Yes);
+        window.Child("Follower0").At(132, 1294, 330, 172).Button(KitColor.Violet, Words.General("answer_no"), size: 58).Calls.Add(modal.No);
+        window.Child("Follower1").At(482, 1294, 510, 172).Button(KitColor.Amber, Words.General("answer_yes"), "kit/icons/retry", 64).Calls.Add(modal.Yes);
     }
 
     [Template(OnlineSyncErrorModal.Template)]
     static void SyncError(TemplateNode node)
     {
-        var window = Window(node, 520, 1120, "tikkor", 300, flips: false, out var animator, out var group);
+        var window = Window(node, 520, 1120, "tikkor", "lose", 300, flips: false, out var animator, out var group);
         var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_sync_error_title"), 62);
         Sign(panel, "glow_coral", "letter_torn", 427, 666, 270);
         var text = Message(panel, 980, 300);
-        var info = panel.Child("Details").At(142, 1492, 840, 124).Paragraph("", details);
+        var info = panel.Child("Details").At(142, 1506, 840, 96).Paragraph("", details);
         var modal = node.Add<OnlineSyncErrorModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
         window.Child("Follower0").At(182, 1304, 760, 180).Button(KitColor.Amber, Words.Online("modal_online_restart_confirm"), "kit/icons/retry", 64)
@@ -40,12 +40,12 @@ static class OnlineModalTemplates
     static void Game(TemplateNode node)
     {
         var window = node.ModalOverAll(out var animator, out var group).At(82, 590, 960, 940).Modal("", 62);
-        var texts = window.Child("Texts").At(152, 712, 820, 580);
-        texts.Column(24, Alignment.MiddleCenter);
+        var texts = window.Child("Texts").At(152, 712, 820, 550);
+        texts.Column(16, Alignment.MiddleCenter);
         var banner = texts.Child("Banner").Wish(500, 300);
         banner.Child("Glow").Fill(0, -50, 0, -50).Picture("kit/fx/glow_violet", keepsShape: false).Color = new(1, 1, 1, .8f);
         banner.Child("Picture").Rect(Anchor.Center, 0, 0, 252, 252).Picture("kit/icons/sync").Object.Add<Bob>();
-        var spacer = texts.Child("Spacer").Wish(820, 20);
+        var spacer = texts.Child("Spacer").Wish(820, 4);
         var intro = texts.Child("Message").Paragraph("", message);
         var secondary = texts.Child("Secondary").Paragraph("", TextStyles.Label with { Size = 40 });
 
@@ -84,7 +84,7 @@ static class OnlineModalTemplates
     [Template(OnlineInvalidCredentialsModal.Template)]
     static void InvalidCredentials(TemplateNode node)
     {
-        var window = Window(node, 330, 1500, "bolgrum", 838, flips: true, out var animator, out var group, x: 62, width: 1000);
+        var window = Window(node, 330, 1500, "bolgrum", "idle", 838, flips: true, out var animator, out var group, x: 62, width: 1000);
         var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_credential_error_title"), 60);
         Sign(panel, "glow_violet", "stranger", 452, 480, 220);
         panel.Child("Text").At(132, 730, 860, 70).Text(Words.Online("modal_online_credential_invalid_description2"), TextStyles.Body with { Size = 44 });
@@ -114,14 +114,14 @@ static class OnlineModalTemplates
 
     /// <summary>A place for a panel over whose edge an alien looks.</summary>
     static TemplateNode Window(
-        TemplateNode node, float y, float height, string alien, float alienX, bool flips, out Animator animator, out CanvasGroup group,
+        TemplateNode node, float y, float height, string alien, string mood, float alienX, bool flips, out Animator animator, out CanvasGroup group,
         float x = 82, float width = 960)
     {
         var window = node.ModalOverAll(out animator, out group).At(x, y, width, height).Centered();
         var guest = window.Child("Guest").At(alienX, y + 90, 0, 0);
         guest.Transform.LocalScale = new(flips ? -1 : 1, 1, 1);
         guest.Add<SkeletonGraphic>(figure =>
-            (figure.Data, figure.Scale, figure.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + alien), .62f, "idle"));
+            (figure.Data, figure.Scale, figure.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + alien), .62f, mood));
         return window;
     }
 
@@ -143,6 +143,7 @@ static class OnlineModalTemplates
         picture.Frame("kit/frames/panel_inset");
         var window = picture.Child("Window").Fill(8, 8, 8, 8);
         window.Add<RectMask>();
+        window.Child("Sky").Fill().Picture("kit/fx/dusk", keepsShape: false);
         window.Child("Rays").At(112, 400, 900, 900).Picture("kit/fx/rays").Color = new(1, 1, 1, .7f);
         window.Child("Ribbon").At(20, 620, 1085, 675).Picture("kit/fx/ribbon").Color = new(1, 1, 1, .95f);
         window.Child("Glow").At(362, 690, 420, 420).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .8f);

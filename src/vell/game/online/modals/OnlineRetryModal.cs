@@ -30,7 +30,7 @@ public sealed class OnlineRetryModal : OnlineModal
         {
             var modal = instantiator.Copy<OnlineRetryModal>(Template);
             modal.textMessage.Text = message;
-            modal.extraInfo?.Text = modal.debugDetails.GenerateMultiLineDetailsString();
+            ShowDetails(modal.extraInfo, modal.debugDetails);
             modal.actionOnDismissal = actionOnDismissal;
             modal.OpenModal();
             return modal;

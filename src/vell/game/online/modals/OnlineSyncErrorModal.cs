@@ -24,7 +24,7 @@ public sealed class OnlineSyncErrorModal : OnlineModal
         {
             var modal = instantiator.Copy<OnlineSyncErrorModal>(Template);
             modal.textMessage.Text = message;
-            modal.extraInfo?.Text = modal.debugDetails.GenerateMultiLineDetailsString();
+            ShowDetails(modal.extraInfo, modal.debugDetails);
             modal.actionOnDismissal = actionOnDismissal;
             modal.OpenModal();
             return modal;

@@ -1,0 +1,58 @@
+using Vell.Game.Menu;
+using Vell.Game.Online;
+
+namespace Vell.App.Debug;
+
+/// <summary>One of the windows about the server.</summary>
+sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : GalleryPage
+{
+    public static GalleryPage[] All { get; } =
+    [
+        new OnlinePage("Question", static services => services.Create<OnlineGameModal.Factory>().Create(new()
+        {
+            title = "No connection", message = "The stars do not answer.",
+            secondaryMessage = "Check your connection, then try again. Nothing you won is lost.",
+            confirm = "Try again", cancel = "Later", canCancel = true, showBanner = true,
+        })),
+        new OnlinePage("Notice", static services => services.Create<OnlineGameModal.Factory>().Create(new()
+        {
+            title = "We do not know you (yet)", message = "This name and password do not belong together.",
+            secondaryMessage = "Please check both and try again.", confirm = "Try again",
+        })),
+        new OnlinePage("Retry", static services => services.Create<OnlineRetryModal.Factory>()
+            .Create("Nobody answered in time.\n(252)\n\nShall we try again?", static _ => { })),
+        new OnlinePage("Failure", static services => services.Create<OnlineSyncErrorModal.Factory>()
+            .Create("Your visit got mixed up. We will start again.\n(350)", null)),
+        new OnlinePage("Update", static services =>
+        {
+            var modal = services.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "1.1", null);
+            modal.storeButton.Object.SetActive(true);
+            return modal;
+        }),
+        new OnlinePage("Wrong account", static services => services.Create<OnlineInvalidCredentialsModal.Factory>().Create()),
+    ];
+
+    public override string Name => name;
+
+    public override void Build(TemplateNode page) => page.Child("Open").At(262, 1020, 600, 150).Button(KitColor.Violet, "Open", "kit/icons/info");
+
+    public override void Opened(SceneObject page)
+    {
+        var window = page.Add<OpenWindow>();
+        page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += Open;
+        Open();
+
+        void Open() => window.modal = create(page.Scene!.Container.Instantiator);
+    }
+
+    /// <summary>The window stands on a screen of its own, but goes with the page.</summary>
+    sealed class OpenWindow : Component
+    {
+        public MenuModal? modal;
+
+        protected override void Destroyed()
+        {
+            if (modal.IsAlive()) modal.Object.Destroy();
+        }
+    }
+}
