@@ -50,8 +50,9 @@ public sealed class ProfileSynchronizer(
     /// <summary>To be called in each frame.</summary>
     public void TickRequests()
     {
-        foreach (var pending in _pendingModifications)
-            if (pending.CurrentState == State.WantsSend) GiveUpIfHopeless(pending);
+        // By position: whose request is given up may queue another one at once.
+        for (int i = 0; i < _pendingModifications.Count; i++)
+            if (_pendingModifications[i].CurrentState == State.WantsSend) GiveUpIfHopeless(_pendingModifications[i]);
         if (FindContiguousRequestsToSend() is { } batch) SendBatch(batch);
     }
 
