@@ -9,16 +9,13 @@ public sealed class Gallery : Component
 
     const string Arriving = "Arriving", Returning = "Returning";
 
+    /// <summary>A page of every class that needs no more than that, and the windows about the server.</summary>
     public static readonly GalleryPage[] Pages =
     [
-        new ButtonsPage(), new FieldsPage(), new PanelsPage(), new OptionsPage(), new TextPage(), new MarkupPage(), new RowsPage(),
-        new MaterialsPage(), new ParticlesPage(), new AnimationPage(), new TimelinePage(), new QueuePage(), new FightersPage(), new SoundsPage(),
-        new CamerasPage(), new DepthPage(),
-        new MapPage(), new TimePage(),
-        new CrowdPage(),
-        new PausePage(), new HudPage(), new CollectionPage(), new DialoguePage(),
-        .. OnlinePage.All,
-        new BattlePage(), new BattleStartPage(), new FirstAlienPage(), new SwapPage(),
+        .. typeof(GalleryPage).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(GalleryPage)) && type.GetConstructor([]) != null)
+            .Select(static type => (GalleryPage)Activator.CreateInstance(type)!).Concat(OnlinePage.All)
+            .OrderBy(static page => page.Name, StringComparer.Ordinal),
     ];
 
     static readonly StateMachine screens = new StateMachine("Screen")

@@ -1,7 +1,7 @@
 namespace Vell.App.Debug;
 
 /// <summary>
-/// A component, or a family of them, to poke at alone. Add new ones to <see cref="Gallery.Pages"/>; a tour takes a picture of each.
+/// A component, or a family of them, to poke at alone. The gallery finds every class of this kind; a tour takes a picture of each.
 /// </summary>
 public abstract class GalleryPage
 {

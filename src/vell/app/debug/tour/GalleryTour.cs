@@ -12,10 +12,9 @@ public static class GalleryTour
         var gallery = scene.Find<Gallery>()!;
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("gallery");
-        for (int i = 0; i < Gallery.Pages.Length; i++)
+        foreach (var page in Gallery.Pages)
         {
-            var page = Gallery.Pages[i];
-            string name = $"gallery_{i + 1:00}_{page.Name.ToLowerInvariant().Replace(' ', '_')}";
+            string name = $"gallery_{page.Name.ToLowerInvariant().Replace(' ', '_')}";
             gallery.Open(page);
             yield return new WaitRealSeconds(.6f);
             yield return photos.Take(name);

@@ -14,14 +14,7 @@ public sealed class VellAbilityCharacterAnimation : VellAbilitySegment
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> OnEndResponders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Animate, extras);
-
-    IPromise Animate(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(Play(done, extras));
-        return done;
-    }
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Play, extras);
 
     IEnumerator Play(Deferred done, IVantrelWrapper? extras)
     {

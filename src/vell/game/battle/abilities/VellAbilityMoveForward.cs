@@ -17,14 +17,7 @@ public sealed class VellAbilityMoveForward : VellAbilitySegment
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> Responders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(RunSegment, extras, "PerformMoveForwardSegment");
-
-    IPromise RunSegment(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(Run(done, extras));
-        return done;
-    }
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Run, extras, "PerformMoveForwardSegment");
 
     IEnumerator Run(Deferred done, IVantrelWrapper? extras)
     {

@@ -15,16 +15,9 @@ public sealed class VellAbilityShootProjectile : VellAbilitySegment
     [Authored] internal SceneObject resource = null!;
     [Authored] internal List<SceneObject> Responders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(ShootProjectile, extras);
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Shoot, extras);
 
-    IPromise ShootProjectile(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(Shoot(done));
-        return done;
-    }
-
-    IEnumerator Shoot(Deferred done)
+    IEnumerator Shoot(Deferred done, IVantrelWrapper? extras)
     {
         var ability = Ability;
         var place = targetSelector.GetTarget().Transform.Position;

@@ -13,16 +13,9 @@ public sealed class VellAbilitySpawnAreaEffectZone : VellAbilitySegment
     [Authored] internal SceneObject resource = null!;
     [Authored] internal List<SceneObject> Responders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(ShootProjectile, extras);
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Spawn, extras);
 
-    IPromise ShootProjectile(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(Spawn(done));
-        return done;
-    }
-
-    IEnumerator Spawn(Deferred done)
+    IEnumerator Spawn(Deferred done, IVantrelWrapper? extras)
     {
         var ability = Ability;
         battlefield.SpawnBattlefieldEffect(ability.Side, _spawnAtZone, resource, ability.Stats, done);

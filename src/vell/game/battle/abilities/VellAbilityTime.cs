@@ -10,14 +10,7 @@ public sealed class VellAbilityTime : VellAbilitySegment
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> Responders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(StartTimeDelay, extras);
-
-    IPromise StartTimeDelay(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(Delay(done, extras));
-        return done;
-    }
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Delay, extras);
 
     IEnumerator Delay(Deferred done, IVantrelWrapper? extras)
     {

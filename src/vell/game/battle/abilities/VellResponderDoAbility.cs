@@ -10,16 +10,9 @@ public sealed class VellResponderDoAbility : VellAbilitySegment
 
     [Authored] internal List<SceneObject> Responders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(DoAbility, extras);
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(EmitLater, extras);
 
-    IPromise DoAbility(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(EmitLater(done));
-        return done;
-    }
-
-    IEnumerator EmitLater(Deferred done)
+    IEnumerator EmitLater(Deferred done, IVantrelWrapper? extras)
     {
         yield return new WaitSeconds(Delay);
         Emit(Responders);

@@ -16,14 +16,7 @@ public sealed class VellResponderReturnToHome : VellAbilitySegment
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> Responders = [];
 
-    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(ReturnToHome, extras);
-
-    IPromise ReturnToHome(IVantrelWrapper? extras)
-    {
-        var done = new Deferred();
-        StartRoutine(Walk(done, extras));
-        return done;
-    }
+    public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Walk, extras);
 
     IEnumerator Walk(Deferred done, IVantrelWrapper? extras)
     {

@@ -1,7 +1,7 @@
 namespace Vell.Game.Menu;
 
 /// <summary>The effects that play over screens, and the layer that carries them.</summary>
-static class EffectTemplates
+static class ScreenEffectTemplates
 {
     [Template("Prefabs/UI/ParticleEffectsPanel")]
     static void Panel(TemplateNode node)

@@ -1,0 +1,27 @@
+namespace Vell.Game.Menu;
+
+static class OnlineSyncTemplate
+{
+    static readonly StateMachine syncing = new StateMachine("Sync panel")
+        .Bool("Active")
+        .State("SequencePanelInactive", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
+        .State("SequencePanelActive", new Clip(1.2f, loops: true).Show("Content", (0, 1000)).Fade("Content", (0, 1))
+            .Turn("Content/Icon", (0, 0), (1.2f, -360, Ease.Linear)))
+        .Transition("SequencePanelInactive", "SequencePanelActive", .2f, Condition.True("Active"))
+        .Transition("SequencePanelActive", "SequencePanelInactive", .2f, Condition.False("Active"));
+
+    [Template(OnlineSyncPanel.Template)]
+    static void Syncing(TemplateNode node)
+    {
+        node.Canvas(order: 500, layer: SortingLayers.Overlay);
+        var group = node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (syncing, true));
+        var content = node.Child("Content", active: false).Fill();
+        content.Add<CanvasGroup>();
+        content.Child("Night").Night(.6f);
+        content.Child("Glow").At(262, 800, 600, 600).Picture("kit/fx/glow_violet");
+        content.Child("Icon").At(452, 990, 220, 220).Picture("kit/icons/sync");
+        content.Child("Text").At(162, 1240, 800, 80).Text("", TextStyles.OnPicture).Localized("loading_generic");
+        node.Add<OnlineSyncPanel>(panel => (panel.PanelAnimator, panel.interactionGroup) = (animator, group));
+    }
+}
