@@ -1,12 +1,14 @@
 using Vell.App.Debug;
+using Vell.Game.Online;
 
 namespace Vell.Tests.Menu;
 
 /// <summary>A scene with all that single pieces of the game need around them.</summary>
 sealed class PieceScene : IDisposable
 {
-    public PieceScene()
+    public PieceScene(ServerAddress? server = null)
     {
+        if (server != null) Test.World.Container.Bind<ServerAddress>().ToInstance(server);
         Test.World.Scenes.Register(new("Pieces", Build) { Install = GalleryServices.Install });
         Scene = Test.World.Scenes.Load("Pieces");
     }

@@ -37,6 +37,7 @@ public sealed class VellOnlineInstaller(ServerAddress server, IReleaseBuildServi
         Container.BindFactory<APIGatewaySessionRequestMethodFactory>().ToFactory<APIGatewaySessionRequestRemoteMethodFactory>();
         Container.BindFactory<LambdaSessionRequestMethodFactory>().ToFactory<LambdaSessionRequestRemoteMethodFactory>();
         Container.Bind<CommonSessionRequestHeaderParameters>().Single();
+        Container.Bind<SessionRequestMethods>().Single();
     }
 
     void InstallPrompts()

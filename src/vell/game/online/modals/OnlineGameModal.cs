@@ -19,12 +19,12 @@ public sealed class OnlineGameModal : OnlineModal
         public bool showBanner;
     }
 
-    public void Confirm() => Close(ref actionOnConfirm);
-    public void Cancel() => Close(ref actionOnCancel);
+    public void Confirm() => Close(actionOnConfirm);
+    public void Cancel() => Close(actionOnCancel);
 
     protected override void OnFinishCloseModal(PanelDeactivationContext context)
     {
-        CallOnce(ref closeAction);
+        closeAction?.Invoke();
         base.OnFinishCloseModal(context);
     }
 
@@ -39,10 +39,10 @@ public sealed class OnlineGameModal : OnlineModal
         (actionOnConfirm, actionOnCancel) = (config.actionConfirm, config.actionCancel);
     }
 
-    void Close(ref Action? chosen)
+    void Close(Action? chosen)
     {
+        if (IsClosing) return;
         closeAction = chosen;
-        chosen = null;
         CloseModal();
     }
 

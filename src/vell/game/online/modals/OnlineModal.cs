@@ -6,6 +6,15 @@ namespace Vell.Game.Online;
 /// <summary>A window about the server, over everything else. It is made for one use and gone once it is closed.</summary>
 public abstract class OnlineModal : MenuModal
 {
+    protected bool IsClosing { get; private set; }
+
+    public override void CloseModal()
+    {
+        if (IsClosing) return;
+        IsClosing = true;
+        base.CloseModal();
+    }
+
     protected override void OnFinishCloseModal(PanelDeactivationContext context)
     {
         base.OnFinishCloseModal(context);

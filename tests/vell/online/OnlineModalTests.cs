@@ -1,0 +1,101 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+using Vell.Game.Profile;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Online;
+
+public sealed class OnlineModalTests : IDisposable
+{
+    readonly ScriptedServer server = new();
+    readonly PieceScene scene;
+
+    public OnlineModalTests() => scene = new(new(server.Address, MessageEncrypterDecrypter.OpenKeyBase));
+
+    public void Dispose()
+    {
+        scene.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void An_action_is_done_once_and_after_its_window_is_closed()
+    {
+        int confirmed = 0, cancelled = 0;
+        var modal = scene.Services.Resolve<OnlineGameModal.Factory>().Create(
+            new() { canCancel = true, actionConfirm = () => confirmed++, actionCancel = () => cancelled++ });
+        scene.Test.Seconds(.5);
+
+        Click(modal.confirmText);
+        Click(modal.confirmText);
+        Assert.Equal(0, confirmed);
+        scene.Test.Seconds(.5);
+
+        Assert.Equal((1, 0, false), (confirmed, cancelled, modal.IsAlive()));
+    }
+
+    [Fact]
+    public void Who_is_asked_to_retry_says_yes_or_no()
+    {
+        var prompter = scene.Services.Resolve<IRequestSystemErrorRetryPrompter>();
+        var (yes, no) = (prompter.PromptUserToRetry(251), prompter.PromptUserToRetry(302));
+        var modals = scene.Scene.Roots.Select(root => root.Get<OnlineRetryModal>()).OfType<OnlineRetryModal>().ToArray();
+        Assert.Contains("(251)", modals[0].textMessage.Text);
+
+        modals[0].Yes();
+        modals[1].No();
+        modals[1].Yes();
+
+        Assert.Equal((true, true), (yes.IsResolved(), no.IsRejected()));
+    }
+
+    [Fact]
+    public void The_game_starts_again_once_the_player_has_read_why()
+    {
+        int restarts = 0;
+        scene.Services.Signals.Declare<RequestRestartGameSignal>();
+        scene.Services.Signals.Subscribe<RequestRestartGameSignal>(_ => restarts++);
+
+        scene.Services.Resolve<IUnrecoverableErrorHandler>().HandleUnrecoverableError(ProfileStatusCode.UpdateProfile_RetryLimitExceeded);
+        Assert.Equal(0, restarts);
+        scene.Scene.Find<OnlineSyncErrorModal>()!.Confirm();
+
+        Assert.Equal(1, restarts);
+    }
+
+    [Fact]
+    public void A_required_update_can_only_be_fetched()
+    {
+        var modal = scene.Services.Resolve<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "2.1", null);
+
+        Assert.False(modal.confirmButton.Object.IsActive);
+        Assert.Equal("There is a newer version: 2.1. Please update to play on.", modal.descriptionText.Text);
+    }
+
+    [Fact]
+    public void A_refused_player_tries_until_name_and_password_fit()
+    {
+        var start = scene.Services.Resolve<Deferred<PlayerSessionInitResult>>();
+        var modal = scene.Services.Instantiator.Create<OnlineInvalidCredentialsModal.Factory>().Create();
+        (modal.accountInputField.Text, modal.passwordInputField.Text) = ("me", "relic");
+
+        server.Script = (_, _) => new("""{ "statusCode": 403 }""");
+        modal.LinkAccount();
+        scene.Test.Seconds(.5);
+        Assert.True(start.IsPending());
+        Click(scene.Scene.Find<OnlineGameModal>()!.confirmText);
+
+        string answer = new MessageEncrypterDecrypter(MessageEncrypterDecrypter.OpenKeyBase).GenerateEncryptedMessage(
+            "ME", """{ "latestAppVersion": "1", "appVersionUpdate": "NONE", "sessionToken": "12345678", "nextModIndex": 1, "profile": {} }""");
+        server.Script = (_, _) => new($$"""{ "statusCode": 100, "bytes": "{{answer}}" }""");
+        modal.LinkAccount();
+        scene.Test.Seconds(1);
+
+        Assert.Equal(("ME", false), (start.Result.UserID, modal.IsAlive()));
+        Assert.Equal(new SecretKeyGenerator().GenerateSecretKeyFromPassword("relic", "ME"), scene.Services.Resolve<IUserProfileStoredCredentials>().StoredSecretKey);
+    }
+
+    static void Click(Label label) => label.Object.GetInParents<Button>()!.Click();
+}
