@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Kestra.Vantrel.AnalyticsService;
 using Kestra.Vantrel.Util.Promise;
 using Vantrel.Online.Profile;
@@ -6,6 +7,9 @@ using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+using Vell.Game.Online;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 using Vell.Tests.Model;
@@ -13,11 +17,12 @@ using Vell.Tests.Model;
 namespace Vell.Tests.Profile;
 
 /// <summary>A player's profile with the game's real content, and a server whose answers the test writes.</summary>
-sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics,
-    IUnrecoverableErrorHandler, IReleaseBuildService, IDisposable
+sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics,
+    IUnrecoverableErrorHandler, IUserProfileStoredCredentials, IReleaseBuildService, IDisposable
 {
     readonly TestWorld test = new();
     readonly List<SessionRequest> requests = [];
+    int seen;
 
     public TestProfile(string profile = "{}")
     {
@@ -44,6 +49,16 @@ sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCr
         Container.Bind<IProfileUpdateHandler>().To<GameProfileUpdateHandler>().Single();
         Container.Bind<ProfileSynchronizer>().Single();
         Container.Bind<ProfileModificationRequester>().ToNewComponentOnNewObject().Single();
+        Container.Install<RewardsInstaller>();
+        Container.Bind<InventoryLootHelper>().Single();
+        Container.Bind<StartingProfileScriptable>().ToAsset("ScriptableObjects/Inventory/StartingInventoryProfile").Single();
+        Container.Bind<OnlineSyncPanel>().ToComponentOfTemplate(OnlineSyncPanel.Template).Single();
+        Container.Bind<IUserProfileStoredCredentials>().ToInstance(this);
+        Container.Bind<PlayerSessionInitResult>().ToInstance(new() { UserID = "ME", NewUserSecretKey = "secret" });
+        Container.Bind<ICurrencyConverter>().To<HardCodedCurrencyConverter>().Single();
+        Container.Bind<ProfileChallengeInfoCreator>().Single();
+        Container.Bind<TimedChallengeService>().Single();
+        Container.Bind<ProfileInterface>().Single();
 
         var parsed = Container.Resolve<IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem>>().ParseResponseContainer(Read(profile));
         Assert.Empty(parsed.OrderedFailedItems);
@@ -59,6 +74,7 @@ sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCr
     public Container Container { get; }
     public Inventory Inventory => Container.Resolve<Inventory>();
     public WorldMapProgressManager Maps => Container.Resolve<WorldMapProgressManager>();
+    public ProfileInterface Facade => Container.Resolve<ProfileInterface>();
     public MutableCustomItemStore CustomItems => Container.Resolve<MutableCustomItemStore>();
     public VellMutableUserTags Tags { get; }
     public MutableProfileKeyValueStore KeyValues { get; }
@@ -66,6 +82,9 @@ sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCr
     /// <summary>What analytics heard, each as its kind and its parameters.</summary>
     public List<string> Events { get; } = [];
     public int? FatalCode { get; private set; }
+    public string? StoredUserID { get; private set; }
+    public string? StoredSecretKey { get; private set; }
+    public bool HasStoredCredentials => StoredUserID != null;
     public bool ExpectsErrors { set => test.ExpectsErrors = value; }
 
     public IPromise<GameProfileModificationResponse> Send(params IGameProfileModRequestItem[] items)
@@ -84,6 +103,16 @@ sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCr
     public void Refuse(int index, ProfileStatusCode code) => AnswerWith(index, $$"""{ "failed": {{index}} }""", (int)code);
 
     public void Step() => test.Step();
+
+    /// <summary>What the server was asked for since the last time, each change with its reason. Every new id is "NEW", and ' stands for ".</summary>
+    public string[] TakeAsked()
+    {
+        test.Step(2);
+        string[] asked = [.. requests.Skip(seen).SelectMany(request => request.RequestData.GetDataContainerListValue("modifications")!).Select(change =>
+            $"{change.GetStringValue("reason")} {NewId().Replace(change.GetDataContainerValue("changes")!.ToJSON()!, "NEW").Replace('"', '\'')}")];
+        seen = requests.Count;
+        return asked;
+    }
 
     /// <summary>All that the player has, a line for each thing.</summary>
     public string[] Describe() =>
@@ -137,7 +166,13 @@ sealed class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCr
 
     void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => FatalCode = statusCode;
 
+    void IUserProfileStoredCredentials.StoreNewCredentials(string userID, string secretKey) => (StoredUserID, StoredSecretKey) = (userID, secretKey);
+    void IUserProfileStoredCredentials.EraseCredentials() => (StoredUserID, StoredSecretKey) = (null, null);
+
     bool IReleaseBuildService.IsReleaseBuild => true;
+
+    [GeneratedRegex("(character|alien|lootbox)-[A-Za-z0-9]{8}")]
+    private static partial Regex NewId();
 
     sealed class Event(string name) : IAnalyticsEvent
     {

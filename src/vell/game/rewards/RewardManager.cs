@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Vell.Game.Rewards;
 
 /// <summary>Decides by chance what battles, loot boxes and gifts give. It changes nothing: the server is asked for what was drawn.</summary>
-public sealed class RewardManager(IReadableInventory inventory, VellScriptableDatabase database, GameConstantsScriptable constants)
+public sealed partial class RewardManager(IReadableInventory inventory, VellScriptableDatabase database, GameConstantsScriptable constants)
 {
     readonly Dictionary<CharacterRewardTag, List<string>> characterRewardMap = ByTag(database.AllCharacterBaseList, hero => hero.RewardTag);
     readonly Dictionary<AlienRewardTag, List<string>> alienRewardMap = ByTag(database.AllAlienBaseList, alien => alien.RewardTag);
@@ -90,7 +90,6 @@ public sealed class RewardManager(IReadableInventory inventory, VellScriptableDa
         float total = 0;
         foreach (var reward in pool) total += reward.PercentChance;
         float draw = Random.Range(0, Math.Max(1, total)), sum = 0;
-        Snitch.Log($"RewardManager: rollresult: {draw}");
         for (int i = 0; i < pool.Count; i++)
         {
             sum += pool[i].PercentChance;

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Rewards;
+
+// What screens promise before anything is drawn.
+public sealed partial class RewardManager
+{
+    /// <summary>Without currencies, which screens show by themselves.</summary>
+    public List<RewardChanceUIComp> GetPossibleFixedRewards(IFixedRewards fixedRewards)
+    {
+        IEnumerable<string> ids =
+        [
+            .. fixedRewards.FixedLootRewards.Select(reward => reward.lootID),
+            .. fixedRewards.FixedCharacterRewards.Select(reward => reward.characterId),
+            .. fixedRewards.FixedAlienRewards.Select(reward => reward.alienId),
+            .. fixedRewards.FixedSetRewards.Select(reward => reward.setID),
+        ];
+        return [.. ids.Select(database.GetResource).OfType<IUIItemResource>().Select(item => new RewardChanceUIComp(item.SimpleWeakAsset, "100%"))];
+    }
+
+    /// <summary>For each draw. The chance of a reward is shared by all that it can be.</summary>
+    public List<RewardChanceUIComp> GetPossibleLotteryChancesAndRewards(ILotteryRewards lotteryRewards)
+    {
+        PossibleReward[] possible =
+            [.. GetLoots(lotteryRewards), .. GetSets(lotteryRewards), .. GetHeroes(lotteryRewards), .. GetAliens(lotteryRewards)];
+        float total = Math.Max(1, possible.Sum(each => each.Reward.PercentChance));
+        return
+        [
+            .. from each in possible
+               let chance = MathF.Round(each.Reward.PercentChance / total / each.Items.Count * 100).ToString(CultureInfo.InvariantCulture)
+               from item in each.Items
+               select new RewardChanceUIComp(item.SimpleWeakAsset, chance + "%"),
+        ];
+    }
+
+    /// <summary>A loot box before a hero before an alien; null when there is none of them.</summary>
+    public ILocalizedUIItemResource? GetHighestValueFixedReward(IFixedRewards? fixedRewards)
+    {
+        if (fixedRewards == null) return null;
+        if (fixedRewards.FixedLootRewards.Select(reward => database.GetLootBase(reward.lootID)).MaxBy(loot => loot?.Priority) is { } loot) return loot;
+        var hero = fixedRewards.FixedCharacterRewards.MaxBy(reward => (reward.starTier, reward.level));
+        return database.GetResource(hero?.characterId ?? fixedRewards.FixedAlienRewards.MaxBy(reward => (reward.starTier, reward.level))?.alienId);
+    }
+
+    /// <summary>What can be drawn by its star tier, the lowest first; loot boxes have tier 0.</summary>
+    public SortedDictionary<int, OrderedDictionary<IUIItemResource, ILotteryReward>> GetSortedLootRewardsLoadout(
+        IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
+    {
+        var tiers = new SortedDictionary<int, OrderedDictionary<IUIItemResource, ILotteryReward>>();
+        foreach (var (reward, items) in GetAll(lotteryRewards))
+        {
+            int tier = (reward as LotteryTierReward)?.starTier ?? 0;
+            if (!tiers.TryGetValue(tier, out var group)) tiers[tier] = group = [];
+            foreach (var item in items) group.TryAdd(item, reward);
+        }
+        return tiers;
+    }
+
+    /// <summary>What can be drawn, each with all the rewards that may bring it.</summary>
+    public OrderedDictionary<IUIItemResource, List<ILotteryReward>> GetLootRewardsLoadout(
+        IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
+    {
+        var loadout = new OrderedDictionary<IUIItemResource, List<ILotteryReward>>();
+        foreach (var (reward, items) in GetAll(lotteryRewards))
+        {
+            foreach (var item in items)
+            {
+                if (!loadout.TryGetValue(item, out var rewards)) loadout[item] = rewards = [];
+                rewards.Add(reward);
+            }
+        }
+        return loadout;
+    }
+
+    IEnumerable<PossibleReward> GetAll(ILotteryRewards? lottery) =>
+        lottery == null ? [] : [.. GetHeroes(lottery), .. GetAliens(lottery), .. GetLoots(lottery), .. GetSets(lottery)];
+
+    IEnumerable<PossibleReward> GetHeroes(ILotteryRewards lottery) => lottery.LotteryCharacterRewards.Select(reward =>
+        new PossibleReward(reward, GetVettedCharactersFromTags(reward.characterRewardTags).ConvertAll<IUIItemResource>(id => database.AllCharacterBaseList[id])));
+
+    IEnumerable<PossibleReward> GetAliens(ILotteryRewards lottery) => lottery.LotteryAlienRewards.Select(reward =>
+        new PossibleReward(reward, GetVettedAliensFromTags(reward.alienRewardTags).ConvertAll<IUIItemResource>(id => database.AllAlienBaseList[id])));
+
+    IEnumerable<PossibleReward> GetLoots(ILotteryRewards lottery) => lottery.LotteryLootRewards.Select(reward =>
+        new PossibleReward(reward, GetVettedLootsFromTags(reward.lootRewardTags).ConvertAll<IUIItemResource>(id => database.AllLootBaseList[id])));
+
+    IEnumerable<PossibleReward> GetSets(ILotteryRewards lottery) => lottery.LotterySetRewards.Select(reward =>
+        new PossibleReward(reward, GetVettedSetsFromTags(reward.setRewardTags).ConvertAll<IUIItemResource>(id => database.AllSetBaseList[id])));
+
+    readonly record struct PossibleReward(ILotteryReward Reward, List<IUIItemResource> Items);
+}

@@ -1,0 +1,65 @@
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.Rewards;
+
+public sealed class RewardRequestTests : IDisposable
+{
+    readonly TestProfile profile = new("""
+        { "aliens": [{ "baseID": "bolgrum", "archetypeID": "1", "instanceID": "mine", "tier": 2, "level": 4 }] }
+        """);
+    readonly MutableEncounterInstance battle = new()
+    {
+        EncounterSource = new EncounterSourceAdHoc(null, null),
+        LeftTeam = new(0, [], []),
+        RightTeam = new(0, [], []),
+        FixedRewards = new FixedRewards
+        {
+            CurrencyRewards = [new(CurrencyType.BasicCurrency, 15), new(CurrencyType.PremiumCurrency, 2)],
+            FixedSetRewards = [new() { setID = "set_clock", starTier = 2, level = 3 }],
+        },
+        LotteryRewards = new LotteryRewards { LotteryLootRewards = [new() { percentChance = 1, lootRewardTags = [LootRewardTags.TutorialLoot] }] },
+        RewardInformation = new() { nodeToComplete = new("MapTrainingMode", "Z", "N"), userTagRewards = [VellUserTag.secured] },
+    };
+    readonly EncounterRewardInfo fighters = new()
+    {
+        Aliens =
+        [
+            new() { InstanceId = "mine", DidWinBattle = true, Level = 4 }, new() { InstanceId = "lent", DidWinBattle = true, Level = 40 },
+            new() { InstanceId = "foe", DidWinBattle = false, Level = 7 }, new() { DidWinBattle = false, Level = 2 },
+        ],
+    };
+
+    public void Dispose() => profile.Dispose();
+
+    [Fact]
+    public void A_won_battle_pays_and_a_video_pays_the_same_coins_and_experience_again()
+    {
+        profile.Facade.ApplyBattleWin(battle, fighters);
+        profile.Facade.ApplyBattleEndAdWatch(new(EncounterOutcome.win, battle), fighters, "battle_end", "");
+
+        int experience = profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable.GetEXPGain(4, 7);
+        string coins = $"'addedCurrency':[{Coins("Basic", 15)},{Coins("Premium", 2)}]", learnt = $"'alienXPs':[{{'instanceID':'mine','deltaXP':{experience}}}]";
+        Assert.Equal(
+        [
+            "BattleWin {'addedCharacters':[{'baseID':'toby','instanceID':'NEW','tier':2,'level':3}],"
+            + "'addedAliens':[{'baseID':'tikkor','archetypeID':'1','instanceID':'NEW','tier':2,'level':3}],"
+            + "'addedLootBoxes':[{'baseID':'crystal_first','instanceID':'NEW','readyToOpen':false}],"
+            + coins + ",'mapEncounterResults':[{'mapID':'MapTrainingMode','zoneID':'Z','nodeID':'N','outcome':'WIN','expiry':'NOEXPIRY'}],"
+            + "'setUserTags':['secured']," + learnt + "}",
+            "BattleAdWatch {" + learnt + "," + coins + "}",
+        ], profile.TakeAsked());
+    }
+
+    [Fact]
+    public void Multipliers_round_up_in_favour_of_the_player()
+    {
+        using var half = profile.Container.Resolve<ResourceMultiplier>().RequestCurrencyMultiplierLens(CurrencyType.BasicCurrency);
+        half.SetData(1.5f);
+        profile.Facade.ApplyReward(ProfileModificationReason.Shop, new() { fixedReward = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, 15)] } });
+        Assert.Equal([$"Shop {{'addedCurrency':[{Coins("Basic", 23)}]}}"], profile.TakeAsked());
+    }
+
+    static string Coins(string type, int amount) => $"{{'currencyType':'{type}Currency','deltaAmount':{amount}}}";
+}
