@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Tasks;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
 
@@ -19,5 +20,6 @@ public sealed class VellStartSceneInstaller : InstallerComponent
         Container.Bind<ILoadingScreen>().ToAlias<LoadingPanel>();
         Container.Bind<UICamera>().ToComponentOfTemplate(UICamera.Template).Single().Eager();
         Container.Install<DispatcherInstaller>();
+        Container.Install<LoadingTasksInstaller>();
     }
 }

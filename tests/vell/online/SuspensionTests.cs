@@ -1,0 +1,65 @@
+using Vell.App;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Online;
+
+public sealed class SuspensionTests : IDisposable
+{
+    readonly ScriptedServer server = new();
+    readonly PieceScene scene;
+    readonly LoadingPanel loadingPanel;
+    int restarts;
+
+    public SuspensionTests()
+    {
+        server.Script = (_, _) => new($$"""{ "details": { "datenow": "{{scene!.Test.World.Time.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ}}", "countrycode": "ZZ" } }""");
+        scene = new(new(server.Address, MessageEncrypterDecrypter.OpenKeyBase));
+        loadingPanel = scene.Copy<LoadingPanel>(LoadingPanelTemplate.Path);
+        scene.Services.Signals.Declare<RequestRestartGameSignal>();
+        scene.Services.Signals.Subscribe<RequestRestartGameSignal>(_ => restarts++);
+        scene.Services.Bind<LoadingPanel>().ToInstance(loadingPanel);
+        scene.Services.Bind<SuspendedGameRestartConfig>().ToInstance(new() { SuspendedSecondsBeforeRestart = 3600 });
+        scene.Services.Install<SuspendedGameRestoreInstaller>();
+        scene.Services.Resolve<SuspendedGameRestoreService>();
+        scene.Test.Seconds(1);
+    }
+
+    public void Dispose()
+    {
+        scene.Dispose();
+        server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(3500, 0)]
+    [InlineData(3700, 1)]
+    public void Who_comes_back_late_starts_anew(int seconds, int expected)
+    {
+        scene.Test.World.Pause(false);
+        Assert.Empty(server.Requests);
+
+        scene.Test.World.Pause(true);
+        scene.Test.World.Pause(true);
+        ((ManualClock)scene.Test.World.Time.Clock).Advance(TimeSpan.FromSeconds(seconds));
+        scene.Test.World.Pause(false);
+        Assert.True(loadingPanel.IsDisplayingLoadScreen);
+        scene.Test.Seconds(1);
+
+        Assert.Equal((expected, true), (restarts, loadingPanel.IsOffscreen));
+    }
+
+    [Fact]
+    public void A_game_that_ends_while_it_comes_back_leaves_no_loading_screen()
+    {
+        scene.Test.World.Pause(true);
+        scene.Test.World.Pause(false);
+        scene.Services.Resolve<SuspendedGameRestoreService>().Object.Destroy();
+        scene.Services.Resolve<ServerTimeSyncService>().Object.Destroy();
+        scene.Test.Seconds(1);
+
+        Assert.True(loadingPanel.IsOffscreen);
+    }
+}
