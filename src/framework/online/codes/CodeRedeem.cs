@@ -1,0 +1,91 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+
+namespace Vell.Framework.Online;
+
+/// <summary>The codes that this player has used.</summary>
+public interface ILocallyUsedCodesProvider
+{
+    bool HasCodeBeenUsedLocally(string code);
+    void SaveCodeAsUsed(string code);
+}
+
+/// <summary>
+/// Redeems codes with a server of their own: it says what a code is worth, the caller grants that, and only then the code is spent. One
+/// code at a time.
+/// </summary>
+public sealed class CodeRedeem
+{
+    public sealed class CodeRedeemBusyException() : Exception("Another code is being redeemed");
+
+    readonly IRemoteMethod remoteMethod;
+    readonly string productName;
+    readonly ILocallyUsedCodesProvider? usedCodes;
+    readonly BooleanLensManager busyLenses = new();
+    readonly DiscernibleStruct<bool> busy = new(false);
+
+    public CodeRedeem(IRemoteMethod remoteMethod, string productName, [InjectOptional] ILocallyUsedCodesProvider? usedCodes = null)
+    {
+        (this.remoteMethod, this.productName, this.usedCodes) = (remoteMethod, productName, usedCodes);
+        busyLenses.OnLensesChanged += () => busy.UpdateValue(IsBusy);
+        busy.OnValueChanged += () => Snitch.Log($"Code Redeem Busy: {IsBusy}");
+    }
+
+    public static string CharacterWhitelist => CodeRedeemUtil.StandardCharacterWhiteList;
+    public bool IsBusy => busyLenses.AnyLensesExist();
+    public IDiscernibleValue<bool> BusyDiscernible => busy;
+
+    public IPromise<CodeRedeemValidateResult> RedeemCode(string code)
+    {
+        var result = new Deferred<CodeRedeemValidateResult>();
+        if (IsBusy) result.Reject(new CodeRedeemBusyException());
+        else if (code.AsSpan().ContainsAnyExcept(CharacterWhitelist)) result.Resolve(new(code, RedeemCodeState.Invalid));
+        else if (usedCodes?.HasCodeBeenUsedLocally(code) == true) result.Resolve(new(code, RedeemCodeState.AlreadyUsedByLocalPlayer));
+        else
+        {
+            var lens = busyLenses.CreateLens();
+            Call("VALIDATE", code).Done(response =>
+            {
+                // Kept until the answer is read: who is told of a good code is busy with it already.
+                var answer = response.Error == RemoteMethodError.None ? Read(code, response.ResultContainer) : null;
+                lens.Finish();
+                if (answer != null) result.Resolve(answer);
+                else result.Reject(response.InternalException);
+            });
+        }
+        return result;
+    }
+
+    CodeRedeemValidateResult Read(string code, IDataContainer answer)
+    {
+        string status = answer.GetStringValue("status", "INVALID").ToUpperInvariant();
+        if (status == "INVALID") return new(code, RedeemCodeState.Invalid);
+        var type = answer.GetStringValue("code_type", "").ToUpperInvariant() switch
+        {
+            "SINGLE" => RedeemCodeType.SingleUse,
+            "SHARED" => RedeemCodeType.Shared,
+            _ => RedeemCodeType.Unknown,
+        };
+        if (status == "USED") return new(code, RedeemCodeState.AlreadyUsedRemotely, type);
+        return answer.TryGetStringValue("reward", out string? reward)
+            ? new(code, RedeemCodeState.SuccessfullyRedeemed, type, reward, answer.GetStringValue("sku"), WaitForReward(code))
+            : new(code, RedeemCodeState.Invalid, type);
+    }
+
+    Deferred WaitForReward(string code)
+    {
+        var lens = busyLenses.CreateLens();
+        var granted = new Deferred();
+        granted.Fail(_ => lens.Finish()).Done(() =>
+        {
+            usedCodes?.SaveCodeAsUsed(code);
+            Call("REDEEM", code).Always(lens.Finish);
+        });
+        return granted;
+    }
+
+    IPromise<RemoteMethodResponse> Call(string action, string code) => remoteMethod.Invoke(
+        new Dictionary<string, object?> { ["action"] = action, ["product_name"] = productName, ["redeem_code"] = code }).ResponsePromise;
+}

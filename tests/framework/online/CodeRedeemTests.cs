@@ -1,0 +1,40 @@
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Tests.Online;
+
+public class CodeRedeemTests
+{
+    readonly ScriptedMethod server = new();
+    readonly CodeRedeem service;
+
+    public CodeRedeemTests() => service = new(server, "Vell");
+
+    [Fact]
+    public void A_code_is_spent_once_its_reward_is_granted()
+    {
+        var result = service.RedeemCode("RELIC234");
+        Assert.IsType<CodeRedeem.CodeRedeemBusyException>(service.RedeemCode("OTHER").Error);
+        server.Answer(0, """{ "status": "ok", "code_type": "single", "reward": "gems" }""");
+        Assert.Equal((RedeemCodeState.SuccessfullyRedeemed, RedeemCodeType.SingleUse, "gems", true),
+            (result.Result.State, result.Result.CodeType, result.Result.RewardString, service.IsBusy));
+        Assert.Single(server.Payloads);
+
+        result.Result.RewardGrantedPromise!.Resolve();
+        Assert.Equal("""{"action":"REDEEM","product_name":"Vell","redeem_code":"RELIC234"}""", server.Payloads[1]);
+        server.Answer(1, "{}");
+        Assert.False(service.IsBusy);
+    }
+
+    [Theory]
+    [InlineData("RELIc", null, RedeemCodeState.Invalid)]
+    [InlineData("RELIC", "{}", RedeemCodeState.Invalid)]
+    [InlineData("RELIC", """{ "status": "used" }""", RedeemCodeState.AlreadyUsedRemotely)]
+    [InlineData("RELIC", """{ "status": "ok" }""", RedeemCodeState.Invalid)]
+    public void A_bad_code_brings_nothing(string code, string? answer, RedeemCodeState state)
+    {
+        var result = service.RedeemCode(code);
+        if (answer != null) server.Answer(0, answer);
+
+        Assert.Equal((state, null, false), (result.Result.State, result.Result.RewardGrantedPromise, service.IsBusy));
+    }
+}
