@@ -38,6 +38,11 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
+    public void Abilities_say_what_they_cost_in_one_place() =>
+        Assert.All(world.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities").Where(static ability => ability.descriptors.Count > 0),
+            static ability => Assert.Equal((0, 3), (ability.ChargeAmount, ability.EnemyAbilityChargeRate)));
+
+    [Fact]
     public void Heroes_have_an_ability_for_each_boost_slot()
     {
         var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;

@@ -37,12 +37,15 @@ public sealed partial class VellCombatSystem
         return lens;
     }
 
+    /// <summary>Matching it does nothing.</summary>
+    public bool IsBarred(MatchTile tile) => tile.HasTag(currentInvalidTileTags);
+
     void HandleMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIdMatches)
     {
         foreach (var (id, tiles) in tileIdMatches)
         {
             var first = (MatchTile)tiles[0];
-            if (first.HasTag(currentInvalidTileTags)) continue;
+            if (IsBarred(first)) continue;
             Use(id.ID, tiles.Count + CountBeyondTiles(first.TileID));
         }
     }

@@ -127,6 +127,20 @@ public class WholeBattleTests
         }
     }
 
+    [Fact]
+    public void Sparks_fly_only_from_tiles_that_do_something()
+    {
+        using var game = new TestGame();
+        game.Robot.IsPlaying = true;
+        game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var goalOf = game.Resolve<SparkFlights>().GoalOf!;
+        var relic = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile.TileID.ID == VellCombatSystem.keySwap);
+        Assert.NotNull(goalOf(relic));
+
+        game.Resolve<VellCombatSystem>().RequestInvalidTileTag(relic.TileTags[0]);
+        Assert.Null(goalOf(relic));
+    }
+
     [Theory]
     [InlineData(562, 1218, 90, 40)]
     [InlineData(562, 1218, 0, 0)]

@@ -44,7 +44,7 @@ public sealed class BoardPlayground : Component
     protected override void Start()
     {
         var flights = board.Get<SparkFlights>()!;
-        flights.GoalOf = kind => Find(kind) is { } counter
+        flights.GoalOf = tile => Find(tile.TileID) is { } counter
             ? new SparkGoal(new(counter.Icon.Transform.Position.X, counter.Icon.Transform.Position.Y)) : null;
         flights.OnArrived += Count;
         ShowType();

@@ -33,12 +33,12 @@ public sealed class SparkGoals : Component
     protected override void Frame() =>
         sparkCamera.Enabled = World.Time.Scale > 0 && !combatSystem.IsDecided;
 
-    SparkGoal? FindGoal(TileID kind) => kind.ID switch
+    SparkGoal? FindGoal(MatchTile tile) => combatSystem.IsBarred(tile) ? null : tile.TileID.ID switch
     {
         VellCombatSystem.keySpeed => Over(NextAbilityDoor()),
         VellCombatSystem.keySmart => Over(playerHealth),
         VellCombatSystem.keyStrength => AtEnemy(),
-        _ => Over(DoorOf(kind)),
+        _ => Over(DoorOf(tile.TileID)),
     };
 
     /// <summary>The door that is charged feels each tile.</summary>

@@ -33,8 +33,8 @@ public sealed class SparkFlights : Component
         public float Done { get; init; }
     }
 
-    /// <summary>Answers null for kinds whose sparks fly nowhere.</summary>
-    public Func<TileID, SparkGoal?>? GoalOf { get; set; }
+    /// <summary>Answers null for tiles whose sparks fly nowhere.</summary>
+    public Func<MatchTile, SparkGoal?>? GoalOf { get; set; }
 
     /// <summary>The first spark of a tile of this kind has reached its goal.</summary>
     public event Action<TileID>? OnArrived;
@@ -67,7 +67,7 @@ public sealed class SparkFlights : Component
     void Launch(MatchTile tile)
     {
         var look = tile.Look!;
-        var goal = GoalOf?.Invoke(tile.TileID);
+        var goal = GoalOf?.Invoke(tile);
         var color = Color.Lerp(look.color, Color.White, .3f);
         float turn = World.Random.Range(0, MathF.Tau);
         for (int i = 0; i < Sparks; i++)
