@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Attributes;
+using Vell.App;
 using Vell.Framework.Data;
 using Vell.Framework.SaveLoad;
 

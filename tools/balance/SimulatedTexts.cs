@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Vell.App;
 using Vell.Framework.Localization;
 
 namespace Vell.Balance;

@@ -7,23 +7,6 @@ public interface ISystemLanguageMapper
     string LanguageCodeForSystemLanguage(DeviceLanguage language);
 }
 
-/// <summary>The languages that the game is translated into.</summary>
-public sealed class VellLanguageMapper : ISystemLanguageMapper
-{
-    public string DefaultLanguage => "en";
-
-    public string LanguageCodeForSystemLanguage(DeviceLanguage language) => language switch
-    {
-        DeviceLanguage.Spanish => "es-MX",
-        DeviceLanguage.Portuguese => "pt-BR",
-        DeviceLanguage.Italian => "it",
-        DeviceLanguage.Turkish => "tr",
-        DeviceLanguage.Russian => "ru",
-        DeviceLanguage.Korean => "ko",
-        _ => DefaultLanguage,
-    };
-}
-
 /// <summary>The framework's own choice, for programs that don't bind another.</summary>
 public sealed class LanguageMapper : ISystemLanguageMapper
 {

@@ -6,7 +6,7 @@ namespace Vell.Framework.SaveLoad;
 /// The random key of this installation. Without it no save can be read, so it is stored twice, each time with a check sum, and a lost
 /// or damaged file is made again from the other.
 /// </summary>
-static class SaveKeyFile
+public static class SaveKeyFile
 {
     const int KeyLength = 16;
 

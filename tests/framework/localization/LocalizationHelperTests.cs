@@ -18,8 +18,7 @@ public sealed class LocalizationHelperTests : IDisposable
 
     public LocalizationHelperTests()
     {
-        var mapper = new VellLanguageMapper();
-        var language = new LocalizationLanguageProvider(mapper, new LanguageServiceHardcoded("it"));
+        var language = new LocalizationLanguageProvider(new LanguageMapper(), new LanguageServiceHardcoded("it"));
         test.World.Resources = new(new TestContent(("Localization/it/Strings.xml", Texts), ("Long.txt", "A [menu:two_lines], a [menu:none].")));
         var parser = new GeneralLocalizationXMLParser();
         _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), language);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Vell.Engine.Testing;
 using Vell.Framework.Localization;
@@ -42,7 +41,7 @@ public sealed class LocalizationServiceTests : IDisposable
     public void Pieces_of_a_resource_come_in_the_order_of_their_numbers()
     {
         world.World.Resources = new(new TestContent([.. Enumerable.Range(0, 12).Select(i => ($"Localization/en/Sheet/{i}.txt", $"{i}"))]));
-        var loader = new LocalizationResourceLoader(new LocalizationMapper("Localization"), new(new VellLanguageMapper(), new LanguageServiceHardcoded("en")));
+        var loader = new LocalizationResourceLoader(new LocalizationMapper("Localization"), new(new LanguageMapper(), new LanguageServiceHardcoded("en")));
 
         Assert.Equal(Enumerable.Range(0, 12).Select(i => $"{i}"), loader.GetAllLocalizedResource("Sheet", typeof(TextResource)).Cast<TextResource>().Select(text => text.Text));
     }
@@ -69,36 +68,11 @@ public sealed class LocalizationServiceTests : IDisposable
         Assert.Single(world.Entries, entry => entry.Type == LogType.Error);
     }
 
-    [Theory]
-    [InlineData("es-AR", "es-MX", "es-MX", DateFormatOptions.DAY)]
-    [InlineData("ko-KR", "ko", "en-US", DateFormatOptions.MONTH)]
-    [InlineData("fr-FR", "en", "en-US", DateFormatOptions.MONTH)]
-    public void The_device_decides_language_and_dates(string device, string language, string culture, DateFormatOptions first)
-    {
-        CultureInfo.CurrentUICulture = new(device);
-        var provider = new LocalizationLanguageProvider(new VellLanguageMapper());
-        var cultures = new CultureCodeService(provider);
-
-        Assert.Equal((language, culture, first), (provider.Language, cultures.CultureCode.Name, cultures.GetLongDateFormat()[0]));
-    }
-
     [Fact]
     public void Capitals_are_those_of_the_language()
     {
-        _ = new LocalizationLanguageProvider(new VellLanguageMapper(), new LanguageServiceHardcoded("tr"));
+        _ = new LocalizationLanguageProvider(new LanguageMapper(), new LanguageServiceHardcoded("tr"));
         Assert.Equal("UZAYLINI DEĞİŞTİR", "Uzaylını değiştir".ToUpper(World.Current.Typography.Culture));
-    }
-
-    [Fact]
-    public void The_built_in_texts_of_the_chosen_language_are_loaded()
-    {
-        var mapper = new VellLanguageMapper();
-        var provider = new LocalizationLanguageProvider(mapper, new OverriddenSystemLanguageService(DeviceLanguage.Italian, mapper));
-        _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), provider);
-
-        Assert.Equal("it", provider.Language);
-        Assert.True(parser.TryGetAttributeForKey(out string? speaker, "char_id", "brann_begin_a_01", "dialogue"));
-        Assert.Equal("brann", speaker);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ sealed class SaveFolder : IDisposable
     /// <summary>What a program that starts now would load.</summary>
     public DeferrablePersistentDataContainer Open()
     {
-        var config = new VellSaveStackConfigMapper(FolderPath);
+        var config = new Files(Main, SaveKeyFile.ReadOrCreate(Path.Combine(FolderPath, "save.key")));
         var manager = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(config), config);
         var container = new DeferrablePersistentDataContainer(config.SaveFilePath, new DataContainerCustomByteBufferSerializer(), manager);
         container.Load();
@@ -50,5 +50,12 @@ sealed class SaveFolder : IDisposable
     public void Dispose()
     {
         if (isOwn) Directory.Delete(FolderPath, recursive: true);
+    }
+
+    sealed record Files(string SaveFilePath, byte[] EncryptionKey) : ISaveStackConfigMapper
+    {
+        public string SaveFileTemporaryExtension => "tmp";
+        public string SaveFileBackupExtension => "bk1";
+        public string SaveFileBackupExtensionSecondary => "bk2";
     }
 }

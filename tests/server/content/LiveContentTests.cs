@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using Kestra.Vantrel.Util.Promise;
+using Vell.App;
 using Vell.Engine.Testing;
 using Vell.Framework.AssetBundles;
 using Vell.Framework.Data;

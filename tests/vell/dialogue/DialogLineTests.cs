@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kestra.Vantrel.Dialog;
+using Vell.App;
 using Vell.Framework.Localization;
 using Vell.Tests.Menu;
 

@@ -1,4 +1,6 @@
-namespace Vell.Framework.SaveLoad;
+using Vell.Framework.SaveLoad;
+
+namespace Vell.App;
 
 /// <summary>The game's save files: "save.dat" and its companions, with the key beside them.</summary>
 public sealed class VellSaveStackConfigMapper(string dataFolder) : ISaveStackConfigMapper

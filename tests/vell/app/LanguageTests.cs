@@ -1,0 +1,43 @@
+using System.Globalization;
+using Vell.App;
+using Vell.Framework.Localization;
+
+namespace Vell.Tests.App;
+
+public sealed class LanguageTests : IDisposable
+{
+    readonly CultureInfo before = CultureInfo.CurrentUICulture;
+    readonly TestWorld world = new();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        CultureInfo.CurrentUICulture = before;
+    }
+
+    [Theory]
+    [InlineData("es-AR", "es-MX", "es-MX", DateFormatOptions.DAY)]
+    [InlineData("ko-KR", "ko", "en-US", DateFormatOptions.MONTH)]
+    [InlineData("fr-FR", "en", "en-US", DateFormatOptions.MONTH)]
+    public void The_device_decides_language_and_dates(string device, string language, string culture, DateFormatOptions first)
+    {
+        CultureInfo.CurrentUICulture = new(device);
+        var provider = new LocalizationLanguageProvider(new VellLanguageMapper());
+        var cultures = new CultureCodeService(provider);
+
+        Assert.Equal((language, culture, first), (provider.Language, cultures.CultureCode.Name, cultures.GetLongDateFormat()[0]));
+    }
+
+    [Fact]
+    public void The_built_in_texts_of_the_chosen_language_are_loaded()
+    {
+        var mapper = new VellLanguageMapper();
+        var provider = new LocalizationLanguageProvider(mapper, new OverriddenSystemLanguageService(DeviceLanguage.Italian, mapper));
+        var parser = new GeneralLocalizationXMLParser();
+        _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), provider);
+
+        Assert.Equal("it", provider.Language);
+        Assert.True(parser.TryGetAttributeForKey(out string? speaker, "char_id", "brann_begin_a_01", "dialogue"));
+        Assert.Equal("brann", speaker);
+    }
+}
