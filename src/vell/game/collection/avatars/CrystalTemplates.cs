@@ -1,0 +1,38 @@
+namespace Vell.Game.Collection;
+
+/// <summary>
+/// The large art of loot boxes, one unit wide. Each group of the drawing is a child, from back to front: a whole crystal shows at first, and
+/// what happens when it opens waits inactive. kit/crystals/crystals.json says how the shards fly.
+/// </summary>
+static class CrystalTemplates
+{
+    const float DrawnWidth = 640;
+
+    static readonly string[] groups =
+    [
+        "glow", "socket", "crystal", "turn_1", "turn_2", "turn_3", "turn_4", "eyes", "eyes_open", "crack_1", "crack_2", "crack_3", "stump",
+        "shard_1", "shard_2", "shard_3", "shard_4", "shard_5", "shard_6", "shard_7", "shard_8", "base", "beams", "sparkles",
+    ];
+
+    static readonly string[] shownAtFirst = ["glow", "socket", "crystal", "base", "sparkles"];
+
+    [Template("Templates/Crystals/*")]
+    static void Crystal(TemplateNode crystal)
+    {
+        string drawing = "kit/crystals/" + Path.GetFileName(crystal.TemplatePath);
+        crystal.Rect(Anchor.Center, width: 1, height: 1);
+        foreach (string group in groups)
+            if (crystal.Resources.TryLoad<Sprite>($"{drawing}/{group}") is { } sprite) Add(crystal, group, sprite);
+    }
+
+    static void Add(TemplateNode crystal, string group, Sprite sprite)
+    {
+        var size = sprite.Size / DrawnWidth;
+        var middle = (new Vector2(.5f) - sprite.Pivot) * size;
+        crystal.Child(group, active: shownAtFirst.Contains(group)).Rect(Anchor.Center, middle.X, middle.Y, size.X, size.Y).Add<Image>(image =>
+        {
+            (image.Sprite, image.RaycastTarget) = (sprite, false);
+            if (group == "beams") image.Material = Material.Additive;
+        });
+    }
+}
