@@ -43,6 +43,37 @@ public sealed class CollectionContentTests : IDisposable
             static ability => Assert.Equal((0, 3), (ability.ChargeAmount, ability.EnemyAbilityChargeRate)));
 
     [Fact]
+    public void Art_is_what_its_readers_load()
+    {
+        Assert.All(database.AllAlienBaseList.Values, alien =>
+        {
+            Load<Sprite>(alien.SimpleWeakAsset);
+            Load<Sprite>(alien.HighResAsset.SpriteWeakAsset);
+            Load<Sprite>(alien.AlienTypeSprite);
+            Load<SkeletonData>(alien.AlienSkeletonUIAsset.SkeletonData);
+        });
+        Assert.All(database.AllCharacterBaseList.Values, hero =>
+        {
+            Assert.All([hero.SimpleWeakAsset, hero.ComplexWeakAsset, hero.HighResSecondaryAsset, hero.DialogueWeakAsset, hero.BoostWeakAsset,
+                hero.QuickplayButtonAsset], Load<Sprite>);
+            Assert.All(hero.LaunchOptionEquipments, boost =>
+            {
+                Load<Sprite>(boost.SimpleWeakAsset);
+                Load<SceneObject>(boost.LaunchLogicTemplateWeakAssetReference);
+            });
+        });
+        Assert.All(database.AllLootBaseList.Values, box =>
+        {
+            Load<Sprite>(box.SimpleWeakAsset);
+            Load<SceneObject>(box.ComplexWeakAsset);
+        });
+        Assert.All(database.AllSetBaseList.Values, set => Load<Sprite>(((IUIItemResource)set).SimpleWeakAsset));
+
+        void Load<T>(IWeakAssetReference reference) where T : class =>
+            Assert.NotNull(world.Resources.TryLoad<T>(reference.AbsoluteAssetPath["Resources/".Length..]));
+    }
+
+    [Fact]
     public void Heroes_have_an_ability_for_each_boost_slot()
     {
         var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;

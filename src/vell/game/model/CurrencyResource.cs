@@ -4,10 +4,4 @@ namespace Vell.Game.Model;
 public sealed class CurrencyResource(WeakAssetReference simpleWeakAsset) : IUIItemResource
 {
     public WeakAssetReference SimpleWeakAsset => simpleWeakAsset;
-
-    public bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
-    {
-        result = default;
-        return false;
-    }
 }

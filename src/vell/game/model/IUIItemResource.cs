@@ -5,6 +5,12 @@ public interface IUIItemResource
 {
     WeakAssetReference SimpleWeakAsset { get; }
 
-    /// <summary>True means that it carries such an object; an alien without a type still answers true, with none.</summary>
-    bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null);
+    /// <summary>
+    /// True means that it carries such an object; an alien without a type still answers true, with none. Most things carry nothing.
+    /// </summary>
+    bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
+    {
+        result = default;
+        return false;
+    }
 }

@@ -23,7 +23,7 @@ public sealed class EncounterDialogQueueInstaller : InstallerComponent
 
     EncounterDialogCharacterPortrait? Create(UIRect rect, CharacterPortraitId id)
     {
-        if (database.AllCharacterBaseList.GetValueOrDefault(id.CharacterId) is not { } speaker) return null;
+        if (database.GetCharacterBase(id.CharacterId) is not { } speaker) return null;
         if (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset) is not { } sprite) return null;
         var image = rect.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (sprite, true));
         string name = localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content));

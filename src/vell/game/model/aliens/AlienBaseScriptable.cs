@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Model;
 
-public sealed class AlienBaseScriptable : Asset, IAlienBase, IUIItemResource
+public sealed class AlienBaseScriptable : Asset, IAlienBase
 {
     const int TierOfLastAbility = 3;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Model;
 
-/// <summary>The same as authors write it.</summary>
+/// <summary>An alien to be given or fought, as authors write it.</summary>
 public sealed class AlienTemplateSerializable(AlienBaseScriptable alienBase, int starTier, int level, int archetypeId) : IAlienTemplate
 {
     [Authored] AlienBaseScriptable _alienBase = alienBase;

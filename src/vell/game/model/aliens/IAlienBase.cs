@@ -1,7 +1,7 @@
 namespace Vell.Game.Model;
 
 /// <summary>What an alien is before anybody owns it.</summary>
-public interface IAlienBase : ILocalizedUIItemResource
+public interface IAlienBase : ILocalizedUIItemResource, IUIItemResource
 {
     string BaseID { get; }
     AlienTypeScriptable? AlienType { get; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-public sealed class CharacterAbilityScriptable : Asset, ICharacterAbilityBase, IUIItemResource
+public sealed class CharacterAbilityScriptable : Asset, ICharacterAbilityBase
 {
     [Authored] public int EnergyCost { get; init; }
     [Authored] public string LocalizedNameID { get; init; } = "";
@@ -15,10 +15,4 @@ public sealed class CharacterAbilityScriptable : Asset, ICharacterAbilityBase, I
 
     public IWeakAssetReference LaunchLogicTemplateWeakAssetReference => _launchLogicWeakAssetReference;
     public EquipmentType WeaponType => EquipmentType.launch;
-
-    public bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
-    {
-        result = default;
-        return false;
-    }
 }

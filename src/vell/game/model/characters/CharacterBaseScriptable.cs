@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-public sealed class CharacterBaseScriptable : Asset, ICharacterBase, IUIItemResource
+public sealed class CharacterBaseScriptable : Asset, ICharacterBase
 {
     [Authored] public string LocalizedNameID { get; init; } = "";
     [Authored] public string LocalizedDescriptionID { get; init; } = "";
@@ -46,10 +46,4 @@ public sealed class CharacterBaseScriptable : Asset, ICharacterBase, IUIItemReso
     public Vector2 QuickplayButtonSpriteOffset => _quickplayButtonAsset.SpriteOffset;
     public IWeakAssetReference CharacterBackgroundMusicWeakReference => _characterBackgroundMusic;
     public List<ICharacterAbilityBase> LaunchOptionEquipments => [.. _launchOptionEquipments];
-
-    public bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
-    {
-        result = default;
-        return false;
-    }
 }

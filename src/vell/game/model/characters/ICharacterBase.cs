@@ -1,7 +1,7 @@
 namespace Vell.Game.Model;
 
 /// <summary>What a hero is before anybody owns it.</summary>
-public interface ICharacterBase : ILocalizedUIItemResource
+public interface ICharacterBase : ILocalizedUIItemResource, IUIItemResource
 {
     string BaseID { get; }
     WeakAssetReference ComplexWeakAsset { get; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase, IUIItemResource
+public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase
 {
     [Authored] public string BaseID { get; init; } = "";
     [Authored] public string LocalizedNameID { get; init; } = "";
@@ -17,10 +17,4 @@ public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase, IUIItemReso
 
     /// <summary>The menu tab that belongs to the item.</summary>
     public NavigablePanelScriptable? LocationInFlow => _flowLocation;
-
-    public bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
-    {
-        result = default;
-        return false;
-    }
 }

@@ -19,7 +19,7 @@ public sealed class WeaponTemplate(IEquipmentBase weaponBase, int starTier, int 
     readonly int _level = level;
 }
 
-/// <summary>The same as authors write it.</summary>
+/// <summary>A weapon to be given, as authors write it.</summary>
 public sealed class WeaponTemplateSerializable(EquipmentBaseScriptable weaponBase, int starTier, int level) : IEquipmentTemplate
 {
     [Authored] EquipmentBaseScriptable _weaponBase = weaponBase;

@@ -1,7 +1,7 @@
 namespace Vell.Game.Model;
 
 /// <summary>What a piece of battle gear is before anybody owns it.</summary>
-public interface IEquipmentBase : ILocalizedUIItemResource
+public interface IEquipmentBase : ILocalizedUIItemResource, IUIItemResource
 {
     WeakAssetReference ComplexWeakAsset { get; }
     string BaseID { get; }

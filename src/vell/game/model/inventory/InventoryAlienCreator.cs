@@ -9,13 +9,7 @@ namespace Vell.Game.Model;
 public sealed class InventoryAlienCreator(
     LocalizationHelper localizationHelper, VellScriptableDatabase scriptableDatabase, IReadableInventory inventory)
 {
-    public string GenerateUniqueAlienInstanceID()
-    {
-        string id;
-        do id = "alien-" + IdGeneration.GenerateRandomAlphaNumericId(8);
-        while (inventory.GetAlien(id) != null);
-        return id;
-    }
+    public string GenerateUniqueAlienInstanceID() => IdGeneration.GenerateInstanceId("alien-", id => inventory.GetAlien(id) != null);
 
     public bool TryCreateAlienInstance([NotNullWhen(true)] out MutableInventoryAlienInstance? instance, ProfileItemAlien newInfo) =>
         TryCreateAlienInstance(

@@ -10,13 +10,7 @@ namespace Vell.Game.Model;
 public sealed class InventoryCharacterCreator(
     LocalizationHelper localizationHelper, VellScriptableDatabase scriptableDatabase, IReadableInventory inventory, ITimeService timeService)
 {
-    public string GenerateUniqueCharacterInstanceID()
-    {
-        string id;
-        do id = "character-" + IdGeneration.GenerateRandomAlphaNumericId(8);
-        while (inventory.GetCharacter(id) != null);
-        return id;
-    }
+    public string GenerateUniqueCharacterInstanceID() => IdGeneration.GenerateInstanceId("character-", id => inventory.GetCharacter(id) != null);
 
     public bool TryCreateCharacterInstance(
         [NotNullWhen(true)] out MutableInventoryCharacterInstance? instance, ProfileItemCharacter newCharInfo) =>

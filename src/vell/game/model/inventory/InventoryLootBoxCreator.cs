@@ -11,9 +11,7 @@ public sealed class InventoryLootBoxCreator(
 {
     public string GenerateUniqueLootInstanceID()
     {
-        string id;
-        do id = "lootbox-" + IdGeneration.GenerateRandomAlphaNumericId(8);
-        while (inventory.GetLoot(id) != null);
+        string id = IdGeneration.GenerateInstanceId("lootbox-", id => inventory.GetLoot(id) != null);
         Snitch.LogColor("red", "loot id: " + id);
         return id;
     }

@@ -49,10 +49,4 @@ public sealed class LootBaseScriptable : Asset, ILootBase
             sums[starTier] = sums.GetValueOrDefault(starTier) + chance;
         }
     }
-
-    public bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
-    {
-        result = default;
-        return false;
-    }
 }

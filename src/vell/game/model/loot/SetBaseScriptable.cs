@@ -25,10 +25,4 @@ public sealed class SetBaseScriptable : Asset, ISetBase, ILocalizedUIItemResourc
         FixedCharacterRewards = [new() { characterId = CharacterID, starTier = starTier, level = level }],
         FixedAlienRewards = [new() { alienId = TorkID, starTier = starTier, level = level }],
     };
-
-    public bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
-    {
-        result = default;
-        return false;
-    }
 }

@@ -1,0 +1,60 @@
+using static Vell.Game.Model.StatTypeGrowthDescriptors;
+
+namespace Vell.Tests.Model;
+
+public sealed class AlienStatsTests
+{
+    readonly GameConstantsScriptable constants = new()
+    {
+        StatBalanceScriptable = new()
+        {
+            alienStatsStartingTile = new() { foundationSmartValue = 20, foundationSmartValuePerTier = 4, pointSmartValue = 10 },
+            alienStatsGrowth = new() { growthSmartValue = 2.6f },
+            characterStatsStartingTile = new() { pointSmartValue = 1 },
+        },
+    };
+
+    // One more point of smart at every level.
+    readonly AlienBaseScriptable alien = new()
+    {
+        _statPointBreakdown = new() { StartingSmartPoints = 3, StartingSpeedPoints = 4, StartingStrengthPoints = 5, StartingHealthPoints = 10 },
+        _growthDescriptors = new() { SmartDescriptor = Primary },
+        statGrowthBreakdown = new()
+        {
+            TileStatGrowthPattern = new() { TypeGrowthPatterns = [new() { GrowthDescriptors = [Primary] }] },
+            TileStatMainGrowthDetails = new() { GrowthDetails = [new() { GrowthPointValue = 1 }] },
+            TileStatTierAddativeGrowthProfile = new(),
+            HealthStatGrowthPattern = new() { TypeGrowthPatterns = [new() { GrowthDescriptors = [] }] },
+            HealthStatMainGrowthDetails = new() { GrowthDetails = [new() { GrowthPointValue = 0 }] },
+            HealthStatTierAddativeGrowthProfile = new(),
+        },
+    };
+
+    [Theory]
+    [InlineData(1, 1, 0, 52)]     // 20 + 3 x 10 + 2.6
+    [InlineData(1, 3, 0, 57)]     // + 7.8, rounded down
+    [InlineData(2, 3, 0, 61)]
+    [InlineData(2, 3, 50, 76)]    // a quarter more: a hero's 200 would double it
+    public void Stats_grow_with_stars_levels_and_the_hero(int tier, int level, int heroSmart, int smart)
+    {
+        using var test = new TestWorld();
+        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper())
+            .Create(new CharacterBaseScriptable { BaseSmartBonus = heroSmart }, 1, 1, []);
+        Assert.Equal(smart, new AlienStats.Factory(constants).Create(alien, tier, level, hero).GetStat(AlienStatType.Smart).TotalStatValue);
+    }
+
+    [Fact]
+    public void The_strongest_alien_makes_a_team_difficult()
+    {
+        using var test = new TestWorld();
+        var inventory = new Inventory(constants);
+        int slot = 0;
+        foreach (int level in (int[])[8, 1])
+        {
+            string id = inventory.AddAlien(new(new AlienRepresentation("", "", "", alien), new($"{level}", "", "", level, 1, 0, isNew: false)), isNew: false);
+            inventory.EquipAlien(slot++, id);
+        }
+        // A third of the health, and a quarter of the rest: 10 / 3 + (3 + 8 + 4 + 5) / 4.
+        Assert.Equal(3 + 5, new TeamDifficultyHelper(inventory, new(constants)).CalculatePlayersApproximateCurrentLoadoutDifficulty());
+    }
+}
