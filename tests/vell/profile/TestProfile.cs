@@ -7,7 +7,6 @@ using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
-using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -22,14 +21,14 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 {
     readonly TestWorld test = new();
     readonly List<SessionRequest> requests = [];
-    int seen;
+    int seen, received;
 
     public TestProfile(string profile = "{}")
     {
         Container = new(test.Scene.Container, "Profile");
         Container.Bind<ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics>().ToInstance(this);
         Container.Bind<IUnrecoverableErrorHandler, IReleaseBuildService>().ToInstance(this);
-        Container.Bind<ITimeService>().ToInstance(new TestTime());
+        Container.Bind<ITimeService>().ToInstance(Time);
         Container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper());
         Container.Bind<GameConstantsScriptable>().ToAsset("GameConstants").Single();
         Container.Bind<VellScriptableDatabase>().Single();
@@ -41,7 +40,8 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<VellGalaxyMapDatabase>().Single();
         Container.Bind<WorldMapProgressManager>().Single();
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
-        Container.Bind<MutableCustomItemStore>().ToInstance(new([]));
+        Container.Bind<MutableCustomItemStore>().AndInterfaces().ToInstance(new([]));
+        Container.Bind<GameTypedCustomItemInterfaceFactory>().Single();
         Container.Install<GameRetrievalItemParserRegistryInstaller>();
         Container.Install<GameResponseItemParserRegistryInstaller>();
         Container.Bind<GameProfileRequestFactory>().Single();
@@ -54,24 +54,23 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<StartingProfileScriptable>().ToAsset("ScriptableObjects/Inventory/StartingInventoryProfile").Single();
         Container.Bind<OnlineSyncPanel>().ToComponentOfTemplate(OnlineSyncPanel.Template).Single();
         Container.Bind<IUserProfileStoredCredentials>().ToInstance(this);
-        Container.Bind<PlayerSessionInitResult>().ToInstance(new() { UserID = "ME", NewUserSecretKey = "secret" });
-        Container.Bind<ICurrencyConverter>().To<HardCodedCurrencyConverter>().Single();
-        Container.Bind<ProfileChallengeInfoCreator>().Single();
-        Container.Bind<TimedChallengeService>().Single();
-        Container.Bind<ProfileInterface>().Single();
+        Container.Install<ProfileServicesInstaller>();
 
         var parsed = Container.Resolve<IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem>>().ParseResponseContainer(Read(profile));
         Assert.Empty(parsed.OrderedFailedItems);
         var items = new ProfileItemCollection<IGameProfileRetrievalItem>();
         foreach (var entry in parsed.OrderedParsedItems) items.AddItems(entry.Items);
-        Tags = new(items.EnumerateAll<ProfileRetrievalItemUserTag>().Select(tag => tag.TagAndValue));
+        var session = new PlayerSessionInitResult { UserID = "ME", NewUserSecretKey = "secret", ProfileItems = items };
+        Container.Bind<PlayerSessionInitResult>().ToInstance(session);
+        Tags = session.UserTags;
         KeyValues = new(items.GetFirst<ProfileRetrievalItemKeyValueCollection>()?.KeyValueDataContainer ?? new MutableDataContainer());
-        Container.Bind<VellMutableUserTags>().ToInstance(Tags);
-        Container.Bind<MutableProfileKeyValueStore>().ToInstance(KeyValues);
+        Container.Bind<VellMutableUserTags>().AndInterfaces().ToInstance(Tags);
+        Container.Bind<MutableProfileKeyValueStore>().AndInterfaces().ToInstance(KeyValues);
         Container.Instantiator.Create<RetrievedProfileApplier>().ApplyProfileItems(items);
     }
 
     public Container Container { get; }
+    public TestTime Time { get; } = new();
     public Inventory Inventory => Container.Resolve<Inventory>();
     public WorldMapProgressManager Maps => Container.Resolve<WorldMapProgressManager>();
     public ProfileInterface Facade => Container.Resolve<ProfileInterface>();
@@ -86,6 +85,17 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     public string? StoredSecretKey { get; private set; }
     public bool HasStoredCredentials => StoredUserID != null;
     public bool ExpectsErrors { set => test.ExpectsErrors = value; }
+
+    public T Get<T>() where T : notnull => Container.Resolve<T>();
+
+    /// <summary>The answer to a change, after it has been applied.</summary>
+    public GameProfileModificationResponse Receive(string changes)
+    {
+        var answer = Send();
+        Answer(++received, changes);
+        Step();
+        return answer.Result;
+    }
 
     public IPromise<GameProfileModificationResponse> Send(params IGameProfileModRequestItem[] items)
     {

@@ -8,5 +8,6 @@ public sealed class RewardsInstaller : Installer
         Container.Bind<ResourceMultiplier>().Single();
         Container.Bind<RewardManager>().Single();
         Container.Bind<RewardRequester>().AndInterfaces().Single();
+        Container.Bind<CollectedRewards.Factory>().Single();
     }
 }

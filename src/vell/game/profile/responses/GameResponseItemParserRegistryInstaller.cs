@@ -37,6 +37,7 @@ public sealed class GameResponseItemParserRegistryInstaller(Instantiator instant
         registry.RegisterParser("createdCustomItem", ObjectsOf<ProfileResponseItemCreateCustomItem>());
         registry.RegisterParser("updatedCustomItem", ObjectsOf<ProfileResponseItemUpdateCustomItem>());
         registry.RegisterParser("removedCustomItem", ObjectsOf<ProfileResponseItemRemoveCustomItem>());
+        registry.RegisterParser("redeemCodes", ObjectsOf<ProfileResponseItemRedeemCode>());
         registry.RegisterParser("setBirthDate", new ProfileResponseObjectItemParser<ProfileResponseItemSetUserBirthDate>(instantiator));
         registry.RegisterParser("levelUpCharacters", ObjectsOf<ProfileResponseItemLevelUpCharacter>());
 

@@ -1,0 +1,22 @@
+using Vell.Game.LiveEvents;
+
+namespace Vell.Game.Profile;
+
+/// <summary>The door to the profile and the features that go through it. Session, synchroniser and stores are bound by who starts the session.</summary>
+public sealed class ProfileServicesInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<ICurrencyConverter>().To<HardCodedCurrencyConverter>().Single();
+        Container.Bind<ProfileChallengeInfoCreator>().Single();
+        Container.Bind<TimedChallengeService>().Single();
+        Container.Bind<ProfileInterface>().AndInterfaces().Single();
+        Container.Bind<ProfileAttributes>().Single();
+        Container.Bind<InventoryManagementProfileInterface>().Single();
+        Container.Bind<UserTagProfileInterface>().Single();
+        Container.Bind<AgeGateProfileInterface>().Single();
+        Container.Bind<ItemAutosellService>().Single();
+        Container.Bind<PersistantPreferenceManager>().Single();
+        Container.Bind<GameCodeRedeemInterface>().Single();
+    }
+}

@@ -1,0 +1,66 @@
+using Vell.Framework.Data;
+
+namespace Vell.Game.Profile;
+
+/// <summary>The player's options that go with the account to other devices. They are sent when the player leaves them.</summary>
+public sealed class PersistantPreferenceManager
+{
+    const string kCustomItemKeyName = "PersistantPreference";
+    const string kEnableAutosellAlien = "EnableAutosellAlien", kEnableAutosellCharacter = "EnableAutosellCharacter";
+
+    readonly GameTypedCustomItemInterface customItems;
+    readonly GameProfileRequestFactory requestFactory;
+    readonly ProfileModificationRequester requester;
+    readonly MutableDataContainer values = new();
+    bool isDirty;
+
+    public PersistantPreferenceManager(
+        GameTypedCustomItemInterfaceFactory customItemFactory, GameProfileRequestFactory requestFactory, ProfileModificationRequester requester)
+    {
+        customItems = customItemFactory.Create(kCustomItemKeyName);
+        (this.requestFactory, this.requester) = (requestFactory, requester);
+        var stored = customItems.GetItem(kCustomItemKeyName)?.Parameters ?? new MutableDataContainer();
+        Load(stored, kEnableAutosellCharacter);
+        Load(stored, kEnableAutosellAlien);
+    }
+
+    public AutosellType EnableAutosellAlien
+    {
+        get => AutosellTypes.GetTypeFromSaveID(values.GetStringValue(kEnableAutosellAlien));
+        set => Set(kEnableAutosellAlien, value);
+    }
+
+    public AutosellType EnableAutosellCharacter
+    {
+        get => AutosellTypes.GetTypeFromSaveID(values.GetStringValue(kEnableAutosellCharacter));
+        set => Set(kEnableAutosellCharacter, value);
+    }
+
+    public void SaveValuesIfDirty()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        var request = requestFactory.Create(ProfileModificationReason.Options);
+        if (customItems.GetItem(kCustomItemKeyName) is { } item) customItems.SetExistingItemParameters(request, item, values.MutableDeepCopy());
+        else customItems.CreateNewItem(request, kCustomItemKeyName, values.MutableDeepCopy());
+        requester.SendRequestAndApplyResult(request);
+    }
+
+    /// <summary>These options once were only on or off.</summary>
+    void Load(IDataContainer stored, string key)
+    {
+        if (!stored.TryGetStringValue(key, out string? saveID))
+        {
+            saveID = (stored.GetBoolValue(key, true) ? AutosellType.THREE_STAR_AND_UNDER : AutosellType.NONE).GetSaveID();
+            isDirty = true;
+        }
+        values.SetValue(key, saveID);
+    }
+
+    void Set(string key, AutosellType type)
+    {
+        if (values.GetStringValue(key) == type.GetSaveID()) return;
+        values.SetValue(key, type.GetSaveID());
+        isDirty = true;
+    }
+}

@@ -1,0 +1,94 @@
+using Vell.Game.Profile;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>What answers of the server have brought the player, added up to be shown.</summary>
+public sealed class CollectedRewards
+{
+    public List<IInventoryCharacterInstance> collectedCharacterRewardItem = [];
+
+    /// <summary>Came and went again with the same answers.</summary>
+    public List<IInventoryCharacterInstance> soldCharacterRewardItem = [];
+    public List<IInventoryAlienInstance> collectedTorkRewardItem = [];
+
+    /// <inheritdoc cref="soldCharacterRewardItem"/>
+    public List<IInventoryAlienInstance> soldTorkRewardItem = [];
+    public List<ILootInstance> collectedLootRewardItem = [];
+
+    /// <summary>What came less what went, one for each type; never 0.</summary>
+    public List<Currency> collectedCurrencyReward = [];
+    public List<FixedItemReward> collectedItems = [];
+
+    /// <summary>By the alien's instance id.</summary>
+    public Dictionary<string, int> collectedXpRewards = [];
+
+    CollectedRewards() { }
+
+    /// <summary>Also makes those that are no longer in the inventory.</summary>
+    public sealed class Factory(
+        IReadableInventory inventory, InventoryCharacterCreator characterCreator, InventoryAlienCreator alienCreator,
+        InventoryLootBoxCreator lootBoxCreator)
+    {
+        /// <param name="currencyDeltas">What was given or taken besides the answers.</param>
+        public CollectedRewards Create(IEnumerable<GameProfileModificationResponse> receipts, IEnumerable<Currency>? currencyDeltas = null)
+        {
+            GameProfileModificationResponse[] all = [.. receipts];
+            var rewards = new CollectedRewards();
+            foreach (var currency in currencyDeltas ?? []) rewards.AddCurrency(currency.Type, currency.Amount);
+            foreach (var receipt in all) Collect(rewards, receipt);
+            foreach (var receipt in all) rewards.TakeOutSold(receipt);
+            rewards.collectedCurrencyReward.RemoveAll(currency => currency.Amount == 0);
+            return rewards;
+        }
+
+        void Collect(CollectedRewards rewards, GameProfileModificationResponse receipt)
+        {
+            foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddCharacter>())
+            {
+                if (inventory.GetCharacter(item.InstanceID) is { } owned) rewards.collectedCharacterRewardItem.Add(owned);
+                else if (characterCreator.TryCreateCharacterInstance(out var gone, item)) rewards.collectedCharacterRewardItem.Add(gone);
+            }
+            foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddAlien>())
+            {
+                if (inventory.GetAlien(item.InstanceID) is { } owned) rewards.collectedTorkRewardItem.Add(owned);
+                else if (alienCreator.TryCreateAlienInstance(out var gone, item)) rewards.collectedTorkRewardItem.Add(gone);
+            }
+            foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddLootBox>())
+            {
+                if (inventory.GetLoot(item.InstanceID) is { } owned) rewards.collectedLootRewardItem.Add(owned);
+                else if (lootBoxCreator.TryCreateLootBoxInstance(out var gone, item)) rewards.collectedLootRewardItem.Add(gone);
+            }
+            foreach (var type in Enum.GetValues<CurrencyType>()) rewards.AddCurrency(type, receipt.GetCurrencyDelta(type));
+            foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddAlienXP>())
+                rewards.collectedXpRewards[item.InstanceID!] = rewards.collectedXpRewards.GetValueOrDefault(item.InstanceID!) + item.DeltaXP;
+        }
+    }
+
+    /// <summary>Loot boxes, then heroes, then aliens. What was sold is not among them.</summary>
+    public List<string> GetAllCollectedInstanceID() =>
+    [
+        .. collectedLootRewardItem.Select(loot => loot.InstanceID),
+        .. collectedCharacterRewardItem.Select(hero => hero.ItemInformation.InstanceID),
+        .. collectedTorkRewardItem.Select(alien => alien.ItemInformation.InstanceID),
+    ];
+
+    void AddCurrency(CurrencyType type, int amount)
+    {
+        if (collectedCurrencyReward.Find(currency => currency.Type == type) is { } held) held.Amount += amount;
+        else collectedCurrencyReward.Add(new(type, amount));
+    }
+
+    void TakeOutSold(GameProfileModificationResponse receipt)
+    {
+        foreach (var removed in receipt.Items.EnumerateAll<ProfileResponseItemRemoveCharacter>())
+            Move(collectedCharacterRewardItem, soldCharacterRewardItem, hero => hero.ItemInformation.InstanceID == removed.InstanceID);
+        foreach (var removed in receipt.Items.EnumerateAll<ProfileResponseItemRemoveAlien>())
+            Move(collectedTorkRewardItem, soldTorkRewardItem, alien => alien.ItemInformation.InstanceID == removed.InstanceID);
+    }
+
+    static void Move<T>(List<T> collected, List<T> sold, Predicate<T> isSold)
+    {
+        sold.AddRange(collected.FindAll(isSold));
+        collected.RemoveAll(isSold);
+    }
+}
