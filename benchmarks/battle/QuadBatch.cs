@@ -34,7 +34,7 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
                 device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : Part(device.Viewport.Bounds, list.Clips[clip]);
                 batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, clipped);
             }
-            var texture = output.Textures.Get(part.Texture);
+            var texture = output.Textures.Shown(part.Texture);
             bool isLight = part.Material.Blend == BlendMode.Additive;
             for (int i = 0; i < part.IndexCount; i += 6) Draw(list, texture, list.Indices[(part.FirstIndex + i)..], pass.ViewProjection, isLight);
         }

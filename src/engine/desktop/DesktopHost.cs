@@ -132,6 +132,9 @@ public sealed class DesktopHost : IDisposable
             {
                 frame.Capture = null;
                 capture(output.Read(area));
+                // No player waits for photos.
+                frameStart = double.NaN;
+                return;
             }
             WorkTimes.Add(clock.Elapsed.TotalSeconds - now);
         }

@@ -5,7 +5,7 @@ namespace Vell.Engine;
 
 /// <summary>
 /// The driver's copies of the textures: made when first drawn, read again when a file's picture had to make room. Files are decoded on
-/// other threads; only a texture that is drawn at once waits for its own.
+/// other threads. What nobody prepared is seen some frames later than the rest; only pictures that somebody keeps wait for everything.
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {
@@ -36,7 +36,9 @@ sealed class DeviceTextures(GraphicsDevice device)
 
     /// <summary>Some rows on their way to the driver.</summary>
     readonly byte[] rows = new byte[1 << 18];
+    readonly Texture2D nothing = new(device, 1, 1);
     int frame;
+    bool waits;
 
     /// <summary>
     /// Gives the driver whatever the frame shows for the first time or changed. All files are read at once, and nothing is drawn yet: changing
@@ -48,9 +50,11 @@ sealed class DeviceTextures(GraphicsDevice device)
         foreach (var texture in next.Wanted)
             if (Decode(texture)) preparing.Add(texture);
         next.Wanted.Clear();
+        waits = frame == 1 || next.Capture != null;
         for (int i = 0; i < next.PassCount; i++) Prefetch(next[i].List);
         for (int i = 0; i < next.PassCount; i++)
-            foreach (ref readonly var batch in next[i].List.Batches) Get(batch.Texture);
+            foreach (ref readonly var batch in next[i].List.Batches)
+                if (waits || next[i].Target != null || !IsBeingRead(batch.Texture)) Get(batch.Texture);
         UploadPrepared();
         if (frame % FramesInUse == 0) ReleaseUnused();
     }
@@ -60,13 +64,20 @@ sealed class DeviceTextures(GraphicsDevice device)
         foreach (ref readonly var batch in list.Batches)
         {
             if (batch.Texture is not FileTexture texture) continue;
-            // The window's size asks for another copy of the picture.
-            if (texture.DeviceData is Entry entry && entry.Path != texture.Path) Release(entries.IndexOf(entry));
+            if (texture.DeviceData is Entry entry && entry.Path != texture.Path)
+            {
+                // The window's size asks for other copies of all pictures: nobody should see the screen without any.
+                waits = true;
+                Release(entries.IndexOf(entry));
+            }
             Decode(texture);
         }
     }
 
-    public Texture2D Get(Texture texture)
+    /// <summary>To draw with in this frame; empty while the file is still being read.</summary>
+    public Texture2D Shown(Texture texture) => IsBeingRead(texture) ? nothing : Get(texture);
+
+    Texture2D Get(Texture texture)
     {
         if (texture.DeviceData is not Entry entry) entry = Add(texture, Make(texture));
         entry.LastFrame = frame;
@@ -133,6 +144,8 @@ sealed class DeviceTextures(GraphicsDevice device)
         return picture;
     }
 
+    static bool IsBeingRead(Texture texture) => texture.DeviceData is Task { IsCompleted: false };
+
     static bool Decode(FileTexture texture)
     {
         if (texture.DeviceData != null) return false;
@@ -176,7 +189,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         for (int i = 0; i < preparing.Count && bytes < PreparedBytesPerFrame; i++)
         {
             var texture = preparing[i];
-            if (texture.DeviceData is Task { IsCompleted: false }) continue;
+            if (IsBeingRead(texture)) continue;
             preparing.RemoveAt(i--);
             // A file that cannot be read is an error only where it is drawn.
             if (texture.DeviceData is not Task { IsCompletedSuccessfully: true }) continue;

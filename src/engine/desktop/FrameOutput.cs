@@ -149,7 +149,7 @@ sealed class FrameOutput(GraphicsDevice device)
             if (batch.Texture != texture)
             {
                 texture = batch.Texture;
-                device.Textures[0] = Textures.Get(texture);
+                device.Textures[0] = Textures.Shown(texture);
                 device.SamplerStates[0] = texture.Repeats ? DeviceTextures.Wrapping : DeviceTextures.Clamping;
             }
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);
