@@ -12,24 +12,24 @@ public class CodeRedeemTests
     [Fact]
     public void A_code_is_spent_once_its_reward_is_granted()
     {
-        var result = service.RedeemCode("RELIC234");
-        Assert.IsType<CodeRedeem.CodeRedeemBusyException>(service.RedeemCode("OTHER").Error);
+        var result = service.RedeemCode("STAR2345");
+        Assert.IsType<CodeRedeem.CodeRedeemBusyException>(service.RedeemCode("STAR").Error);
         server.Answer(0, """{ "status": "ok", "code_type": "single", "reward": "gems" }""");
         Assert.Equal((RedeemCodeState.SuccessfullyRedeemed, RedeemCodeType.SingleUse, "gems", true),
             (result.Result.State, result.Result.CodeType, result.Result.RewardString, service.IsBusy));
         Assert.Single(server.Payloads);
 
         result.Result.RewardGrantedPromise!.Resolve();
-        Assert.Equal("""{"action":"REDEEM","product_name":"Vell","redeem_code":"RELIC234"}""", server.Payloads[1]);
+        Assert.Equal("""{"action":"REDEEM","product_name":"Vell","redeem_code":"STAR2345"}""", server.Payloads[1]);
         server.Answer(1, "{}");
         Assert.False(service.IsBusy);
     }
 
     [Theory]
-    [InlineData("RELIc", null, RedeemCodeState.Invalid)]
-    [InlineData("RELIC", "{}", RedeemCodeState.Invalid)]
-    [InlineData("RELIC", """{ "status": "used" }""", RedeemCodeState.AlreadyUsedRemotely)]
-    [InlineData("RELIC", """{ "status": "ok" }""", RedeemCodeState.Invalid)]
+    [InlineData("STAr", null, RedeemCodeState.Invalid)]
+    [InlineData("STAR", "{}", RedeemCodeState.Invalid)]
+    [InlineData("STAR", """{ "status": "used" }""", RedeemCodeState.AlreadyUsedRemotely)]
+    [InlineData("STAR", """{ "status": "ok" }""", RedeemCodeState.Invalid)]
     public void A_bad_code_brings_nothing(string code, string? answer, RedeemCodeState state)
     {
         var result = service.RedeemCode(code);
