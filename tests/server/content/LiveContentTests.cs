@@ -6,6 +6,7 @@ using Vell.Framework.AssetBundles;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
+using Vell.Game.Online;
 using Vell.Server.Content;
 
 namespace Vell.Server.Tests.Content;
@@ -33,9 +34,9 @@ public sealed class LiveContentTests : IDisposable
             ("LiveOps/Spring/Localization/es-MX/strings.xml", "<t><shop><title>Primavera</title></shop></t>"),
             ("LiveOps/Basics/Bundle.json", Config),
             ("LiveOps/Basics/Days.json", """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }"""),
-            ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Development" }"""),
+            ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Test" }"""),
         ];
-        using (new World()) content = new(new(new TestContent([.. files])), new LiveEndpoint(), folder);
+        using (new World()) content = new(new(new TestContent([.. files])), new VellOnlineEndpointCollection(new(new("http://localhost"), "")).SandboxEndpoint, folder);
         host = new(folder);
     }
 
@@ -192,15 +193,6 @@ public sealed class LiveContentTests : IDisposable
 
     /// <summary>From which byte on.</summary>
     long[] RequestsOf(string name) => [.. host.Requests.Where(request => request.Name == name).Select(request => request.From)];
-
-    sealed record LiveEndpoint : IOnlineEndpoint
-    {
-        public EndpointType Type => EndpointType.Development;
-        public bool IsProduction => false;
-        public string Abbreviation => "test";
-        public bool IsAssetBundleIncludedInManifest(AssetBundleInfo info) => info.Config.IncludeState == AssetBundleIncludeState.Live;
-        public bool IsAssetBundlePayloadIncluded(AssetBundleInfo info) => info.Config.IncludeState == AssetBundleIncludeState.Live;
-    }
 
     sealed class Schedule(LiveContent content) : RemoteMethodBase("schedule")
     {

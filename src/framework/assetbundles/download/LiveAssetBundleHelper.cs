@@ -104,7 +104,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         var builtIn = ReadBuiltInManifest();
 
         string url = $"{BundlesUrl}{BundlesFolderName}?cacheId={curTime.Ticks}";
-        var download = Task.Run(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, end.Token));
+        var download = World.RunOutside(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, end.Token));
         yield return new WaitUntil(() => download.IsCompleted);
         if (!download.IsCompletedSuccessfully)
         {
@@ -116,7 +116,11 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             ?? throw new InvalidDataException($"No instance of AssetBundleManifest found within asset bundle downloaded from {url}");
         bundles = new(manifest, builtIn, payloadSources.ActiveVariants);
 
-        var clearing = Task.Run(() => cache.RemoveUnused(TimeSpan.FromDays(DaysUnusedBundlesAreKept)));
+        var clearing = World.RunOutside(() =>
+        {
+            cache.RemoveUnused(TimeSpan.FromDays(DaysUnusedBundlesAreKept));
+            return Task.FromResult(true);
+        });
         yield return new WaitUntil(() => clearing.IsCompleted);
         isInitialized.Resolve();
     }
@@ -181,7 +185,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         Snitch.Log($"Loading Asset Bundle {name} from built-in content...");
         string? place = World.Resources.PathOnDisk(path);
         byte[]? packed = place == null ? World.Resources.TryRead(path) : null;
-        return new(Task.Run(async () =>
+        return new(World.RunOutside(async () =>
         {
             byte[] content = place != null ? await File.ReadAllBytesAsync(place, end.Token) : packed ?? [];
             ContentSource bundle = TryOpen(content) ?? throw new InvalidDataException($"File system read at {path} did not return a valid AssetBundle");
@@ -196,7 +200,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             : $"Loading Asset Bundle {name} from web/cache...");
         string url = $"{BundlesUrl}{name}?hash={hash}";
         var download = new BundleDownload(cache, url, payloadSources.ExtraHeaders, name, hash, bundles.SizeOnHost(name));
-        return new(Task.Run(Load), () => download.BytesReceived);
+        return new(World.RunOutside(Load), () => download.BytesReceived);
 
         async Task<(ulong?, ContentSource)> Load()
         {
