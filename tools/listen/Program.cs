@@ -3,6 +3,7 @@ using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
+using Vell.Server;
 using Vell.Listen;
 
 const int FramesPerSecond = 60, LongestMinutes = 20;
@@ -23,7 +24,7 @@ if (args is not [var path, ..] || path.StartsWith('-'))
     return 2;
 }
 
-var game = new VellGame(seed: Option("--seed", 1));
+var game = LocalGame.Start(seed: Option("--seed", 1));
 var world = game.World;
 world.Sound.MovesWithFrames = false;
 var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);

@@ -1,8 +1,12 @@
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
+using Vell.Game.Analytics;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
+using Vell.Game.Profile;
+using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
 namespace Vell.App;
@@ -19,6 +23,15 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<ModelInstaller>();
         Container.Install<EncountersInstaller>();
         Container.Install<NavigationInstaller>();
+        Container.Install<VellOnlineProfileInstaller>();
+        Container.Install<RewardsInstaller>();
+        Container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
+        Container.Bind<ProfileChallengeInfoCreator>().Single();
+        Container.Bind<TimedChallengeService>().Single();
+        Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
+        Container.Install<VellTutorialInstaller>();
+        Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<VellGameDataUpgrader>().Single();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
         Container.Bind<SparringBattles>().Single();
         Container.Bind<LocalizedDialogGenerator>().ToMethod(static made => new(made.Container.Resolve<LocalizationService>())).Single();

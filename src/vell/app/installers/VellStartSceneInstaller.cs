@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Tasks;
+using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
 
@@ -18,6 +19,7 @@ public sealed class VellStartSceneInstaller : InstallerComponent
         Container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<LoadingPanel>().ToInstance(loadingPanel);
         Container.Bind<ILoadingScreen>().ToAlias<LoadingPanel>();
+        Container.Signals.Declare<RequestRestartGameSignal>();
         Container.Bind<UICamera>().ToComponentOfTemplate(UICamera.Template).Single().Eager();
         Container.Install<DispatcherInstaller>();
         Container.Install<LoadingTasksInstaller>();

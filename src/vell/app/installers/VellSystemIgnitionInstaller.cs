@@ -1,9 +1,11 @@
+using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
+using Vell.Game.Online;
 
 namespace Vell.App;
 
-/// <summary>Texts, what is saved, sound and time: what a restart makes anew.</summary>
+/// <summary>Texts, what is saved, sound, time and the connection to the server: what a restart makes anew.</summary>
 public sealed class VellSystemIgnitionInstaller : InstallerComponent
 {
     /// <summary>Holds a folder for each language.</summary>
@@ -17,5 +19,8 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Install<VellOnlineInstaller>();
+        Container.Bind<Deferred<PlayerSessionInitResult>>().Single();
+        Container.Bind<SceneSystemIgnition>().ToNewComponentOnNewObject().Single().Eager();
     }
 }

@@ -5,10 +5,8 @@ public static class BootstrapScene
 {
     public const string Name = "SceneBootstrap";
 
-    public static SceneDefinition Definition { get; } = new(Name, static scene =>
+    public static SceneDefinition Definition { get; } = new(Name, static scene => scene.Create("Installer").Add<VellBootstrapInstaller>())
     {
-        scene.Create("Installer").Add<VellBootstrapInstaller>();
-        PlayerInput.AddTo(scene);
-    })
-    { Parent = SystemIgnitionScene.Name };
+        Parent = SystemIgnitionScene.Name,
+    };
 }

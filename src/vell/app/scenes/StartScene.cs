@@ -10,6 +10,6 @@ public static class StartScene
         var loading = Copier.Copy(scene.World.Resources.Load<SceneObject>(LoadingPanelTemplate.Path));
         scene.Add(loading);
         scene.Create("Installer").Add<VellStartSceneInstaller>(installer => installer.loadingPanel = loading.Get<LoadingPanel>()!);
-        scene.Create("Start").Add<ShortStart>();
+        scene.Create("Start").Add<SceneStart>();
     });
 }

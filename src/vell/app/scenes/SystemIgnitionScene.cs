@@ -5,8 +5,10 @@ public static class SystemIgnitionScene
 {
     public const string Name = "SceneSystemIgnition";
 
-    public static SceneDefinition Definition { get; } = new(Name, static scene => scene.Create("Installer").Add<VellSystemIgnitionInstaller>())
+    public static SceneDefinition Definition { get; } = new(Name, static scene =>
     {
-        Parent = StartScene.Name,
-    };
+        scene.Create("Installer").Add<VellSystemIgnitionInstaller>();
+        PlayerInput.AddTo(scene);
+    })
+    { Parent = StartScene.Name };
 }

@@ -7,6 +7,8 @@ public sealed class EncountersInstaller : Installer
     {
         Container.Bind<PendingEncounterManager>().Single();
         Container.Bind<EncounterFactoryDefault>().Single();
+        Container.Bind<VellGalaxyMapDatabase>().Single();
+        Container.Bind<WorldMapProgressManager>().Single();
         Container.Bind<NodeRewardGenerator>().Single();
         Container.Bind<QuickPlaySettingsScriptable>().ToAsset("ScriptableObjects/PlayQuickPlay/QuickPlaySettings").Single();
     }

@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Vell.App;
+using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
@@ -16,7 +17,7 @@ public class AimlessPlayTests
     [Fact]
     public void Nothing_that_a_player_does_breaks_the_game_and_battles_leave_nothing_behind()
     {
-        var game = new VellGame(seed: 5);
+        var game = new VellGame(seed: 5, server: TestServer.Shared.Address);
         game.World.Screen = new(Width, Height);
         game.Open();
         var first = FirstBattle(game.World);

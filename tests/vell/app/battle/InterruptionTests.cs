@@ -104,7 +104,7 @@ public class InterruptionTests
 
     [Theory]
     [InlineData(Side.Left, 1)]
-    [InlineData(Side.Right, 3)]
+    [InlineData(Side.Right, 4)]
     public void A_winner_on_his_way_to_strike_leaves_the_fallen_alone(Side winner, int seed)
     {
         using var game = InFight(seed);

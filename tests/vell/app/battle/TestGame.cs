@@ -1,6 +1,7 @@
 using System.Collections;
 using Vell.App;
 using Vell.App.Debug;
+using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
@@ -15,10 +16,11 @@ sealed class TestGame : IDisposable
     readonly string scene;
 
     /// <param name="scene">Where the player stands when the test begins.</param>
-    public TestGame(string scene = BattleScene.Name, int seed = 3)
+    /// <param name="dataFolder">Null: a new player on a new device.</param>
+    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null)
     {
         this.scene = scene;
-        game = new(seed: seed);
+        game = new(dataFolder, seed, server: TestServer.Shared.Address);
         game.Open(scene);
         Until(() => World.Scenes.Active?.Name == scene);
     }

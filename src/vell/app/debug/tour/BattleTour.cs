@@ -22,7 +22,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
 
     IEnumerator Run()
     {
-        yield return Look("loading", 0, () => start.Find<LoadingPanel>()!.IsDisplayingInformation);
+        yield return Look("loading", 0, () => start.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
         yield return Look("battle_hero", 1.1f, () => start.Find<LoadingPanel>()!.IsOffscreen);
         yield return Look("battle_enemy", .9f, () => Duel?.EnemyCharacterBattleController is { IsActiveAndEnabled: true });
         yield return Look("battle_dialogue", 1.5f, () => Battle!.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true });

@@ -1,0 +1,13 @@
+using Vell.Game.Online;
+
+namespace Vell.App;
+
+/// <summary>The start of the player's session, with what asks for another account.</summary>
+public sealed class VellSessionInstaller : InstallerComponent
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<SessionStarter>().Single().Eager();
+        Container.Bind<OnlineInvalidCredentialsModal.Factory>().Single();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using Vell.Framework.Data;
+using Vell.Framework.Localization;
+
+namespace Vell.App;
+
+/// <summary>
+/// Begins the game, and begins it anew when somebody asks: all scenes but this one are made again, with a session of their own. Until that
+/// is done, further wishes to begin anew are ignored.
+/// </summary>
+public sealed class SceneStart : Component
+{
+    [Inject] readonly AsyncLoadManager sceneLoader = null!;
+    [Inject] readonly LoadingPanel loadingPanel = null!;
+    [Inject] readonly LocalizationLanguageProvider languageProvider = null!;
+    [Inject] readonly SignalBus signalBus = null!;
+
+    Routine? restart;
+
+    protected override void Start()
+    {
+        signalBus.Subscribe<RequestRestartGameSignal>(OnRequestGameRestart);
+        StartRoutine(StartGameFlow());
+    }
+
+    void OnRequestGameRestart(RequestRestartGameSignal _)
+    {
+        if (restart is not { IsRunning: true }) restart = StartRoutine(UnloadScenesAndRestartGame());
+    }
+
+    IEnumerator UnloadScenesAndRestartGame()
+    {
+        Snitch.LogWarning("Restarting game...");
+        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
+        // Whoever asked may go on with what it does. A change of scenes can't be stopped half-way, and another may follow it at once.
+        do yield return null;
+        while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad);
+
+        for (int i = World.Scenes.Loaded.Count - 1; i >= 0; i--)
+            if (World.Scenes.Loaded[i] != Object.Scene) World.Scenes.Unload(World.Scenes.Loaded[i]);
+        World.ClearUp();
+        yield return null;
+        yield return StartGameFlow();
+    }
+
+    IEnumerator StartGameFlow()
+    {
+        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
+        while (!loadingPanel.IsDisplayingLoadScreen) yield return null;
+        while (World.Scenes.Find(SystemIgnitionScene.Name) == null)
+        {
+            var load = sceneLoader.TryLoadSceneAdditiveAsync(SystemIgnitionScene.Name);
+            while (!load.IsFinished || !sceneLoader.CanBeginAsyncLoad) yield return null;
+            if (World.Scenes.Find(SystemIgnitionScene.Name) == null) yield return ShowTrouble();
+        }
+    }
+
+    /// <summary>Until the player taps. What usually tells of failures isn't there yet.</summary>
+    IEnumerator ShowTrouble()
+    {
+        var texts = StartTexts.Read(World, languageProvider);
+        var trouble = new LoadingInformation();
+        trouble.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("panel_battleresult_instruction_tap_to_finish")}");
+        loadingPanel.SetLoadingInformation(trouble);
+        using (loadingPanel.ShowLoadingInformation())
+            while (!World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began)) yield return null;
+        loadingPanel.RemoveLoadingInformation();
+
+        string Text(string key) => texts.Descendants(key).First().Value;
+    }
+}

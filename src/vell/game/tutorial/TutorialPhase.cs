@@ -1,0 +1,42 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Tutorial;
+
+/// <summary>
+/// Things to do in their order. It is over when all are done, or, where some are marked as sufficient, as soon as those are.
+/// </summary>
+public sealed class TutorialPhase(string phaseName, IEnumerable<TutorialRequirement> reqs)
+{
+    readonly List<TutorialRequirement> requirements = [.. reqs];
+    readonly DiscernibleClass<TutorialRequirement> currentRequirement = new(null);
+    readonly DiscernibleStruct<bool> isActive = new(false), isComplete = new(false);
+
+    public string PhaseName => phaseName;
+    public IReadOnlyList<TutorialRequirement> AllRequirements => requirements;
+    public IDiscernibleValue<TutorialRequirement> CurrentRequirement => currentRequirement;
+
+    /// <summary>False while any of its requirements isn't available.</summary>
+    public IDiscernibleValue<bool> IsActive => isActive;
+
+    /// <summary>Once true, always true.</summary>
+    public IDiscernibleValue<bool> IsComplete => isComplete;
+
+    public void UpdateRequirements()
+    {
+        foreach (var requirement in requirements)
+        {
+            requirement.UpdateAvailable();
+            if (requirement.IsAvailable.Current) requirement.UpdateSatisfaction();
+        }
+        isActive.UpdateValue(requirements.TrueForAll(static requirement => requirement.IsAvailable.Current));
+        currentRequirement.UpdateValue(isActive.Current ? FindNext() : null);
+        if (isActive.Current && currentRequirement.Current == null) isComplete.UpdateValue(true);
+    }
+
+    TutorialRequirement? FindNext()
+    {
+        var sufficient = requirements.FindAll(static requirement => requirement.IsSufficientForPhaseCompletion);
+        bool isEnough = sufficient.Count > 0 && sufficient.TrueForAll(static requirement => requirement.IsSatisfied.Current);
+        return isEnough ? null : requirements.Find(static requirement => !requirement.IsSatisfied.Current);
+    }
+}

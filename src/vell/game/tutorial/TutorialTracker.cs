@@ -1,0 +1,69 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Tutorial;
+
+/// <summary>Leads new players through the tutorial's phases, one after the other, and tells screens what to point at.</summary>
+public sealed class TutorialTracker : Component
+{
+    [InjectOptional] readonly ITutorialPhaseGenerator? phaseGenerator;
+
+    readonly DiscernibleClass<TutorialPhase> activePhase = new(null);
+    readonly DiscernibleClass<TutorialRequirement> currentRequirement = new(null);
+    readonly DiscernibleStruct<bool> allPhasesComplete = new(false);
+    List<TutorialPhase>? phases;
+    int currentPhaseIndex;
+
+    /// <summary>Null while the next phase can't begin yet, and after the last one.</summary>
+    public IDiscernibleValue<TutorialPhase> ActivePhase => Initialized(activePhase);
+    public IDiscernibleValue<TutorialRequirement> CurrentRequirement => Initialized(currentRequirement);
+    public IDiscernibleValue<bool> IsComplete => Initialized(allPhasesComplete);
+
+    /// <summary>Once the player's profile is there: what was done in earlier runs is skipped.</summary>
+    public void Initialize()
+    {
+        if (phases != null) return;
+        phases = phaseGenerator?.GeneratePhases() ?? [];
+        UpdateCurrentPhase();
+    }
+
+    public List<TutorialBeg> GetAllActiveBegs() => CurrentRequirement.Current?.GetAllActiveBegs() ?? [];
+    public T? GetActiveBeg<T>() where T : TutorialBeg => CurrentRequirement.Current?.GetBeg<T>();
+
+    /// <summary>Passes all phases that are done.</summary>
+    public void UpdateCurrentPhase()
+    {
+        Initialize();
+        for (; currentPhaseIndex < phases!.Count; currentPhaseIndex++)
+        {
+            var phase = phases[currentPhaseIndex];
+            phase.UpdateRequirements();
+            if (phase.IsActive.Current && phase.IsComplete.Current) continue;
+            Publish(phase.IsActive.Current ? phase : null);
+            return;
+        }
+        Publish(null);
+        allPhasesComplete.UpdateValue(true);
+    }
+
+    protected override void Frame()
+    {
+        if (phases != null && !allPhasesComplete.Current) UpdateCurrentPhase();
+    }
+
+    void Publish(TutorialPhase? phase)
+    {
+        activePhase.UpdateValue(phase);
+        currentRequirement.UpdateValue(phase?.CurrentRequirement.Current);
+    }
+
+    T Initialized<T>(T value)
+    {
+        Initialize();
+        return value;
+    }
+}
+
+public interface ITutorialPhaseGenerator
+{
+    List<TutorialPhase> GeneratePhases();
+}
