@@ -69,7 +69,7 @@ public sealed class Duel : Component
     void BuildControls()
     {
         var page = new TemplateNode(new SceneObject("Controls"), Name, World.Resources).Layer(Layers.UI).Fill();
-        page.Child("Night").Area(0, 985, 1125, 1217).Flat(Palette.Night);
+        page.Child("Night").Area(0, BattleConsole.FightHeight, ScreenInfo.CanvasWidth, BattleConsole.Height).Flat(Palette.Night);
         leftName = Chooser(page, 42, Side.Left);
         rightName = Chooser(page, 583, Side.Right);
         var who = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);

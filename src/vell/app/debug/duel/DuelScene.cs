@@ -12,7 +12,7 @@ namespace Vell.App.Debug;
 public static class DuelScene
 {
     public const string Name = "duel", AbilitiesName = "abilities";
-    const float ArenaWidth = 1125, ArenaHeight = 985, Ground = 890, ScreenHeight = 2202, FieldOfView = 30;
+    const float ArenaHeight = BattleConsole.FightHeight, Ground = 890, FieldOfView = 30;
 
     /// <summary>Pixels of the art kit in a unit of the battle line.</summary>
     const float PixelsPerUnit = 665 / 30f;
@@ -51,7 +51,7 @@ public static class DuelScene
         var arena = scene.Create("ArenaCamera").Add<Camera>(static camera =>
         {
             camera.FieldOfView = FieldOfView;
-            (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenHeight, 1, ArenaHeight / ScreenHeight));
+            (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenInfo.ReferenceHeight, 1, ArenaHeight / ScreenInfo.ReferenceHeight));
         });
         float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
         arena.Object.Add<MatchCameraProvider>(cameras => cameras.combatCamera = arena);

@@ -1,3 +1,4 @@
+using Vell.Game.Board;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Battle;
@@ -9,7 +10,7 @@ static class CombatDebugTemplates
     static void DebugPanel(TemplateNode node)
     {
         node.Canvas(300);
-        var panel = node.Child("Panel").Area(26, 1258, 1073, 922).Panel();
+        var panel = node.Child("Panel").OnBoard().Panel();
         Team(panel.Child("Player").Area(66, 1290, 480, 860), Side.Left, KitColor.Amber);
         Team(panel.Child("Enemy").Area(579, 1290, 480, 860), Side.Right, KitColor.Coral);
         node.Add<VellCombatDebug>();

@@ -1,3 +1,5 @@
+using Vell.Game.Board;
+
 namespace Vell.Game.Battle;
 
 /// <summary>
@@ -8,8 +10,8 @@ static class IntroEffectTemplates
 {
     public const float Distance = 100;
 
-    /// <summary>Of a pixel of the arena, which is 985 high, at that distance and as large as the effects are shown.</summary>
-    const float PixelSize = Distance * MathF.PI / 180 / VellIntroEffects.ScalePerDegree / 985;
+    /// <summary>Of a pixel of the arena at that distance and as large as the effects are shown.</summary>
+    const float PixelSize = Distance * MathF.PI / 180 / VellIntroEffects.ScalePerDegree / BattleConsole.FightHeight;
 
     static readonly StateMachine entrance = new StateMachine("Entrance").Trigger("In").Trigger("Out")
         .State("Hidden", Opacity(1, (0, 0)))

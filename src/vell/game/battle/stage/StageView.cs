@@ -1,3 +1,5 @@
+using Vell.Game.Board;
+
 namespace Vell.Game.Battle;
 
 /// <summary>
@@ -6,7 +8,7 @@ namespace Vell.Game.Battle;
 static class StageView
 {
     /// <summary>The ground below the fighters' feet that is still seen, and the width of the picture, in units of the art kit.</summary>
-    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = 985;
+    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleConsole.FightHeight;
 
     public const float Distance = 100;
 

@@ -1,32 +1,23 @@
+using Vell.Game.Board;
 using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
 static class BackingTemplates
 {
-    // Where the console begins, and how much of it lies before the tiles that come into the board.
-    const float Top = 985, CoverHeight = 275, ConsoleHeight = ScreenInfo.ReferenceHeight - Top;
-
-
     [Template(TileBackingUI.Template)]
     static void TileBacking(TemplateNode node)
     {
         node.Canvas(-10, SortingLayers.Background).Layer(Layers.Tile);
         node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
         var safe = node.Child("Safe").KeepSafe();
-        var console = safe.Child("Console").Area(0, Top, 1125, ConsoleHeight);
-        console.Add<RawImage>(picture => picture.Texture = Gradient());
-        console.GoOnBelow(Palette.ConsoleBottom);
-        safe.Child("Well").Area(26, 1258, 1073, 922).Well();
+        var console = safe.Console();
 
-        var cover = safe.Child("Cover").Area(0, Top, 1125, CoverHeight).Layer(Layers.Tile);
+        var cover = safe.ConsoleCover().Layer(Layers.Tile);
         cover.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -10));
-        cover.Add<RawImage>(picture => (picture.Texture, picture.UvRect) = (Gradient(), new(0, 1 - CoverHeight / ConsoleHeight, 1, CoverHeight / ConsoleHeight)));
-        cover.Child("Edge").Strip(Anchor.Top, 8).Flat(Palette.Ink);
-        cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Palette.ConsoleRim);
 
         // The well's upper edge once more, before tiles that are half inside.
-        var lip = safe.Child("Lip").Area(26, 1258, 1073, 922).Layer(Layers.Tile);
+        var lip = safe.Child("Lip").OnBoard().Layer(Layers.Tile);
         lip.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -9));
         var edge = lip.Child("Edge").Strip(Anchor.Top, 11);
         edge.Add<RectMask>();
@@ -57,18 +48,5 @@ static class BackingTemplates
             piece.Flat(night).RaycastTarget = false;
             return piece;
         }
-    }
-
-    static PixelTexture Gradient()
-    {
-        const int Steps = 128;
-        var texture = new PixelTexture("Console", 1, Steps) { IsOpaque = true };
-        for (int i = 0; i < Steps; i++)
-        {
-            var color = Color.Lerp(Palette.ConsoleTop, Palette.ConsoleBottom, i / (Steps - 1f)) * 255;
-            (texture.Pixels[i * 4], texture.Pixels[i * 4 + 1], texture.Pixels[i * 4 + 2], texture.Pixels[i * 4 + 3]) =
-                ((byte)color.R, (byte)color.G, (byte)color.B, 255);
-        }
-        return texture;
     }
 }

@@ -1,3 +1,4 @@
+using Vell.Game.Board;
 using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
@@ -76,10 +77,10 @@ static class BattleHudTemplate
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
         var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
 
-        var coverTop = content.Child("CoverTop", active: false).Area(0, 0, 1125, 985);
+        var coverTop = content.Child("CoverTop", active: false).Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
         coverTop.Flat(Palette.Night);
         coverTop.GoOnAbove(Palette.Night);
-        var coverBottom = content.Child("CoverBottom", active: false).Area(0, 985, 1125, 1217);
+        var coverBottom = content.Child("CoverBottom", active: false).Area(0, BattleConsole.FightHeight, ScreenInfo.CanvasWidth, BattleConsole.Height);
         coverBottom.Flat(Palette.Night);
         coverBottom.GoOnBelow(Palette.Night);
         var version = content.Child("Version").At(0, 0, 1125, 40);

@@ -1,3 +1,4 @@
+using Vell.Game.Board;
 using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
@@ -12,17 +13,14 @@ static class PopupTemplates
     /// <summary>From the ends of the popups' way to the air over the fighters' heads.</summary>
     const float OverTheHead = 165;
 
-    /// <summary>Popups keep to the part of the screen where the fight is.</summary>
-    const float FightHeight = 985;
-
     [Template(DamageNumbersCanvas.Template)]
     static void Canvas(TemplateNode node)
     {
         node.Canvas(-20);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         var safe = node.Child("Safe").KeepSafe();
-        var disposable = safe.Child("Disposable").Area(0, 0, 1125, FightHeight);
-        var content = safe.Child("Content").Area(0, 0, 1125, FightHeight);
+        var disposable = safe.Child("Disposable").Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
+        var content = safe.Child("Content").Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
         var (left, right) = (Anchors("Left", 314), Anchors("Right", 811));
         node.Add<DamageNumbersCanvas>(canvas =>
         {

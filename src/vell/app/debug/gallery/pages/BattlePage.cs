@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.BattleUi;
+using Vell.Game.Board;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
@@ -17,10 +18,8 @@ class BattlePage : GalleryPage
         var arena = page.Child("Arena").Area(-137, 0, 1400, 1000);
         foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_far", "2_mid", "3_ground", "4_front"])
             arena.Child(layer).Fill().Picture("kit/backgrounds/canyon_" + layer);
-        page.Child("Console").Area(0, 985, 1125, 1217).Add<Gradient>(console => (console.Top, console.Bottom) = (Palette.ConsoleTop, Palette.ConsoleBottom));
-        page.Child("Edge").At(0, 985, 1125, 8).Flat(Palette.Ink);
-        page.Child("Rim").At(0, 993, 1125, 5).Flat(Palette.ConsoleRim);
-        page.Child("Well").Area(26, 1258, 1073, 922).Well();
+        page.Console();
+        page.ConsoleCover();
     }
 
     public override void Opened(SceneObject page)
