@@ -3,9 +3,10 @@ namespace Vell.Engine.Testing;
 /// <summary>A world without a window that is stepped by hand. Errors in its log fail the test unless it asked for them.</summary>
 public sealed class TestWorld : IDisposable
 {
-    public TestWorld(int seed = 1)
+    /// <param name="clock">Null: one that moves with the frames, which wait for all requests then.</param>
+    public TestWorld(int seed = 1, TimeProvider? clock = null)
     {
-        World = new World(new ManualClock(), seed);
+        World = new World(clock ?? new ManualClock(), seed);
         World.Log.OnEntry += Entries.Add;
         Scene = World.Scenes.CreateEmpty("Test");
     }

@@ -21,7 +21,7 @@ public sealed class ProfileChangesTests : IDisposable
 
     public ProfileChangesTests()
     {
-        player = new(server);
+        player = new(server.Address);
         player.Start();
         Assert.Equal(100, player.Modify(Start, "StartingProfile").Status);
     }
@@ -100,7 +100,7 @@ public sealed class ProfileChangesTests : IDisposable
         Assert.Contains("'state':'USED'", Redeem(player, "SUMMER24"));
         Assert.Contains("'sku':'poster','state':'REDEEMED'", Redeem(player, "ONLYTHEE"));
 
-        var other = new TestPlayer(server);
+        var other = new TestPlayer(server.Address);
         other.Start();
         Assert.Contains("'state':'REDEEMED'", Redeem(other, "SUMMER24"));
         Assert.Contains("'state':'USED'", Redeem(other, "ONLYTHEE"));

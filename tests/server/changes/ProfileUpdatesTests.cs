@@ -10,7 +10,7 @@ public sealed class ProfileUpdatesTests : IDisposable
 
     public ProfileUpdatesTests()
     {
-        player = new(server);
+        player = new(server.Address);
         player.Start();
     }
 
@@ -51,7 +51,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     [Fact]
     public void The_first_device_that_changes_the_profile_ends_the_sessions_of_the_others()
     {
-        var tablet = new TestPlayer(server) { Id = player.Id, Secret = player.Secret };
+        var tablet = new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret };
         tablet.Start();
         Assert.Equal(100, player.Modify(Coin).Status);
         Assert.Equal(352, tablet.Modify(Coin).Status);

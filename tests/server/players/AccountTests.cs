@@ -9,7 +9,7 @@ public sealed class AccountTests : IDisposable
 
     public AccountTests()
     {
-        player = new(server);
+        player = new(server.Address);
         player.Start();
     }
 
@@ -35,7 +35,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("id", "", 402)]
     [InlineData("", "secret", 402)]
     public void Nobody_else_gets_in(string id, string secret, int status) =>
-        Assert.Equal((status, null), new TestPlayer(server) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
+        Assert.Equal((status, null), new TestPlayer(server.Address) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
 
     [Theory]
     [InlineData("1.10", "NONE")]
@@ -53,13 +53,13 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(100, Link(player, change));
         Assert.Equal(605, Link(player, change.Replace("mine", "yours")));
 
-        var tablet = new TestPlayer(server);
+        var tablet = new TestPlayer(server.Address);
         tablet.Start();
         Assert.Equal(605, Link(tablet, $"{{'requestType':'LINK','existingUserID':'{player.Id}','existingSecretKey':'{player.Secret}'}}"));
         Assert.Equal(100, Link(tablet, $"{{'requestType':'LINK','existingUserID':'{player.Id}','existingSecretKey':'mine'}}"));
         Assert.Equal(604, Link(tablet, "{'requestType':'LINK'}"));
         (tablet.Id, tablet.Secret) = (player.Id, "mine");
-        Assert.Equal(403, new TestPlayer(server) { Id = player.Id, Secret = player.Secret }.Start().Status);
+        Assert.Equal(403, new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.Start().Status);
         Assert.Equal("{'userTags':['secured']}", tablet.LoadProfile());
 
         static int Link(TestPlayer player, string request) => player.Ask("linkuserprofile", request, player.Token).Status;

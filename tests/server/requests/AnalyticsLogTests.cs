@@ -9,7 +9,7 @@ public sealed class AnalyticsLogTests : IDisposable
     [Fact]
     public void What_games_report_is_written_down_line_by_line_and_the_oldest_goes()
     {
-        var player = new TestPlayer(server);
+        var player = new TestPlayer(server.Address);
         player.Start();
         Assert.Equal([100, 100, 100, 701], [Report("[{'n':1},{'text':'a\\nb'}]"), Report("[{'n':2},{'n':3}]"), Report("[{'text':'0123456789'}]"), Report("1")]);
 

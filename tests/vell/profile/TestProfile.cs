@@ -19,14 +19,17 @@ namespace Vell.Tests.Profile;
 sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics,
     IUnrecoverableErrorHandler, IUserProfileStoredCredentials, IReleaseBuildService, IDisposable
 {
-    readonly TestWorld test = new();
+    readonly TestWorld test;
     readonly List<SessionRequest> requests = [];
     int seen, received;
 
-    public TestProfile(string profile = "{}")
+    /// <param name="server">Null: the test itself.</param>
+    public TestProfile(string profile = "{}", ISessionRequestMethod? server = null, TimeProvider? clock = null)
     {
+        test = new(clock: clock);
         Container = new(test.Scene.Container, "Profile");
-        Container.Bind<ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics>().ToInstance(this);
+        Container.Bind<ISessionRequestMethod>().ToInstance(server ?? this);
+        Container.Bind<ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics>().ToInstance(this);
         Container.Bind<IUnrecoverableErrorHandler, IReleaseBuildService>().ToInstance(this);
         Container.Bind<ITimeService>().ToInstance(Time);
         Container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper());

@@ -1,14 +1,18 @@
 using Vell.Framework.Data;
 using Vell.Framework.Online;
+using Vell.Game.Online;
 
-namespace Vell.Server.Tests;
+namespace Vell.Server.Testing;
 
 /// <summary>
 /// Speaks to a server like a game, but one request at a time and without ever trying again. JSON has ' for " here, so that it can be read.
 /// </summary>
-sealed class TestPlayer(TestServer server)
+public sealed class TestPlayer(ServerAddress server)
 {
-    readonly MessageEncrypterDecrypter encrypter = new(MessageEncrypterDecrypter.OpenKeyBase);
+    // Awaits don't return to the caller's thread: it may be one that waits for the result.
+    static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(30) };
+
+    readonly MessageEncrypterDecrypter encrypter = new(server.KeyBase);
 
     public string Id { get; set; } = "";
     public string Secret { get; set; } = "";
@@ -22,7 +26,7 @@ sealed class TestPlayer(TestServer server)
         request.SetValue("appVersion", version);
         if (Id != "") request.SetValue("userID", Id);
         if (Secret != "") request.SetValue("secretKey", Secret);
-        var (status, data) = Send("startsession", request, Id);
+        var (status, data) = Send("startsession", request, Id).Result;
         if (data == null) return (status, null);
         (Id, Secret) = (data.GetStringValue("userID", Id), data.GetStringValue("secretKey", Secret));
         (Token, NextIndex) = (data.GetStringValue("sessionToken", ""), data.GetIntValue("nextModIndex"));
@@ -37,19 +41,25 @@ sealed class TestPlayer(TestServer server)
     }
 
     /// <summary>Sends one modification and answers with what the server did about it; empty when it did nothing.</summary>
-    public (int Status, string Changes) Modify(string changes, string reason = "BattleWin")
+    public (int Status, string Changes) Modify(string changes, string reason = "BattleWin") => ModifyAsync(changes, reason).Result;
+
+    public async Task<(int Status, string Changes)> ModifyAsync(string changes, string reason = "BattleWin")
     {
-        var (status, data) = Send($"[{{'modificationIndex':{NextIndex},'reason':'{reason}','changes':{changes}}}]");
+        var (status, data) = await AskAsync("updateprofile", Batch($"[{{'modificationIndex':{NextIndex},'reason':'{reason}','changes':{changes}}}]"), Token).ConfigureAwait(false);
         var applied = data?.GetDataContainerListValue("modifications") ?? [];
         if (applied.Count == 0) return (status, "");
         NextIndex++;
         return (status, applied[0].GetDataContainerValue("changes")!.ToJSON()!.Replace('"', '\''));
     }
 
-    public (int Status, IDataContainer? Data) Send(string modifications) => Ask("updateprofile", $"{{'modifications':{modifications}}}", Token);
+    public (int Status, IDataContainer? Data) Send(string modifications) => Ask("updateprofile", Batch(modifications), Token);
 
     /// <param name="key">What the envelope's key is made from.</param>
-    public (int Status, IDataContainer? Data) Ask(string operation, string data, string key)
+    public (int Status, IDataContainer? Data) Ask(string operation, string data, string key) => AskAsync(operation, data, key).Result;
+
+    static string Batch(string modifications) => $"{{'modifications':{modifications}}}";
+
+    Task<(int Status, IDataContainer? Data)> AskAsync(string operation, string data, string key)
     {
         var request = new MutableDataContainer();
         request.SetValue("userID", Id);
@@ -57,14 +67,14 @@ sealed class TestPlayer(TestServer server)
         return Send(operation, request, key);
     }
 
-    (int, IDataContainer?) Send(string operation, IDataContainer request, string key)
+    async Task<(int Status, IDataContainer? Data)> Send(string operation, IDataContainer request, string key)
     {
-        using var client = new HttpClient();
-        var response = client.PostAsync(new Uri(server.Address.Address, $"api1/{operation}/"), new StringContent(request.ToJSON()!)).Result.EnsureSuccessStatusCode();
-        var answer = MutableDataContainer.JSONToMutableDataContainer(response.Content.ReadAsStringAsync().Result)!;
+        using var body = new StringContent(request.ToJSON()!);
+        using var response = await client.PostAsync(new Uri(server.Address, $"api1/{operation}/"), body).ConfigureAwait(false);
+        var answer = MutableDataContainer.JSONToMutableDataContainer(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false))!;
         int status = answer.GetIntValue("statusCode");
         if (!answer.TryGetStringValue("bytes", out string? bytes)) return (status, null);
-        Assert.True(encrypter.TryDecryptMessage(key, bytes, out string? json));
+        if (!encrypter.TryDecryptMessage(key, bytes, out string? json)) throw new InvalidOperationException("The answer has another key");
         return (status, MutableDataContainer.JSONToMutableDataContainer(json));
     }
 }
