@@ -22,6 +22,7 @@ public sealed class AccountTests : IDisposable
         server.Clock.Advance(TimeSpan.FromMinutes(2));
         player.Modify("{}");
         server.Restart();
+        player.Address = server.Address.Address;
 
         var (status, data) = player.Start();
         Assert.Equal((100, 2, 120), (status, data!.GetIntValue("totalSessions"), data.GetIntValue("totalTimePlayed")));

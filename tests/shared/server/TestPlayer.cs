@@ -14,6 +14,9 @@ public sealed class TestPlayer(ServerAddress server)
 
     readonly MessageEncrypterDecrypter encrypter = new(server.KeyBase);
 
+    /// <summary>Servers that start again have a new one.</summary>
+    public Uri Address { get; set; } = server.Address;
+
     public string Id { get; set; } = "";
     public string Secret { get; set; } = "";
     public string Token { get; private set; } = "";
@@ -36,7 +39,7 @@ public sealed class TestPlayer(ServerAddress server)
     /// <summary>The profile as a new session gets it.</summary>
     public string LoadProfile()
     {
-        var other = new TestPlayer(server) { Id = Id, Secret = Secret };
+        var other = new TestPlayer(server) { Address = Address, Id = Id, Secret = Secret };
         return other.Start().Data!.GetDataContainerValue("profile")!.ToJSON()!.Replace('"', '\'');
     }
 
@@ -70,7 +73,7 @@ public sealed class TestPlayer(ServerAddress server)
     async Task<(int Status, IDataContainer? Data)> Send(string operation, IDataContainer request, string key)
     {
         using var body = new StringContent(request.ToJSON()!);
-        using var response = await client.PostAsync(new Uri(server.Address, $"api1/{operation}/"), body).ConfigureAwait(false);
+        using var response = await client.PostAsync(new Uri(Address, $"api1/{operation}/"), body).ConfigureAwait(false);
         var answer = MutableDataContainer.JSONToMutableDataContainer(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false))!;
         int status = answer.GetIntValue("statusCode");
         if (!answer.TryGetStringValue("bytes", out string? bytes)) return (status, null);
