@@ -10,6 +10,10 @@ public sealed class CollectionInstaller : Installer
         Container.Bind<FillableSlotAvatarSprite.Factory>().Single();
         Container.Bind<FillableSlotAvatarTemplate.Factory>().Single();
         Container.Bind<SelectableElementAssetService>().Single();
+        Container.BindFactory<SelectableAlienWrapperFactory>();
+        Container.BindFactory<SelectableCharacterWrapperFactory>();
+        Container.BindFactory<SelectableCrystalWrapperFactory>();
+        Container.Bind<InventoryUI>().Single();
         Container.Bind<SelectionButton.Factory>().Single();
         Container.Bind<SelectionButtonInfoCharacter.Factory>().Single();
         Container.Bind<SelectionButtonInfoLoot.Factory>().Single();

@@ -9,5 +9,6 @@ public sealed class NavigationInstaller : Installer
         Container.Bind<VellNavigablePanelDatabase>().Single();
         Container.Bind<PendingMenuManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
+        Container.Bind<InterfaceAnimationSpeedController>().ToNewComponentOnNewObject().Single();
     }
 }

@@ -27,6 +27,8 @@ public static class GalleryServices
         container.Install<NavigationInstaller>();
         container.Install<ScreenInstaller>();
         container.Install<CollectionInstaller>();
+        container.Install<RewardsInstaller>();
+        container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
         container.Bind<Camera>().FromScene().Single();
         container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();

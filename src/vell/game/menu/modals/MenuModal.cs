@@ -113,18 +113,6 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
 
     bool IsResting(string state) => modalAnimator.IsInState(state) && !modalAnimator.IsInTransition();
 
-    NavigablePanelInteractionLens CreateLens(int priority, bool interactable, bool blocksRaycasts)
-    {
-        var lens = interactionLenses.CreateLens();
-        lens.LoadLens(priority, interactable, blocksRaycasts);
-        lens.Always(UpdateInteraction);
-        UpdateInteraction();
-        return lens;
-    }
-
-    void UpdateInteraction()
-    {
-        if (interactionLenses.Winner(static lens => lens.Priority) is not { } winner || !canvasGroup.IsAlive()) return;
-        (canvasGroup.Interactable, canvasGroup.BlocksRaycasts) = (winner.Interactable, winner.BlocksRaycasts);
-    }
+    NavigablePanelInteractionLens CreateLens(int priority, bool interactable, bool blocksRaycasts) =>
+        interactionLenses.Request(canvasGroup, priority, interactable, blocksRaycasts);
 }

@@ -1,0 +1,76 @@
+using Vell.Framework.Online;
+using Vell.Game.Online;
+
+namespace Vell.Game.Collection;
+
+/// <summary>A hero of the player.</summary>
+public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierProvider, ILevelProvider, IEnergyReadingSource
+{
+    readonly Inventory inventory;
+    readonly EnergyMeterService energyMeterService;
+
+    public SelectableCharacterWrapper(IInventoryCharacterInstance instance, Inventory inventory, EnergyMeterService energyMeterService)
+    {
+        (CharacterInstance, this.inventory, this.energyMeterService) = (instance, inventory, energyMeterService);
+        Progress.Level.OnValueChanged += ChangeLevel;
+        Progress.StarTier.OnValueChanged += ChangeTier;
+        instance.CharacterWeaponChanged += ReportChange;
+    }
+
+    public event Action<int>? OnTierUpdate;
+    public event Action<int>? OnLevelUpdate;
+
+    public IInventoryCharacterInstance CharacterInstance { get; }
+    public WeakAssetReference HighResAsset => Base.ComplexWeakAsset;
+    public override string LocalizedName => CharacterInstance.Representation.LocalizedName;
+    public override string LocalizedDescription => CharacterInstance.Representation.LocalizedDescription;
+    public override WeakAssetReference LowResAsset => Base.SimpleWeakAsset;
+    public override string EquipLocalizedID => "panel_selection_character_equip";
+    public override string UnequipLocalizedID => "panel_selection_character_unequip";
+    public override string InfoLocalizedID => "panel_selection_character_info";
+    public override int CurrentTier => Progress.StarTier.Current;
+    public int CurrentLevel => Progress.Level.Current;
+    public EnergyReading EnergyReading => energyMeterService.CalculateEnergy(CharacterInstance.EnergySetting);
+    public override string InstanceID => CharacterInstance.ItemInformation.InstanceID;
+    public override bool InUse => inventory.IsCharacterEquipped(InstanceID);
+    public override bool IsSwappable => false;
+    public override bool IsNew => CharacterInstance.ItemInformation.IsNew.Current;
+
+    /// <summary>The team is never without a hero.</summary>
+    public override bool IsRemovable => inventory.GetNumOwnedCharacters() > 1;
+    public override Vector2 SpriteHighResOffset => Base.HighResSpriteOffset;
+    public override float SpriteHighResZoom => Base.HighResSpriteZoom;
+    protected override string ButtonKind => "Character";
+
+    ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
+    ICharacterProgress Progress => CharacterInstance.Progress;
+
+    public override void FlagAsOld() => inventory.FlagCharacterAsOld(InstanceID);
+
+    public override void Cleanup()
+    {
+        Progress.Level.OnValueChanged -= ChangeLevel;
+        Progress.StarTier.OnValueChanged -= ChangeTier;
+        CharacterInstance.CharacterWeaponChanged -= ReportChange;
+    }
+
+    protected override object? Answer(Type type)
+    {
+        if (type == typeof(int)) return CurrentLevel;
+        return type == typeof(SelectableStarTier) ? new SelectableStarTier(CurrentTier) : null;
+    }
+
+    void ChangeLevel()
+    {
+        ReportChange();
+        OnLevelUpdate?.Invoke(CurrentLevel);
+    }
+
+    void ChangeTier()
+    {
+        ReportChange();
+        OnTierUpdate?.Invoke(CurrentTier);
+    }
+}
+
+public sealed class SelectableCharacterWrapperFactory : Factory<IInventoryCharacterInstance, SelectableCharacterWrapper>;

@@ -1,0 +1,54 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Vell.Game.Collection;
+
+/// <summary>Something that the player owns, as an element of the collection screens. Two over the same item are equal.</summary>
+public abstract class SelectableItemWrapper : ISelectableElement
+{
+    public event Action? onChange;
+
+    public abstract string LocalizedName { get; }
+    public abstract string LocalizedDescription { get; }
+    public virtual string LocalizedTitle => LocalizedName;
+    public abstract WeakAssetReference LowResAsset { get; }
+    public abstract string EquipLocalizedID { get; }
+    public abstract string UnequipLocalizedID { get; }
+    public abstract string InfoLocalizedID { get; }
+    public abstract int CurrentTier { get; }
+    public abstract string InstanceID { get; }
+    public abstract bool InUse { get; }
+    public abstract bool IsSwappable { get; }
+    public abstract bool IsNew { get; }
+    public abstract bool IsRemovable { get; }
+    public virtual Vector2 SpriteHighResOffset => default;
+    public virtual float SpriteHighResZoom => 0;
+
+    /// <summary>Alien, Character or Loot, in the names of the buttons' backgrounds.</summary>
+    protected abstract string ButtonKind { get; }
+    public string SelectionButtonNormal => $"Sprites/SelectionPanelButton{ButtonKind}Normal";
+    public string SelectionButtonPressed => $"Sprites/SelectionPanelButton{ButtonKind}Pressed";
+    public string SelectionButtonSelected => $"Sprites/SelectionPanelButton{ButtonKind}Selected";
+
+    public abstract void FlagAsOld();
+    public abstract void Cleanup();
+
+    public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
+    {
+        if (Answer(typeof(T)) is T answer)
+        {
+            result = answer;
+            return true;
+        }
+        result = default;
+        return false;
+    }
+
+    public bool Equals(ISelectableElement? other) => other != null && other.InstanceID == InstanceID;
+    public override bool Equals(object? obj) => Equals(obj as ISelectableElement);
+    public override int GetHashCode() => InstanceID.GetHashCode();
+
+    /// <summary>What it tells about itself to those who ask by type, as lists do that are sorted.</summary>
+    protected abstract object? Answer(Type type);
+
+    protected void ReportChange() => onChange?.Invoke();
+}

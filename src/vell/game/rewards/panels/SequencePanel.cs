@@ -1,0 +1,127 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>
+/// Base of the full screens that follow one another: what was won, sold or offered. While one is there it takes all touches, and all of
+/// them run at the speed that the player asks for. Overrides call the base first.
+/// </summary>
+public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
+{
+    internal const string IsShown = "Active", IsHidden = "Hidden", IsFinal = "Final";
+    internal const string Shown = "SequencePanelActive", Away = "SequencePanelInactive";
+
+    [Authored] public Animator PanelAnimator = null!;
+    [Authored] public CanvasGroup interactionGroup = null!;
+    [Authored] public LayoutGroup? MainPanelMargins;
+
+    /// <summary>The player's currencies stay in sight.</summary>
+    [Authored] public bool ShowsHUDWhileActive = true;
+
+    [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
+    [InjectOptional] readonly GameHud? HUD;
+
+    readonly LensManager<NavigablePanelInteractionLens> interactionLenses = new();
+    readonly LensManager<Lens> hiddenLenses = new();
+    NavigablePanelInteractionLens? sequenceLens;
+    GameHUDLens? HUDHold;
+    Routine? transition;
+
+    public event Action? OnClean;
+
+    public virtual bool IsComplete { get; private set; } = true;
+    public virtual bool IsFullyActive { get; private set; }
+    public virtual bool IsFinishedAndOffscreen { get; private set; } = true;
+
+    /// <summary>How much faster than usual everything runs that takes time.</summary>
+    protected float speedMultiplier { get; private set; } = 1;
+
+    public virtual void SetActive(bool setTo, bool skipIn)
+    {
+        Initialize();
+        StopRoutine(transition);
+        StartRoutine(ref transition, setTo ? Enter(skipIn) : Exit());
+    }
+
+    public virtual void SetFinal() => PanelAnimator.SetBool(IsFinal, true);
+
+    /// <summary>The panel has done its part.</summary>
+    public void TapPanel() => IsComplete = true;
+
+    /// <summary>Moves the panel out of sight for as long as somebody holds such a lens.</summary>
+    public Lens RequestHidden()
+    {
+        var lens = hiddenLenses.CreateLens();
+        lens.Always(UpdateHidden);
+        UpdateHidden();
+        return lens;
+    }
+
+    public void EndInteraction() => LensUtilities.FlushLens(ref sequenceLens);
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        interactionLenses.Request(interactionGroup, 0, interactable: true, blocksRaycasts: false);
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        speedController.onSeqencePanelSpeedChange += UpdateSpeed;
+        UpdateSpeed();
+    }
+
+    protected override void Deactivated()
+    {
+        if (IsInitialized) speedController.onSeqencePanelSpeedChange -= UpdateSpeed;
+    }
+
+    protected virtual void OnBeginEnter() { }
+    protected virtual void OnFullyActive() => ActivateInteraction();
+    protected virtual void OnBeginExit() => EndInteraction();
+
+    /// <summary>The last moment before <see cref="CleanPanel"/>.</summary>
+    protected virtual void OnFullyActiveAndOffscreen() { }
+
+    protected virtual void CleanPanel()
+    {
+        OnClean?.Invoke();
+        LensUtilities.FlushLens(ref HUDHold);
+    }
+
+    IEnumerator Enter(bool skipIn)
+    {
+        ActivateInteraction();
+        (IsComplete, IsFinishedAndOffscreen) = (false, false);
+        PanelAnimator.SetBool(IsShown, true);
+        OnBeginEnter();
+        if (HUD.IsAlive()) HUDHold ??= HUD.RequestLens(1, ShowsHUDWhileActive, IsInteractable: false);
+        if (skipIn) PanelAnimator.Play(Shown);
+        while (!PanelAnimator.IsInState(Shown)) yield return null;
+        OnFullyActive();
+        IsFullyActive = true;
+    }
+
+    IEnumerator Exit()
+    {
+        IsFullyActive = false;
+        OnBeginExit();
+        PanelAnimator.SetBool(IsShown, false);
+        while (!PanelAnimator.IsInState(Away)) yield return null;
+        IsFinishedAndOffscreen = true;
+        OnFullyActiveAndOffscreen();
+        CleanPanel();
+    }
+
+    void ActivateInteraction() => sequenceLens ??= interactionLenses.Request(interactionGroup, 100, interactable: true, blocksRaycasts: true);
+    void UpdateHidden() => PanelAnimator.SetBool(IsHidden, hiddenLenses.AnyLensesExist());
+
+    void UpdateSpeed()
+    {
+        speedMultiplier = speedController.GetSequencePanelSpeed();
+        PanelAnimator.Speed = speedMultiplier;
+    }
+}

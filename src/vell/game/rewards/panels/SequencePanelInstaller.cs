@@ -1,0 +1,18 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>The screens that show what was won, sold or offered, for scenes in which that happens.</summary>
+public sealed class SequencePanelInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<SequencePanelService>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<BreadcrumbManager>().ToNewComponentOnNewObject().Single();
+        Container.BindPool<RewardPanel.Pool>().ToComponentOfTemplate(RewardPanel.Template);
+        Container.BindPool<SellItemPanel.Pool>().ToComponentOfTemplate(SellItemPanel.Template);
+        Container.BindPool<RewardVideoPanel.Pool>().ToComponentOfTemplate(RewardVideoPanel.Template);
+        Container.Bind<CoinRewardPanel.Factory>().Single();
+        Container.Bind<UnlockPanel.Factory>().Single();
+    }
+}
