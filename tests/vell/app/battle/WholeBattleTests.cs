@@ -134,7 +134,7 @@ public class WholeBattleTests
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         var goalOf = game.Resolve<SparkFlights>().GoalOf!;
-        var relic = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile.TileID.ID == VellCombatSystem.keySwap);
+        var relic = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile is { TileID.ID: VellCombatSystem.keySwap, TileTags.Count: > 0 });
         Assert.NotNull(goalOf(relic));
 
         game.Resolve<VellCombatSystem>().RequestInvalidTileTag(relic.TileTags[0]);
