@@ -12,7 +12,6 @@ sealed class TestGame : IDisposable
 
     readonly VellGame game;
     readonly InputState input = new();
-
     readonly string scene;
 
     /// <param name="scene">Where the player stands when the test begins.</param>

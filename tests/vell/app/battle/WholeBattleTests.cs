@@ -29,6 +29,22 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void The_same_seed_gives_the_same_game()
+    {
+        Assert.Equal(Play(), Play());
+
+        static (DateTime, int, int, int, float) Play()
+        {
+            using var game = new TestGame();
+            game.Robot.IsPlaying = true;
+            game.Step(30 * 40);
+            var duel = game.Resolve<VellCombatSystem>();
+            int left = duel.LeftTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current, right = duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current;
+            return (game.World.Time.UtcNow, game.World.Time.FrameCount, left, right, game.World.Random.Range(0f, 1));
+        }
+    }
+
+    [Fact]
     public void A_defeat_looks_like_one_and_names_the_winner()
     {
         using var game = new TestGame();
