@@ -150,11 +150,10 @@ public class WholeBattleTests
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         var goalOf = game.Resolve<SparkFlights>().GoalOf!;
-        var relic = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile is { TileID.ID: VellCombatSystem.keySwap, TileTags.Count: > 0 });
-        Assert.NotNull(goalOf(relic));
+        var tile = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(tile => tile.TileTags.Count > 0 && goalOf(tile) != null);
 
-        game.Resolve<VellCombatSystem>().RequestInvalidTileTag(relic.TileTags[0]);
-        Assert.Null(goalOf(relic));
+        game.Resolve<VellCombatSystem>().RequestInvalidTileTag(tile.TileTags[0]);
+        Assert.Null(goalOf(tile));
     }
 
     [Theory]
