@@ -3,15 +3,41 @@ using System.Text.RegularExpressions;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>The device as support and statistics know it.</summary>
+/// <summary>The device as support and statistics know it, measured when this is made.</summary>
 public sealed partial class DeviceInfo
 {
+    public enum DeviceType
+    {
+        MobilePhone,
+        MobileTablet,
+        PC,
+        Unknown,
+    }
+
+    public const float MaxPhoneSizeInches = 6;
+
     public string Model { get; } = $"Desktop {RuntimeInformation.OSArchitecture}";
     public string OperatingSystem { get; } =
         System.OperatingSystem.IsWindows() ? "Windows" : System.OperatingSystem.IsMacOS() ? "MacOS" : "Linux";
-    public string OperatingSystemVersion { get; } =
-        FirstNumber().Match(RuntimeInformation.OSDescription) is { Success: true } version ? version.Value : "unknown";
+    public string OperatingSystemVersion { get; } = VersionIn(RuntimeInformation.OSDescription);
 
-    [GeneratedRegex(@"[\d.]+")]
-    private static partial Regex FirstNumber();
+    /// <summary>The diagonal; 0 when the screen doesn't say how dense it is.</summary>
+    public float ScreenSizeInInches { get; } = World.HasCurrent ? Diagonal(World.Current.Screen) : 0;
+    public int ScreenWidthInPixels { get; } = World.HasCurrent ? World.Current.Screen.Width : 0;
+    public DeviceType Type => TypeOf(OperatingSystem, ScreenSizeInInches);
+
+    internal static string VersionIn(string description) => Version().Match(description) is { Success: true } version ? version.Value : "unknown";
+
+    internal static DeviceType TypeOf(string operatingSystem, float inches) => operatingSystem switch
+    {
+        "Windows" or "MacOS" or "Linux" => DeviceType.PC,
+        "Android" or "iOS" => inches > MaxPhoneSizeInches ? DeviceType.MobileTablet : DeviceType.MobilePhone,
+        _ => DeviceType.Unknown,
+    };
+
+    static float Diagonal(ScreenInfo screen) =>
+        screen.DotsPerInch > 0 ? new Vector2(screen.Width, screen.Height).Length() / screen.DotsPerInch : 0;
+
+    [GeneratedRegex(@"[\d|.]+")]
+    private static partial Regex Version();
 }

@@ -172,10 +172,12 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
             .. request.Items.EnumerateAll().Select(item => item.GenerateTransactionalAnalytics(this)),
             .. request.Response!.Items.EnumerateAll().Select(item => item.GeneratePostChangeTransactionalAnalytics(this)),
         ];
-        Events.AddRange(events.OfType<Event>().Select(each => each.Text));
+        Events.AddRange(events.OfType<IAnalyticsEvent>().Select(static each =>
+            string.Join(' ', each.ConstructParameterDictionary().Select(static pair => $"{pair.Key}={pair.Value}").Prepend(each.EventName))));
     }
 
-    IAnalyticsEvent ITransactionalAnalyticsEventCreator.CreateAnalyticsEventContainer(EconItemType itemType) => new Event(itemType.ToString());
+    IAnalyticsEvent ITransactionalAnalyticsEventCreator.CreateAnalyticsEventContainer(EconItemType itemType) =>
+        new AnalyticsEvent(itemType.ToString(), null!, null, includeParentContextParameters: false);
 
     void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => FatalCode = statusCode;
 
@@ -186,16 +188,4 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     [GeneratedRegex("(character|alien|lootbox)-[A-Za-z0-9]{8}")]
     private static partial Regex NewId();
-
-    sealed class Event(string name) : IAnalyticsEvent
-    {
-        public string EventName { get; } = name;
-        public string Text { get; private set; } = name;
-
-        public void SetParam(string key, string value) => Text += $" {key}={value}";
-        public void SetParam(string key, int value) => SetParam(key, $"{value}");
-        public void SetParam(string key, long value) => SetParam(key, $"{value}");
-        public void SetParam(string key, float value) => SetParam(key, $"{value}");
-        public void SetParam(string key, bool value) => SetParam(key, $"{value}");
-    }
 }

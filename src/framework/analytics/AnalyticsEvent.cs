@@ -1,0 +1,27 @@
+using Vell.Framework.Data;
+
+namespace Kestra.Vantrel.AnalyticsService;
+
+public sealed class AnalyticsEvent : AnalyticsParameterContainer, IAnalyticsEvent
+{
+    readonly IAnalyticsEventReporter reporter;
+
+    /// <param name="includeParentContextParameters">Tells what the contexts know now; a nearer one has the last word.</param>
+    public AnalyticsEvent(string eventId, IAnalyticsEventReporter reporter, IAnalyticsEventContext? currentContext, bool includeParentContextParameters)
+    {
+        this.reporter = reporter;
+        EventName = eventId;
+        ParentContext = currentContext;
+        if (!includeParentContextParameters) return;
+        foreach (var context in this.ConstructOrderedListOfParentContexts()) SetParameters(context);
+    }
+
+    public string EventName { get; }
+    public IAnalyticsEventContext? ParentContext { get; }
+    public override IDataContainer ParameterDataContainer => paramContainer;
+    public IMutableDataContainer InternalContainer => paramContainer;
+
+    public void Report() => reporter.ReportEvent(this);
+
+    public void Report(IEnumerable<IAnalyticsEvent> childEvents) => reporter.ReportEventHierarchy(this, childEvents);
+}

@@ -1,0 +1,23 @@
+using System.Globalization;
+
+namespace Kestra.Vantrel.AnalyticsService;
+
+/// <summary>The language of the device in two letters, as statistics count them.</summary>
+public sealed class UserInfo
+{
+    static readonly string[] counted =
+    [
+        "af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is",
+        "id", "it", "ja", "ko", "lv", "lt", "nn", "pl", "pt", "ro", "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
+    ];
+
+    public string LanguageCode { get; } = CodeOf(CultureInfo.CurrentUICulture);
+
+    /// <summary>Chinese counts only where the device doesn't say which script; everything unknown counts as English.</summary>
+    internal static string CodeOf(CultureInfo culture)
+    {
+        string code = culture.TwoLetterISOLanguageName is "nb" or "no" ? "nn" : culture.TwoLetterISOLanguageName;
+        bool hasScript = DeviceLanguages.Of(culture) is DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional;
+        return counted.Contains(code) && !hasScript ? code : "en";
+    }
+}

@@ -1,0 +1,19 @@
+using Kestra.Vantrel.AnalyticsService;
+
+namespace Vell.Game.Analytics;
+
+/// <summary>Completes the game's events and keeps them for the server.</summary>
+public sealed class VellAnalyticsReporter(CustomAnalyticsReporter customReporter, CustomAnalyticsDecorator customDecorator) : IAnalyticsEventReporter
+{
+    public void ReportEvent(IAnalyticsEvent evt) => ReportEventGroup([evt]);
+
+    public void ReportEventGroup(IEnumerable<IAnalyticsEvent> events)
+    {
+        IAnalyticsEvent[] group = [.. events];
+        foreach (var each in group) customDecorator.DecorateEvent(each);
+        customReporter.ReportEventGroup(group);
+    }
+
+    public void ReportEventHierarchy(IAnalyticsEvent parentEvent, IEnumerable<IAnalyticsEvent> childEvents) =>
+        ReportEventGroup(childEvents.Prepend(parentEvent));
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using Kestra.Vantrel.AnalyticsService;
+
+namespace Vell.Framework.Tests.Analytics;
+
+public sealed class AnalyticsEventTests : IAnalyticsEventReporter
+{
+    readonly Container session = new(), battle;
+
+    public AnalyticsEventTests()
+    {
+        session.Bind<IAnalyticsEventReporter>().ToInstance(this);
+        AnalyticsEventContextInstaller.Install(session, "session");
+        battle = new(session);
+        AnalyticsEventContextInstaller.Install(battle, "battle");
+    }
+
+    [Fact]
+    public void An_event_tells_what_its_contexts_know_when_it_is_made_and_the_nearest_has_the_last_word()
+    {
+        int read = 0;
+        var around = session.Resolve<IAnalyticsEventContext>();
+        around.OnWillReadParameters += () => around.SetParam("read", ++read);
+        around.SetParam("place", "menu");
+        battle.Resolve<IAnalyticsEventContext>().SetParam("place", "arena");
+
+        var first = Create("hit", true);
+        battle.Resolve<IAnalyticsEventContext>().SetParam("place", "later");
+        first.SetParam("damage", .1f);
+        var second = Create("hit", true);
+
+        Assert.Equal("""{"place":"arena","read":1,"damage":0.10000000149011612}""", first.InternalContainer.ToJSON());
+        Assert.Equal("""{"place":"later","read":2}""", second.InternalContainer.ToJSON());
+        Assert.Equal("{}", Create("hit", false).InternalContainer.ToJSON());
+    }
+
+    [Fact]
+    public void Names_are_put_before_the_keys_of_an_event_and_its_own_context_alone()
+    {
+        session.Resolve<IAnalyticsEventContext>().SetParam("user", "me");
+        battle.Resolve<IAnalyticsEventContext>().SetParam("mode", "story");
+        var hit = Create("hit", false);
+        hit.SetParam("damage", 3);
+
+        Assert.Equal("""{"user":"me","battle.mode":"story","hit.damage":3}""", hit.ConstructCombinedParameterDataContainer(true, true).ToJSON());
+    }
+
+    [Theory]
+    [InlineData("Android", 6, DeviceInfo.DeviceType.MobilePhone)]
+    [InlineData("Android", 7, DeviceInfo.DeviceType.MobileTablet)]
+    [InlineData("Linux", 7, DeviceInfo.DeviceType.PC)]
+    public void Devices_are_told_apart_by_their_size(string system, float inches, DeviceInfo.DeviceType expected) =>
+        Assert.Equal(expected, DeviceInfo.TypeOf(system, inches));
+
+    [Theory]
+    [InlineData("zh", "zh")]
+    [InlineData("zh-Hans", "en")]
+    [InlineData("nb-NO", "nn")]
+    [InlineData("mi", "en")]
+    public void Languages_that_are_not_counted_are_English(string culture, string expected) =>
+        Assert.Equal(expected, UserInfo.CodeOf(CultureInfo.GetCultureInfo(culture)));
+
+    IAnalyticsEvent Create(string name, bool withContexts) => battle.Resolve<AnalyticsEventFactory>().Create(name, withContexts);
+
+    void IAnalyticsEventReporter.ReportEvent(IAnalyticsEvent evt) { }
+    void IAnalyticsEventReporter.ReportEventGroup(IEnumerable<IAnalyticsEvent> events) { }
+    void IAnalyticsEventReporter.ReportEventHierarchy(IAnalyticsEvent parentEvent, IEnumerable<IAnalyticsEvent> childEvents) { }
+}
