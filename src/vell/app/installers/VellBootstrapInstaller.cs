@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Tasks;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Game.Analytics;
@@ -19,6 +20,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
 {
     public override void InstallBindings()
     {
+        VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Global.ContextName);
         Container.Install<ServicesInstaller>();
         Container.Install<ModelInstaller>();
         Container.Install<EncountersInstaller>();
@@ -29,6 +31,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<ProfileChallengeInfoCreator>().Single();
         Container.Bind<TimedChallengeService>().Single();
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
+        Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellTutorialInstaller>();
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<VellGameDataUpgrader>().Single();

@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
+using Vell.Game.Analytics;
 using Vell.Game.Online;
 
 namespace Vell.App;
@@ -21,6 +22,7 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellOnlineInstaller>();
         Container.Bind<Deferred<PlayerSessionInitResult>>().Single();
+        Container.Install<AnalyticsInstaller>();
         Container.Bind<SceneSystemIgnition>().ToNewComponentOnNewObject().Single().Eager();
     }
 }

@@ -12,7 +12,7 @@ public sealed class ProfileModificationRequester : Component
 {
     [Inject] readonly ProfileSynchronizer synchronizer = null!;
     [Inject] readonly IUnrecoverableErrorHandler errorHandler = null!;
-    [InjectOptional] readonly IProfileModificationRequesterAnalytics? analytics;
+    [Inject] readonly IProfileModificationRequesterAnalytics analytics = null!;
 
     bool hasFailed;
 
@@ -45,7 +45,7 @@ public sealed class ProfileModificationRequester : Component
             Fail(request);
             return;
         }
-        TryAnalytics("generating", request, () => analytics?.ReportAnalytics(request));
+        TryAnalytics("generating", request, () => analytics.ReportAnalytics(request));
         request.ResolveResponsePromise();
     }
 

@@ -1,0 +1,66 @@
+using Kestra.Vantrel.AnalyticsService;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Tests.Analytics;
+
+public sealed class AnalyticsSendingTests : ISessionRequestMethod, IDisposable
+{
+    readonly TestWorld test = new();
+    readonly CustomAnalyticsReporter reporter;
+    readonly List<SessionRequest> requests = [];
+
+    public AnalyticsSendingTests()
+    {
+        test.Scene.Container.Bind<ISessionRequestMethod>().Id("analytics").ToInstance(this);
+        reporter = test.Scene.Container.Instantiator.Create<CustomAnalyticsReporter>();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData("1 1 1 1 1 1 1 1 1 1 1 1", "10 2")]
+    [InlineData("7 5", "7 5")]
+    [InlineData("3 12 1", "3 12 1")]
+    public void What_is_reported_together_is_sent_together(string reported, string sent)
+    {
+        foreach (string count in reported.Split(' ')) Report("event", int.Parse(count));
+        reporter.FlushEvents();
+
+        Assert.Equal(sent, string.Join(' ', requests.Select(request => Names(request).Length)));
+    }
+
+    [Fact]
+    public void What_the_server_does_not_take_is_sent_again_after_all_newer_events()
+    {
+        Report("old", 10);
+        Report("refused", 1);
+        Assert.True(reporter.TrySendUnsentEvents());
+        Report("new", 10);
+        Answer(0, 100);
+        Assert.False(reporter.TrySendUnsentEvents());
+
+        Answer(1, 701);
+        Assert.True(reporter.TrySendUnsentEvents());
+        Assert.Equal(["old", "refused", "new", "refused"], requests.Select(request => Names(request)[0]));
+    }
+
+    void Report(string name, int count) => reporter.ReportEventGroup([.. Enumerable.Range(0, count).Select(_ =>
+    {
+        var evt = new AnalyticsEvent(name, null!, null, false);
+        evt.SetParam("name", name);
+        return evt;
+    })]);
+
+    void Answer(int request, int code) => requests[request].ResolveRequest(new(null, SystemStatusCode.Success, code));
+
+    static string[] Names(SessionRequest request) =>
+        [.. request.RequestData.GetDataContainerListValue("events")!.Select(each => each.GetStringValue("name")!)];
+
+    SessionRequest ISessionRequestMethod.MakeSessionRequest(IMutableDataContainer requestData)
+    {
+        requests.Add(new(null!, null!, requestData));
+        return requests[^1];
+    }
+}
