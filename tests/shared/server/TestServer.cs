@@ -25,7 +25,7 @@ public sealed class TestServer : IDisposable
     public static TestServer Shared => shared.Value;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("vell-server-").FullName;
-    public ManualClock Clock { get; } = new();
+    public Engine.ManualClock Clock { get; } = new();
     public ServerAddress Address => server.Address;
 
     /// <summary>Also at a new address.</summary>

@@ -1,0 +1,120 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Vell.Engine;
+using Vell.Server.Rules;
+using Vell.Server.Testing;
+
+namespace Vell.Benchmarks;
+
+/// <summary>
+/// A change of the profile should take under 5 ms (median), the start of a session with 200 aliens under 50 ms besides the secret's hash.
+/// In the game's process the server takes at most 60 MB. Alone, it keeps 2,000 players who change something every 10 seconds each.
+/// </summary>
+sealed class ServerSpeed(int players, int seconds)
+{
+    const int Aliens = 200, Repetitions = 300, ChangeEverySeconds = 10;
+    const string Win = """
+        {'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':25}],'alienXPs':[{'instanceID':'0','deltaXP':12}],
+        'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'NOEXPIRY'}]}
+        """;
+
+    public void Run()
+    {
+        MeasureInTheGame();
+        string folder = Directory.CreateTempSubdirectory("vell-server-").FullName;
+        try
+        {
+            using var server = new ServerProcess(folder);
+            MeasureOnePlayer(server);
+            MeasureMany(server).Wait();
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    static void MeasureInTheGame()
+    {
+        // The game loads content and speaks http anyway.
+        using (var world = new World()) _ = new GameRules(world);
+        using (var client = new HttpClient()) client.GetAsync("http://127.0.0.1:1").ContinueWith(static _ => { }).Wait();
+        long before = Memory();
+        long start = Stopwatch.GetTimestamp();
+        using var server = new TestServer();
+        var player = new TestPlayer(server.Address);
+        player.Start();
+        player.Modify("{}");
+        Console.WriteLine($"In the game's process: first change after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {(Memory() - before) >> 20} MB more");
+
+        static long Memory()
+        {
+            GC.Collect();
+            using var process = Process.GetCurrentProcess();
+            return process.WorkingSet64;
+        }
+    }
+
+    static void MeasureOnePlayer(ServerProcess server)
+    {
+        var player = new TestPlayer(server.Address);
+        player.Start();
+        Give(player, Aliens);
+        var (changes, starts) = (new List<double>(), new List<double>());
+        for (int i = 0; i < Repetitions; i++) changes.Add(Time(() => player.Modify(Win)));
+        for (int i = 0; i < Repetitions; i++) starts.Add(Time(() => player.Start()));
+        Console.WriteLine($"A change: {Describe(changes)}");
+        Console.WriteLine($"The start of a session with {Aliens} aliens: {Describe(starts)}");
+    }
+
+    async Task MeasureMany(ServerProcess server)
+    {
+        var all = new TestPlayer[players];
+        Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = 16 }, i =>
+        {
+            all[i] = new(server.Address);
+            all[i].Start();
+            Give(all[i], 20);
+        });
+        var times = new ConcurrentBag<double>();
+        int refused = 0;
+        var busyBefore = server.Process.TotalProcessorTime;
+        long start = Stopwatch.GetTimestamp();
+        await Task.WhenAll(all.Select(Play));
+        server.Process.Refresh();
+        double busy = (server.Process.TotalProcessorTime - busyBefore) / Stopwatch.GetElapsedTime(start);
+        Console.WriteLine($"{players} players, {seconds} s: {times.Count} changes, {refused} refused; {Describe([.. times])}; "
+            + $"{busy:0%} of a processor, {server.Process.WorkingSet64 >> 20} MB");
+
+        async Task Play(TestPlayer player)
+        {
+            await Task.Delay(Random.Shared.Next(1000 * ChangeEverySeconds));
+            while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
+            {
+                long sent = Stopwatch.GetTimestamp();
+                if ((await player.ModifyAsync(Win)).Status != 100) Interlocked.Increment(ref refused);
+                times.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
+                await Task.Delay(1000 * ChangeEverySeconds);
+            }
+        }
+    }
+
+    static void Give(TestPlayer player, int aliens)
+    {
+        var list = Enumerable.Range(0, aliens).Select(i => $"{{'baseID':'rhamok','archetypeID':'0','instanceID':'{i}','tier':1,'level':1}}");
+        player.Modify($"{{'addedAliens':[{string.Join(',', list)}]}}");
+    }
+
+    static double Time(Action action)
+    {
+        long start = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    static string Describe(List<double> times)
+    {
+        times.Sort();
+        return $"median {times[times.Count / 2]:0.0} ms, 99% within {times[times.Count * 99 / 100]:0.0} ms, slowest {times[^1]:0.0} ms";
+    }
+}
