@@ -74,6 +74,14 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
+    public void No_two_aliens_of_a_type_enter_in_the_same_way() =>
+        Assert.All(database.AllAlienBaseList.Values.GroupBy(static alien => alien.AlienType), type =>
+        {
+            for (int form = 0; form < 2; form++)
+                Assert.Distinct(type.Select(alien => alien.GetTransformationAbilityForTier(form.ToString())));
+        });
+
+    [Fact]
     public void Heroes_have_an_ability_for_each_boost_slot()
     {
         var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;

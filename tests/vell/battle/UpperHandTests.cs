@@ -6,14 +6,14 @@ public class UpperHandTests
     public void The_better_type_hits_harder_until_somebody_changes()
     {
         // Ember melts Stone; Tide puts Ember out.
-        using var fight = new TestFight("rhamok", "bolgrum kelpira");
+        using var fight = new TestFight("rhamok", "bolgrum voltusk");
         Assert.Equal(2, fight.Fighter(Side.Left).StatAugmentations.Count);
         Assert.Empty(fight.Fighter(Side.Right).StatAugmentations);
         Assert.True(fight.System.GetFinalDamage(Side.Right, 100) > 100);
         Assert.True(fight.System.GetFinalDamage(Side.Left, 100) < 100);
 
         fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 3);
-        fight.StepUntil(() => fight.Fighter(Side.Right).Representation.AlienBase.BaseID == "kelpira");
+        fight.StepUntil(() => fight.Fighter(Side.Right).Representation.AlienBase.BaseID == "voltusk");
         fight.Seconds(.2f);
         Assert.Empty(fight.Fighter(Side.Left).StatAugmentations);
         Assert.Equal(2, fight.Fighter(Side.Right).StatAugmentations.Count);

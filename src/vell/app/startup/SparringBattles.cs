@@ -2,7 +2,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App;
 
-/// <summary>One battle after the other between teams drawn by chance, for as long as nothing else says what is fought.</summary>
+/// <summary>
+/// One battle after the other between teams drawn by chance, for as long as nothing else says what is fought. Whoever hasn't won yet meets
+/// the gentlest opponent of all.
+/// </summary>
 public sealed class SparringBattles(
     World world, PendingEncounterManager pendingEncounterManager, SceneDatabase sceneDatabase, VellScriptableDatabase database,
     StartingProfileScriptable startingProfile, AlienInstanceRecipe.FactoryFromBase alienFactory,
@@ -10,31 +13,43 @@ public sealed class SparringBattles(
     CombatCharacterInstanceRecipe.FactoryFromCombatTemplate opponentFactory)
 {
     const int TeamSize = 3, Level = 8, Stars = 2;
+    const string Opponents = "ScriptableObjects/Opponents", Gentlest = Opponents + "/MapTrainingModeZone0101";
+
+    bool hasWon;
 
     public void Begin()
     {
-        pendingEncounterManager.OnEncounterInstanceResolved += (_, _) => SetNext();
+        pendingEncounterManager.OnEncounterInstanceResolved += (_, result) =>
+        {
+            hasWon |= result.Outcome == EncounterOutcome.win;
+            SetNext();
+        };
         pendingEncounterManager.OnEncounterInstanceRejected += _ => SetNext();
         SetNext();
     }
 
     void SetNext()
     {
-        var opponents = world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents");
-        var opponent = OneOf(opponents);
+        var opponent = hasWon
+            ? OneOf(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(Opponents))
+            : world.Resources.Load<CombatCharacterInstanceTemplateScriptable>(Gentlest);
+        var (level, stars) = hasWon ? (Level, Stars) : (1, 1);
         var environments = database.AllEnvironmentBaseList.Values.ToList();
         var hero = heroFactory.Create(startingProfile.Characters[0]);
         pendingEncounterManager.SetPendingEncounter(new MutableEncounterInstance
         {
             EncounterSource = new EncounterSourceAdHoc(sceneDatabase.Battle, sceneDatabase.Battle),
-            LeftTeam = new(Level, [hero], DrawAliens()),
-            RightTeam = new(Level, [opponentFactory.Create(0, opponent)], DrawAliens()),
+            LeftTeam = new(level, [hero], DrawAliens(level, stars)),
+            RightTeam = new(level, [opponentFactory.Create(0, opponent)], hasWon ? DrawAliens(level, stars) : AliensOf(opponent)),
             EncounterEnvironment = OneOf(environments),
             DialogInformation = new(hero.CharacterRecipe.Representation.CharacterBase, opponent.CharacterBase!),
         });
     }
 
-    List<AlienInstanceRecipe> DrawAliens()
+    IEnumerable<AlienInstanceRecipe> AliensOf(CombatCharacterInstanceTemplateScriptable opponent) => opponent.AlienLoadoutTemplates
+        .Select(alien => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, alien.Level));
+
+    List<AlienInstanceRecipe> DrawAliens(int level, int stars)
     {
         var all = database.AllAlienBaseList.Values.ToList();
         var team = new List<AlienInstanceRecipe>();
@@ -42,7 +57,7 @@ public sealed class SparringBattles(
         {
             var alien = OneOf(all);
             all.Remove(alien);
-            team.Add(alienFactory.Create(alien, "0", Stars, Level));
+            team.Add(alienFactory.Create(alien, "0", stars, level));
         }
         return team;
     }

@@ -23,6 +23,7 @@ public sealed class BattleRulesInstaller : Installer
         Container.Bind<HeroBoosts>().Single();
         Container.Bind<Meter.Factory>().Single();
         Container.Bind<VellAbility.Factory>().Single();
+        Container.Bind<AbilityDescriptions>().Single();
         Container.Bind<VellBuff.Factory>().Single();
         Container.Bind<VellProjectile.Factory>().Single();
         Container.Bind<VellAreaEffect.Factory>().Single();

@@ -15,7 +15,7 @@ public class BattleMusicTests
         Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         Assert.Equal(["versus", "battle_intro", "battle_loop", "theme"], Music());
 
-        duel.TakeDamage(Side.Right, 100000, animate: true);
+        game.Beat(Side.Right);
         Until(() => game.World.Scenes.Active!.Find<BattleOutcomePanel>(includeInactive: false) != null);
         game.Robot.IsPlaying = false;
         Until(() => Music().Count(static name => name == "result_loop") == 2);
@@ -51,7 +51,7 @@ public class BattleMusicTests
         duel.RecoverHealth(Side.Left, 1);
         Assert.True(IsHeard());
 
-        duel.TakeDamage(Side.Right, 100000, animate: true);
+        game.Beat(Side.Right);
         game.Until(() => duel.IsDecided);
         Assert.False(IsHeard());
 

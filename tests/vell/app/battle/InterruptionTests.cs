@@ -15,7 +15,7 @@ public class InterruptionTests
     {
         using var game = InFight();
         var pause = game.Resolve<PausePanel>();
-        EndFight(game);
+        game.Beat(Side.Right);
         game.Step(15);
         game.Press(Key.Escape);
         game.Step(300);
@@ -34,7 +34,7 @@ public class InterruptionTests
     {
         using var game = InFight();
         var encounter = game.Resolve<IEncounterInstance>();
-        EndFight(game);
+        game.Beat(Side.Right);
         game.Step(15);
         game.Press(Key.Escape);
         game.Step(30);
@@ -97,27 +97,24 @@ public class InterruptionTests
             abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
             game.Tap(abilities.SwapUI!.ActivationButton);
         }
-        EndFight(game);
+        game.Beat(Side.Right);
         game.Until(() => IsTalking(game));
         Assert.Equal((false, fighter, 1), (Find<AlienSelectionPanel>(game).IsAlive(), fighters.LeftIndex, game.World.Time.Scale));
     }
 
     [Theory]
-    [InlineData(Side.Left, 1)]
-    [InlineData(Side.Right, 4)]
-    public void A_winner_on_his_way_to_strike_leaves_the_fallen_alone(Side winner, int seed)
+    [InlineData(Side.Left)]
+    [InlineData(Side.Right)]
+    public void A_winner_on_his_way_to_strike_leaves_the_fallen_alone(Side winner)
     {
-        using var game = InFight(seed);
+        using var game = InFight();
         // What the first aliens did when they entered shall be over.
         game.Step(90);
         var duel = game.Resolve<VellCombatSystem>();
         using var enemyRests = duel.RequestAis();
-        var fighter = duel.GetCharacterControllerForSide(winner);
-        var abilities = fighter.Representation.AlienBase.GetAbilitiesForTier(5, "0", ignoreTierLock: true);
-        int melee = abilities.FindIndex(static ability => ((SceneObject?)ability.AbilityLogic)!.Get<VellAbility>()!.AbilityTags.Contains(AbilityTag.Melee));
-        game.Resolve<VellAbilityManager>().ActivateAbility(winner, melee);
-        game.Until(() => fighter.ReadyingAttack);
-        duel.TakeDamage(winner.Opposite(), 100000, animate: true);
+        game.Resolve<VellAbilityManager>().ActivateAbility(winner, BlowOf(game, winner));
+        game.Until(() => duel.GetCharacterControllerForSide(winner).ReadyingAttack);
+        game.Beat(winner.Opposite());
         int hits = 0;
         duel.OnReceivedDamage += (_, _) => hits++;
 
@@ -126,9 +123,19 @@ public class InterruptionTests
         Assert.Equal(0, hits);
     }
 
-    static TestGame InFight(int seed = 3)
+    /// <summary>Both first aliens of this battle have one.</summary>
+    static int BlowOf(TestGame game, Side side)
     {
-        var game = new TestGame(seed: seed);
+        var encounter = game.Resolve<IEncounterInstance>();
+        var fighter = game.Resolve<VellCombatSystem>().GetCharacterControllerForSide(side).Representation;
+        var alien = encounter.LeftTeam.Aliens.Concat(encounter.RightTeam.Aliens).First(alien => alien.Representation == fighter);
+        return alien.Representation.AlienBase.GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, side == Side.Right)
+            .FindIndex(static ability => ((SceneObject?)ability.AbilityLogic)!.Get<VellAbility>()!.AbilityTags.Contains(AbilityTag.Melee));
+    }
+
+    static TestGame InFight()
+    {
+        var game = new TestGame();
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
         game.Robot.IsPlaying = true;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
@@ -153,6 +160,5 @@ public class InterruptionTests
     }
 
     static bool IsTalking(TestGame game) => Find<DialogShowHide>(game) is { Group.BlocksRaycasts: true };
-    static void EndFight(TestGame game) => game.Resolve<VellCombatSystem>().TakeDamage(Side.Right, 100000, animate: true);
     static T? Find<T>(TestGame game) where T : class => game.World.Scenes.Find(BattleScene.Name)!.Find<T>(includeInactive: false);
 }

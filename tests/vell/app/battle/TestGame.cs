@@ -1,6 +1,7 @@
 using System.Collections;
 using Vell.App;
 using Vell.App.Debug;
+using Vell.Game.Battle;
 using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
@@ -60,6 +61,14 @@ sealed class TestGame : IDisposable
     {
         var doing = Robot.StartRoutine(action);
         Until(() => !doing.IsRunning);
+    }
+
+    /// <summary>One blow that nobody can dodge.</summary>
+    public void Beat(Side side)
+    {
+        var duel = Resolve<VellCombatSystem>();
+        duel.SetDamageOverrideForSide(side.Opposite(), 100_000);
+        duel.TakeDamage(side, 1, animate: true);
     }
 
     public void Press(Key key)

@@ -51,8 +51,7 @@ public class WholeBattleTests
         game.Robot.IsPlaying = true;
         var duel = game.Resolve<VellCombatSystem>();
         game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        duel.SetDamageOverrideForSide(Side.Right, 100_000);
-        duel.TakeDamage(Side.Left, 1, animate: true);
+        game.Beat(Side.Left);
 
         BattleOutcomePanel? outcome = null;
         game.Until(() => (outcome = game.World.Scenes.Find<BattleOutcomePanel>(includeInactive: false)) is { IsReady: true });
@@ -86,7 +85,7 @@ public class WholeBattleTests
         {
             var duel = game.Resolve<VellCombatSystem>();
             game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-            duel.TakeDamage(Side.Right, 100000, animate: true);
+            game.Beat(Side.Right);
             return new(game.World.Scenes.Active);
         }
     }
@@ -223,7 +222,7 @@ public class WholeBattleTests
         game.Robot.IsPlaying = true;
         game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         if (isOverridden) game.Resolve<VellIntroManager>().RequestOverrideVellWinAnimation();
-        duel.TakeDamage(beaten, 100000, animate: true);
+        game.Beat(beaten);
 
         game.Until(() => Hero()?.SkeletalAnimation.Player.CurrentName == pose);
         game.Until(() => !encounter.CompletionPromise.IsPending());

@@ -1,8 +1,12 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Does something once a second, for the first time after a second.</summary>
+/// <summary>Does something once a second, also when its last second is over: then it comes before the buff's end.</summary>
+[CallbackOrder(Frame = -1)]
 public abstract class VellBuffTick : VellBuffEffect
 {
+    /// <summary>So that rounding doesn't lose the last second.</summary>
+    const float Slack = .001f;
+
     [Authored] internal VellStatFormula _amount = new();
     float duration = 1;
 
@@ -11,8 +15,8 @@ public abstract class VellBuffTick : VellBuffEffect
     protected override void Frame()
     {
         duration -= World.Time.Delta;
-        if (duration > 0) return;
-        duration = 1;
+        if (duration > Slack) return;
+        duration += 1;
         Tick(_amount.GetInt(Stats));
     }
 }

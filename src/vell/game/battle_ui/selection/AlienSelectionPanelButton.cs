@@ -33,6 +33,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly SelectionButtonInfoAlien.Factory selectionButtonInfoFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly AbilityDescriptions abilityDescriptions = null!;
     [Inject] readonly VellCharacterBattleManager _characterBattleManager = null!;
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
 
@@ -141,10 +142,9 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         var cry = alien.Representation.AlienBase.GetTransformationAbilityForTier(alien.Progress.ArchetypeId.Current!);
         battleCryUI.Alpha = hide || cry == null ? 0 : 1;
         if (cry == null) return;
-        int tier = alien.Progress.StarTier.Current;
         battleCrySprite.Sprite = cry.Visual;
-        battleCryTitle.Text = localizationHelper.GetContent(cry.GetNameLocalizationIdForTier(tier));
-        battleCryDescription.Text = localizationHelper.GetContent(cry.GetDescriptionLocalizationIdForTier(tier));
+        battleCryTitle.Text = localizationHelper.GetContent(cry.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
+        battleCryDescription.Text = abilityDescriptions.Describe(cry, alien);
     }
 
     void Darken(float brightness)

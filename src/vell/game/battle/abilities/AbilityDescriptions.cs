@@ -1,0 +1,35 @@
+using System.Globalization;
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Battle;
+
+/// <summary>Says what an ability does, in the numbers of the alien that uses it.</summary>
+public sealed class AbilityDescriptions(LocalizationHelper texts)
+{
+    /// <summary>Texts may ask for [#damage], and of the buff for [#total], [#amount], [#percent] and [#seconds].</summary>
+    public string Describe(VellAbilityScriptable ability, AlienInstanceRecipe alien)
+    {
+        string text = texts.GetContent(ability.GetDescriptionLocalizationIdForTier(alien.Progress.StarTier.Current));
+        if (!text.Contains("[#") || (SceneObject?)ability.AbilityLogic is not { } logic) return text;
+        var stats = alien.Stats;
+        var steps = logic.Get<VellAbility>()!.Responders;
+        int damage = All<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(stats))
+            + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(stats));
+        text = Fill(text, "damage", damage);
+        return All<VellAbilityApplyBuff>(steps).FirstOrDefault() is { } gift ? DescribeBuff(text, gift.resource, stats) : text;
+    }
+
+    static string DescribeBuff(string text, SceneObject buff, AlienStats stats)
+    {
+        float seconds = buff.Get<VellBuff>()!._durationInSeconds.GetFloat(stats);
+        text = Fill(text, "seconds", seconds);
+        if (buff.Get<VellBuffTick>() is { } tick) text = Fill(text, "total", tick._amount.GetInt(stats) * MathF.Floor(seconds));
+        if (buff.Get<VellBuffCombatStatAugmentor>() is not { } augmentor) return text;
+        float amount = augmentor._amount.GetFloat(stats);
+        return Fill(Fill(text, "amount", MathF.Truncate(amount)), "percent", MathF.Round(amount * 100));
+    }
+
+    static string Fill(string text, string place, float value) => text.Replace($"[#{place}]", value.ToString(CultureInfo.InvariantCulture));
+
+    static IEnumerable<T> All<T>(List<SceneObject> steps) where T : class => steps.SelectMany(static step => step.GetAllInChildren<T>(includeInactive: true));
+}

@@ -1,0 +1,37 @@
+using Vell.Game.Battle;
+using Vell.Tests.Model;
+
+namespace Vell.Tests.Battle;
+
+public class AbilityDescriptionTests
+{
+    [Theory]
+    [InlineData("FlareUp", "[#damage]", Side.Right)]
+    [InlineData("PollenPuff", "[#total]", Side.Right)]
+    [InlineData("DeepBreath", "[#total]", Side.Left)]
+    public void An_ability_does_what_its_text_says(string ability, string text, Side changed)
+    {
+        using var fight = new TestFight();
+        var health = fight.Health(changed);
+        health.SetValue(health.WholeValue / 2);
+        int before = health.CurrentValue.Current;
+        fight.Use(Side.Left, ability);
+        fight.Seconds(10);
+
+        var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
+        var descriptions = new AbilityDescriptions(TestTexts.Helper((asset.GetDescriptionLocalizationIdForTier(1), text)));
+        Assert.Equal(Math.Abs(health.CurrentValue.Current - before).ToString(), descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
+    }
+
+    [Fact]
+    public void A_text_names_how_strong_a_buff_is_and_how_long_it_lasts()
+    {
+        using var fight = new TestFight();
+        var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/SlipAway");
+        var descriptions = new AbilityDescriptions(TestTexts.Helper((asset.GetDescriptionLocalizationIdForTier(1), "[#percent] % for [#seconds] s")));
+        fight.Use(Side.Left, "SlipAway");
+        fight.Seconds(2);
+        float chance = fight.Fighter(Side.Left).StatAugmentations.Single().Value;
+        Assert.Equal($"{MathF.Round(chance * 100)} % for 7 s", descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
+    }
+}
