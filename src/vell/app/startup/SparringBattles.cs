@@ -33,34 +33,33 @@ public sealed class SparringBattles(
         var opponent = hasWon
             ? OneOf(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(Opponents))
             : world.Resources.Load<CombatCharacterInstanceTemplateScriptable>(Gentlest);
-        var (level, stars) = hasWon ? (Level, Stars) : (1, 1);
         var environments = database.AllEnvironmentBaseList.Values.ToList();
         var hero = heroFactory.Create(startingProfile.Characters[0]);
         pendingEncounterManager.SetPendingEncounter(new MutableEncounterInstance
         {
             EncounterSource = new EncounterSourceAdHoc(sceneDatabase.Battle, sceneDatabase.Battle),
-            LeftTeam = new(level, [hero], DrawAliens(level, stars)),
-            RightTeam = new(level, [opponentFactory.Create(0, opponent)], hasWon ? DrawAliens(level, stars) : AliensOf(opponent)),
+            LeftTeam = new(Level, [hero], hasWon ? DrawTeam([], Level, Stars) : DrawTeam(startingProfile.AlienLoadout, level: 1, stars: 1)),
+            RightTeam = new(Level, [opponentFactory.Create(0, opponent)], hasWon ? DrawTeam([], Level, Stars) : opponent.AlienLoadoutTemplates.Select(Make)),
             EncounterEnvironment = OneOf(environments),
             DialogInformation = new(hero.CharacterRecipe.Representation.CharacterBase, opponent.CharacterBase!),
         });
     }
 
-    IEnumerable<AlienInstanceRecipe> AliensOf(CombatCharacterInstanceTemplateScriptable opponent) => opponent.AlienLoadoutTemplates
-        .Select(alien => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, alien.Level));
-
-    List<AlienInstanceRecipe> DrawAliens(int level, int stars)
+    /// <param name="members">Those who are in it anyway.</param>
+    List<AlienInstanceRecipe> DrawTeam(IReadOnlyList<IAlienTemplate> members, int level, int stars)
     {
-        var all = database.AllAlienBaseList.Values.ToList();
-        var team = new List<AlienInstanceRecipe>();
+        var team = members.Select(Make).ToList();
+        var others = database.AllAlienBaseList.Values.Where(alien => !members.Any(member => member.AlienBase == alien)).ToList();
         while (team.Count < TeamSize)
         {
-            var alien = OneOf(all);
-            all.Remove(alien);
+            var alien = OneOf(others);
+            others.Remove(alien);
             team.Add(alienFactory.Create(alien, "0", stars, level));
         }
         return team;
     }
+
+    AlienInstanceRecipe Make(IAlienTemplate alien) => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, alien.Level);
 
     T OneOf<T>(IReadOnlyList<T> all) => all[world.Random.Range(0, all.Count)];
 }

@@ -103,7 +103,7 @@ public class InterruptionTests
     }
 
     [Theory]
-    [InlineData(Side.Left)]
+    [InlineData(Side.Left)]      // the second ability of both first aliens is a blow
     [InlineData(Side.Right)]
     public void A_winner_on_his_way_to_strike_leaves_the_fallen_alone(Side winner)
     {
@@ -112,7 +112,7 @@ public class InterruptionTests
         game.Step(90);
         var duel = game.Resolve<VellCombatSystem>();
         using var enemyRests = duel.RequestAis();
-        game.Resolve<VellAbilityManager>().ActivateAbility(winner, BlowOf(game, winner));
+        game.Resolve<VellAbilityManager>().ActivateAbility(winner, 1);
         game.Until(() => duel.GetCharacterControllerForSide(winner).ReadyingAttack);
         game.Beat(winner.Opposite());
         int hits = 0;
@@ -123,19 +123,11 @@ public class InterruptionTests
         Assert.Equal(0, hits);
     }
 
-    /// <summary>Both first aliens of this battle have one.</summary>
-    static int BlowOf(TestGame game, Side side)
-    {
-        var encounter = game.Resolve<IEncounterInstance>();
-        var fighter = game.Resolve<VellCombatSystem>().GetCharacterControllerForSide(side).Representation;
-        var alien = encounter.LeftTeam.Aliens.Concat(encounter.RightTeam.Aliens).First(alien => alien.Representation == fighter);
-        return alien.Representation.AlienBase.GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, side == Side.Right)
-            .FindIndex(static ability => ((SceneObject?)ability.AbilityLogic)!.Get<VellAbility>()!.AbilityTags.Contains(AbilityTag.Melee));
-    }
-
+    /// <summary>The player's first alien fights.</summary>
     static TestGame InFight()
     {
         var game = new TestGame();
+        game.Resolve<AlienSelectionPanel.Pool>().RequestSkipLens();
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
         game.Robot.IsPlaying = true;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
