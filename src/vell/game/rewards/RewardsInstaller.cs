@@ -9,5 +9,6 @@ public sealed class RewardsInstaller : Installer
         Container.Bind<RewardManager>().Single();
         Container.Bind<RewardRequester>().AndInterfaces().Single();
         Container.Bind<CollectedRewards.Factory>().Single();
+        Container.Bind<RewardDescriptionService>().ToComponentOfTemplate(RewardDescriptionService.Template).Single();
     }
 }

@@ -1,0 +1,157 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>What screens show of rewards: their order, pictures and texts. A reward is one entry of a set of fixed rewards.</summary>
+public sealed class RewardDescriptionService : Component
+{
+    public const string Template = "Prefabs/UI/RewardDescriptionService";
+
+    const string Amount = "[#amount]", BasicAmount = "[#amount_basic]", PremiumAmount = "[#amount_premium]", Default = "[#default]";
+
+    [Authored] public WeakAssetReference BasicCurrencySimpleAsset = new();
+    [Authored] public WeakAssetReference PremiumCurrencySimpleAsset = new();
+    [Authored] public WeakAssetReference XpBoosterSimpleAsset = new();
+    [Authored] public WeakAssetReference UnspecifiedItemAvatar = new();
+
+    /// <summary>Stands for "no more advertisements" in the shop.</summary>
+    [Authored] public WeakAssetReference NoRequiredAdsAsset = new();
+
+    [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
+    [Inject] readonly NodeRewardGenerator nodeRewardGenerator = null!;
+    [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
+    [Inject] readonly VellGalaxyMapDatabase galaxyDB = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    /// <summary>The best first. Currencies of one type are added up.</summary>
+    public IEnumerable<object> SortRewards(IFixedRewards? fixedRewards) => fixedRewards == null ? [] :
+    [
+        .. fixedRewards.FixedCharacterRewards.OrderByDescending(reward => reward.starTier).ThenByDescending(reward => reward.level),
+        .. fixedRewards.FixedAlienRewards.OrderByDescending(reward => reward.starTier),
+        .. fixedRewards.FixedLootRewards.OrderBy(reward => reward.lootID, StringComparer.Ordinal),
+        .. fixedRewards.FixedSetRewards.OrderByDescending(reward => reward.setID, StringComparer.Ordinal),
+        .. CurrencySerializationHelper.Consolidate(fixedRewards.CurrencyRewards).OrderByDescending(currency => currency.Type),
+        .. fixedRewards.FixedItemRewards.OrderByDescending(reward => reward.ItemType, StringComparer.Ordinal),
+    ];
+
+    /// <summary>False when the selector has nothing for this kind of reward.</summary>
+    public bool SelectReward<T>(object? reward, [MaybeNullWhen(false)] out T result, RewardSelector<T> selector)
+    {
+        (result, bool isSelected) = reward switch
+        {
+            FixedCharacterReward hero when selector.CharacterSelector != null => (selector.CharacterSelector(hero), true),
+            FixedAlienReward alien when selector.AlienSelector != null => (selector.AlienSelector(alien), true),
+            FixedLootReward loot when selector.LootSelector != null => (selector.LootSelector(loot), true),
+            FixedSetReward set when selector.SetSelector != null => (selector.SetSelector(set), true),
+            Currency currency when selector.CurrencySelector != null => (selector.CurrencySelector(currency), true),
+            FixedItemReward item when selector.ItemSelector != null => (selector.ItemSelector(item), true),
+            _ => (default, false),
+        };
+        return isSelected;
+    }
+
+    /// <summary>Items have none.</summary>
+    public IUIItemResource? GetUIItemResource(object? reward) => reward is Currency currency
+        ? new CurrencyResource(currency.Type == CurrencyType.PremiumCurrency ? PremiumCurrencySimpleAsset : BasicCurrencySimpleAsset)
+        : GetBase(reward) as IUIItemResource;
+
+    public IWeakAssetReference? GetSimpleAsset(object? reward) => reward is FixedItemReward item
+        ? ItemTypeUtility.SelectForItemTypeId(item.ItemType, out var asset, _ => XpBoosterSimpleAsset) ? asset : null
+        : GetUIItemResource(reward)?.SimpleWeakAsset;
+
+    /// <summary>Of the best reward that has one.</summary>
+    public IUIItemResource? GetPrimaryUIItemResource(IFixedRewards? fixedRewards) =>
+        SortRewards(fixedRewards).Select(GetUIItemResource).FirstOrDefault(item => item != null);
+
+    /// <summary>Of the best reward, unless somebody has chosen a picture.</summary>
+    public IWeakAssetReference GetPrimarySimpleAsset(IWeakAssetReference? avatarOverride, IFixedRewards? fixedRewards) =>
+        avatarOverride is { HasAssetPath: true } ? avatarOverride
+            : GetSimpleAsset(SortRewards(fixedRewards).FirstOrDefault()) ?? UnspecifiedItemAvatar;
+
+    /// <inheritdoc cref="GetPrimarySimpleAsset(IWeakAssetReference, IFixedRewards)"/>
+    public IWeakAssetReference GetPrimarySimpleAsset(
+        IUIItemResource? uiResourceOverride, IWeakAssetReference? overrideFallback, IFixedRewards? fixedRewards) =>
+        GetPrimarySimpleAsset(uiResourceOverride is { SimpleWeakAsset.HasAssetPath: true } ? uiResourceOverride.SimpleWeakAsset : overrideFallback, fixedRewards);
+
+    /// <summary>Null for something that the game doesn't know.</summary>
+    public string? GetLocalizedTitleFromObject(object? reward) =>
+        GetBase(reward) is { } known ? localizationHelper.GetName(known) : GetAmountText(reward, "title");
+
+    /// <inheritdoc cref="GetLocalizedTitleFromObject"/>
+    public string? GetLocalizedDescriptionFromObject(object? reward) =>
+        GetBase(reward) is { } known ? localizationHelper.GetDescription(known) : GetAmountText(reward, "description");
+
+    /// <summary>The title of one of the sorted rewards. Another title may hold it as "[#default]", and the sums of the currencies.</summary>
+    public string CreateTitleFromRewards(string? titleOverride, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
+        Compose(titleOverride, GetLocalizedTitleFromObject(SortRewards(fixedRewards).ElementAtOrDefault(rewardIndex)), fixedRewards);
+
+    /// <inheritdoc cref="CreateTitleFromRewards(string, IFixedRewards, int)"/>
+    public string CreateTitleFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
+        CreateTitleFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
+
+    /// <inheritdoc cref="CreateTitleFromRewards(string, IFixedRewards, int)"/>
+    public string CreateDescriptionFromRewards(string? descriptionOverride, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
+        Compose(descriptionOverride, GetLocalizedDescriptionFromObject(SortRewards(fixedRewards).ElementAtOrDefault(rewardIndex)), fixedRewards);
+
+    /// <inheritdoc cref="CreateTitleFromRewards(string, IFixedRewards, int)"/>
+    public string CreateDescriptionFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
+        CreateDescriptionFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
+
+    /// <summary>With the currency's sign before it.</summary>
+    public string StylizeCurrencyText(CurrencyType currencyType, string text) => $"<style=\"{currencyType}\">{text}</style>";
+
+    public string GetNoAdsText() => localizationHelper.GetLocalizedString("panel_shop_real_currency_ad_removal", nameof(LocalizedTextCategory.menu));
+
+    /// <summary>What the nodes still give that the player has not done yet; some have no picture.</summary>
+    public IEnumerable<(IWorldMapNodeEncounterData Node, IWeakAssetReference? Asset)> GetVisualRewardsForGalaxy(string galaxyId)
+    {
+        var progress = galaxyProgressManager.GetExistingMapProgress(galaxyId);
+        return
+            from zone in galaxyDB.GetGalaxyForId(galaxyId)?.Zones ?? []
+            from node in zone.Nodes.OfType<IWorldMapNodeEncounterData>()
+            where progress?.GetExistingNodeSave(zone.Id, node.Id)?.State != WorldMapNodeState.Complete
+            let rewards = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: true).fixedReward
+            select (node, GetUIItemResource(SortRewards(rewards).FirstOrDefault())?.SimpleWeakAsset as IWeakAssetReference);
+    }
+
+    ILocalizedUIItemResource? GetBase(object? reward) => reward switch
+    {
+        FixedCharacterReward hero => scriptableDatabase.GetCharacterBase(hero.characterId),
+        FixedAlienReward alien => scriptableDatabase.GetAlienBase(alien.alienId),
+        FixedLootReward loot => scriptableDatabase.GetLootBase(loot.lootID),
+        FixedSetReward set => scriptableDatabase.GetSetBase(set.setID),
+        _ => null,
+    };
+
+    string? GetAmountText(object? reward, string kind) => reward switch
+    {
+        Currency { Type: CurrencyType.BasicCurrency } currency => GetAmountText("basic_currency_" + kind, currency.Amount),
+        Currency currency => GetAmountText("premium_currency_" + kind, currency.Amount),
+        FixedItemReward item => GetAmountText($"item_{kind}_{item.ItemType}", item.Quantity),
+        _ => null,
+    };
+
+    string GetAmountText(string key, int amount) =>
+        Fill(localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.shop)), Amount, amount);
+
+    string? Localize(LocalizationPair pair) => pair.IsValid ? localizationHelper.GetLocalizedString(pair.Key, pair.Category.ToString()) : null;
+
+    static string Compose(string? text, string? defaultText, IFixedRewards? fixedRewards)
+    {
+        string formatted = FillSums(defaultText, fixedRewards);
+        return text == null ? formatted : FillSums(text, fixedRewards).Replace(Default, formatted);
+    }
+
+    static string FillSums(string? text, IFixedRewards? fixedRewards)
+    {
+        if (text == null) return "";
+        return Fill(Fill(text, BasicAmount, Sum(CurrencyType.BasicCurrency)), PremiumAmount, Sum(CurrencyType.PremiumCurrency));
+
+        int Sum(CurrencyType type) => fixedRewards?.CurrencyRewards.Where(currency => currency.Type == type).Sum(currency => currency.Amount) ?? 0;
+    }
+
+    static string Fill(string text, string placeholder, int amount) => text.Replace(placeholder, amount.ToString(CultureInfo.InvariantCulture));
+}
