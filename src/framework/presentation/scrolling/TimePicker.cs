@@ -9,10 +9,10 @@ namespace Vell.Framework.Presentation;
 public sealed class TimePicker : VantrelInitializableBehaviour
 {
     [Inject] readonly Button SetToNowButton = null!;
-    [Inject("hour")] readonly TimePickerInstaller.ScrollableContent hourAgent = null!;
-    [Inject("minute")] readonly TimePickerInstaller.ScrollableContent minuteAgent = null!;
-    [Inject("second")] readonly TimePickerInstaller.ScrollableContent secondAgent = null!;
-    [Inject] readonly TimePickerLabel.Pool labelPool = null!;
+    [Inject("hour")] readonly PickerWheel hourAgent = null!;
+    [Inject("minute")] readonly PickerWheel minuteAgent = null!;
+    [Inject("second")] readonly PickerWheel secondAgent = null!;
+    [Inject] readonly PickerLabel.Pool labelPool = null!;
     [Inject] readonly IYearAndDayPicker yearAndDayPicker = null!;
 
     readonly DiscernibleStruct<DateTime> widgetTime = new();
@@ -31,7 +31,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         }
     }
 
-    TimePickerInstaller.ScrollableContent[] Wheels => field ??= [hourAgent, minuteAgent, secondAgent];
+    PickerWheel[] Wheels => field ??= [hourAgent, minuteAgent, secondAgent];
 
     public void SetToNow()
     {
@@ -84,7 +84,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         Clean();
     }
 
-    void AddRows(TimePickerInstaller.ScrollableContent wheel, int count)
+    void AddRows(PickerWheel wheel, int count)
     {
         wheel.PaginationController.Reconfigure(new(count));
         for (int i = 0; i < count; i++) labelPool.Spawn($"{i}").Transform.SetParent(wheel.ContentPanel, keepWorldPlace: false);
@@ -109,7 +109,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         if (isCleaning) return;
         isCleaning = true;
         foreach (var wheel in Wheels) IsSetToNow &= !wheel.ScrollAgent.IsDragging.Current;
-        widgetTime.UpdateValue((pickedDate ?? World.Time.UtcNow.Date) + new TimeSpan(RowOf(hourAgent), RowOf(minuteAgent), RowOf(secondAgent)));
+        widgetTime.UpdateValue((pickedDate ?? World.Time.UtcNow.Date) + new TimeSpan(hourAgent.Row, minuteAgent.Row, secondAgent.Row));
         pickedTime.UpdateWrappedObservable(IsSetToNow ? null : widgetTime);
 
         var time = pickedTime.Current;
@@ -120,6 +120,4 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         SetToNowButton.Interactable = !IsSetToNow;
         isCleaning = false;
     }
-
-    static int RowOf(TimePickerInstaller.ScrollableContent wheel) => wheel.PaginationController.ActiveRow.Current;
 }

@@ -3,7 +3,6 @@ using Kestra.Vantrel.Tasks;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Game.Analytics;
-using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -28,8 +27,6 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<VellOnlineProfileInstaller>();
         Container.Install<RewardsInstaller>();
         Container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
-        Container.Bind<ProfileChallengeInfoCreator>().Single();
-        Container.Bind<TimedChallengeService>().Single();
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellTutorialInstaller>();

@@ -2,7 +2,7 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The door to the profile and the features that go through it. Session, synchroniser and stores are bound by who starts the session.</summary>
+/// <summary>The door to the profile and the features that go through it.</summary>
 public sealed class ProfileServicesInstaller : Installer
 {
     public override void InstallBindings()
@@ -15,6 +15,7 @@ public sealed class ProfileServicesInstaller : Installer
         Container.Bind<InventoryManagementProfileInterface>().Single();
         Container.Bind<UserTagProfileInterface>().Single();
         Container.Bind<AgeGateProfileInterface>().Single();
+        Container.Bind<AgeGateModal.Factory>().Single();
         Container.Bind<ItemAutosellService>().Single();
         Container.Bind<PersistantPreferenceManager>().Single();
         Container.Bind<GameCodeRedeemInterface>().Single();

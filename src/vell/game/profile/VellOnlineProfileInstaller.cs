@@ -12,10 +12,7 @@ public sealed class VellOnlineProfileInstaller(VellOnlineEndpoint onlineEndpoint
     {
         InstallRequests();
         InstallStores();
-        Container.Bind<ICurrencyConverter>().To<HardCodedCurrencyConverter>().Single();
-        Container.Bind<ProfileInterface>().AndInterfaces().Single().Eager();
-        Container.Bind<ProfileAttributes>().Single();
-        Container.Bind<UserTagProfileInterface>().Single();
+        Container.Install<ProfileServicesInstaller>();
     }
 
     void InstallRequests()

@@ -4,8 +4,11 @@ using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Framework.SaveLoad;
+using Vell.Game.Analytics;
 using Vell.Game.Menu;
 using Vell.Game.Online;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
@@ -41,6 +44,12 @@ public static class GalleryServices
     {
         container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.OpenKeyBase));
         container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
+        container.Bind<PlayerSessionInitResult>().ToInstance(new());
+        container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
+        container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
+        container.Install<EncountersInstaller>();
+        container.Install<RewardsInstaller>();
+        container.Install<VellOnlineProfileInstaller>();
     }
 
     static void InstallTexts(Container container)

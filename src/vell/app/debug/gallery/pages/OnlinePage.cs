@@ -1,5 +1,6 @@
 using Vell.Game.Menu;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 
 namespace Vell.App.Debug;
 
@@ -29,6 +30,7 @@ sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : Gal
             modal.storeButton.Object.SetActive(true);
             return modal;
         }),
+        new OnlinePage("Birthday", static services => services.Create<AgeGateModal.Factory>().Create()),
         new OnlinePage("Wrong account", static services => services.Create<OnlineInvalidCredentialsModal.Factory>().Create()),
     ];
 

@@ -1,0 +1,135 @@
+using System.Globalization;
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+
+namespace Vell.Framework.Presentation;
+
+/// <summary>Three wheels for a day in the past, in the order of the player's language. It starts with today, which is not valid yet.</summary>
+public sealed class DatePicker : VantrelInitializableBehaviour
+{
+    const int yearSlots = 116;
+    const string MenuCategory = nameof(LocalizedTextCategory.menu);
+
+    /// <summary>What the wheels share by the length of their texts; a short one counts as this long.</summary>
+    const float Width = 1014;
+    const int ShortestName = 5;
+
+    [Inject("month")] readonly PickerWheel monthAgent = null!;
+    [Inject("day")] readonly PickerWheel dayAgent = null!;
+    [Inject("year")] readonly PickerWheel yearAgent = null!;
+    [Inject] readonly CultureCodeService cultureCodes = null!;
+    [Inject] readonly PickerLabel.Pool labelPool = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly ITimeService timeService = null!;
+
+    readonly DiscernibleStruct<DateTime> pickedDate = new();
+    readonly DiscernibleStruct<bool> validDate = new(false);
+    readonly List<PickerLabel> activeDays = [];
+    int firstYear;
+    bool isListening;
+
+    /// <summary>A day in no time zone.</summary>
+    public IDiscernibleValue<DateTime> PickedDate => pickedDate;
+
+    /// <summary>Whether it lies before today.</summary>
+    public IDiscernibleValue<bool> ValidDate => validDate;
+
+    DateTime Today => timeService.CurrentGlobalUTCDateTime.Date;
+    int PickedYear => firstYear + yearAgent.Row;
+    int PickedMonth => monthAgent.Row + 1;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        pickedDate.UpdateValue(Today);
+        firstYear = Today.Year - yearSlots + 1;
+        string[] months = [.. cultureCodes.CultureCode.DateTimeFormat.MonthNames.Where(name => name.Length > 0)];
+        SetRows(monthAgent, months.Length);
+        SetRows(yearAgent, yearSlots);
+        foreach (string month in months) AddRow(monthAgent, month);
+        for (int i = 0; i < yearSlots; i++) AddRow(yearAgent, GetNumber("time_year_solo", "[#year]", firstYear + i));
+        yearAgent.PaginationController.SetActiveRow(yearSlots - 1);
+        monthAgent.PaginationController.SetActiveRow(Today.Month - 1);
+        BuildDays();
+        dayAgent.PaginationController.SetActiveRow(Today.Day - 1);
+        ArrangeColumns(months.Max(month => month.Length));
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        base.InitializedThenEnabled();
+        monthAgent.PaginationController.ActiveRow.OnValueChanged += MonthChanged;
+        yearAgent.PaginationController.ActiveRow.OnValueChanged += MonthChanged;
+        dayAgent.PaginationController.ActiveRow.OnValueChanged += PickDate;
+        isListening = true;
+    }
+
+    protected override void Deactivated()
+    {
+        if (!isListening) return;
+        monthAgent.PaginationController.ActiveRow.OnValueChanged -= MonthChanged;
+        yearAgent.PaginationController.ActiveRow.OnValueChanged -= MonthChanged;
+        dayAgent.PaginationController.ActiveRow.OnValueChanged -= PickDate;
+        isListening = false;
+    }
+
+    void MonthChanged()
+    {
+        BuildDays();
+        PickDate();
+    }
+
+    void PickDate()
+    {
+        pickedDate.UpdateValue(new(PickedYear, PickedMonth, dayAgent.Row + 1));
+        validDate.UpdateValue(pickedDate.Current < Today);
+    }
+
+    void BuildDays()
+    {
+        int days = DateTime.DaysInMonth(PickedYear, PickedMonth);
+        while (activeDays.Count > days)
+        {
+            labelPool.Despawn(activeDays[^1]);
+            activeDays.RemoveAt(activeDays.Count - 1);
+        }
+        SetRows(dayAgent, days);
+        while (activeDays.Count < days) activeDays.Add(AddRow(dayAgent, GetNumber("time_day_solo", "[#day]", activeDays.Count + 1)));
+    }
+
+    void ArrangeColumns(int longestMonth)
+    {
+        int longestDay = Math.Max(ShortestName, activeDays.Max(day => day.text.Text.Length));
+        int longestYear = Math.Max(ShortestName, GetNumber("time_year_solo", "[#year]", firstYear).Length);
+        longestMonth = Math.Max(ShortestName, longestMonth);
+        float share = Width / (longestDay + longestMonth + longestYear);
+        int place = 0;
+        foreach (var part in cultureCodes.GetLongDateFormat())
+        {
+            var (wheel, length) = part switch
+            {
+                DateFormatOptions.DAY => (dayAgent, longestDay),
+                DateFormatOptions.MONTH => (monthAgent, longestMonth),
+                _ => (yearAgent, longestYear),
+            };
+            var column = wheel.PaginationController.Transform.Parent!;
+            column.SiblingIndex = place++;
+            column.Object.Get<LayoutElement>()!.PreferredWidth = share * length;
+        }
+    }
+
+    string GetNumber(string key, string placeholder, int number) =>
+        localizationHelper.GetLocalizedString(key, MenuCategory).Replace(placeholder, number.ToString(CultureInfo.InvariantCulture));
+
+    PickerLabel AddRow(PickerWheel wheel, string text)
+    {
+        var label = labelPool.Spawn(text);
+        label.Transform.SetParent(wheel.ContentPanel, keepWorldPlace: false);
+        return label;
+    }
+
+    static void SetRows(PickerWheel wheel, int count) => wheel.PaginationController.Reconfigure(new(count));
+}

@@ -1,0 +1,14 @@
+namespace Vell.Framework.Presentation;
+
+/// <summary>A row on a wheel.</summary>
+public sealed class PickerLabel : Component
+{
+    [Authored] public Label text = null!;
+
+    public sealed class Pool : MemoryPool<string, PickerLabel>
+    {
+        protected override void Spawned(string first, PickerLabel item) => item.UpdateLabel(first);
+    }
+
+    public void UpdateLabel(string txt) => text.Text = txt;
+}

@@ -1,0 +1,31 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Profile;
+
+static class AgeGateTemplates
+{
+    [Template(AgeGateModal.Template)]
+    static void Birthday(TemplateNode node)
+    {
+        var window = node.ModalScreen(out var animator, out var group).At(14, 420, 1097, 1330).Centered();
+        window.Child("Glow").At(212, 90, 700, 560).Picture("kit/fx/glow_amber", keepsShape: false).Color = new(1, 1, 1, .7f);
+        Guest("quillix", 236, 534, .62f);
+        Guest("lumbell", 880, 522, -.58f);
+        window.Child("Cake").At(442, 204, 240, 240).Picture("kit/icons/cake");
+        var panel = window.Child("Panel").Fill().Modal(Words.Menu("modal_age_gate_title"), 62);
+        panel.Child("Text").At(112, 580, 900, 140).Paragraph(Words.Menu("modal_age_gate_text"), TextStyles.Body with { Size = 44 });
+        panel.Child("Picker").At(43.5f, 770, 1038, 640).DatePicker(node);
+        panel.Child("Band").At(24, 1022, 1077, 136).PickerBand();
+        var confirm = window.Child("Follower0").At(162, 1510, 800, 180).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 66);
+        node.Add<AgeGateModal>(modal => (modal.modalAnimator, modal.canvasGroup, modal.confirmButton) = (animator, group, confirm));
+
+        // They look over the edge of the window.
+        void Guest(string alien, float x, float y, float scale)
+        {
+            var guest = window.Child("Guest").At(x, y, 0, 0);
+            guest.Transform.LocalScale = new(MathF.Sign(scale), 1, 1);
+            guest.Add<SkeletonGraphic>(figure =>
+                (figure.Data, figure.Scale, figure.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + alien), MathF.Abs(scale), "idle"));
+        }
+    }
+}

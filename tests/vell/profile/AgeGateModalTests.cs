@@ -1,0 +1,29 @@
+using Vell.Framework.Presentation;
+using Vell.Game.Profile;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Profile;
+
+public class AgeGateModalTests
+{
+    [Fact]
+    public void Only_days_that_exist_and_are_past_can_be_a_birthday()
+    {
+        using var scene = new PieceScene();
+        var modal = scene.Services.Resolve<AgeGateModal.Factory>().Create();
+        scene.Test.Seconds(.5);
+        var picker = modal.Object.Get<DatePicker>()!;
+        // An English date begins with the month.
+        var wheels = modal.Object.GetAllInChildren<ScrollAgentPaginationController>();
+        var (month, day, year) = (wheels[0], wheels[1], wheels[2]);
+        Assert.Equal((12, 31, 116), (month.TotalRows, day.TotalRows, year.TotalRows));
+        Assert.Equal((scene.Test.World.Time.UtcNow.Date, false), (picker.PickedDate.Current, modal.confirmButton.Interactable));
+
+        day.SetActiveRow(30);
+        Assert.False(modal.confirmButton.Interactable);
+        year.SetActiveRow(113);
+        Assert.Equal((new DateTime(2028, 1, 31), true), (picker.PickedDate.Current, modal.confirmButton.Interactable));
+        month.SetActiveRow(1);
+        Assert.Equal((new DateTime(2028, 2, 29), 29), (picker.PickedDate.Current, day.TotalRows));
+    }
+}
