@@ -14,7 +14,7 @@ static class TypeNames
 
     static readonly Lock guard = new();
     static readonly HashSet<Assembly> searched = [];
-    static bool hasSearchedFolder;
+    static bool hasSearchedProgram;
     static readonly Dictionary<string, List<(Module Module, int Token)>> types = [];
 
     /// <summary>The class of an authored file: an asset, or the first component of a template.</summary>
@@ -68,10 +68,11 @@ static class TypeNames
     static void SearchNewAssemblies()
     {
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Search(assembly);
-        if (hasSearchedFolder) return;
-        hasSearchedFolder = true;
-        // A program that only loads content refers to none of the classes that the files name.
-        foreach (string file in Directory.GetFiles(AppContext.BaseDirectory, Own + "*.dll")) Search(Assembly.Load(Path.GetFileNameWithoutExtension(file)));
+        if (hasSearchedProgram) return;
+        hasSearchedProgram = true;
+        // A program that only loads content refers to none of the classes that the files name. Other programs may lie in the same folder.
+        foreach (string file in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator))
+            if (Path.GetFileNameWithoutExtension(file) is var name && name.StartsWith(Own, StringComparison.Ordinal)) Search(Assembly.Load(name));
     }
 
     static void Search(Assembly assembly)
