@@ -1,7 +1,6 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Vantrel.DateAndTime;
@@ -13,6 +12,7 @@ using Vell.Server.Content;
 using Vell.Server.Players;
 using Vell.Server.Requests;
 using Vell.Server.Storage;
+using KestrelServerOptions = Microsoft.AspNetCore.Server.Kestrel.Core.KestrelServerOptions;
 
 namespace Vell.Server;
 
@@ -113,7 +113,8 @@ sealed class GameServer : IDisposable
     static async Task<MutableDataContainer> Read(HttpRequest request)
     {
         using var reader = new StreamReader(request.Body);
-        return MutableDataContainer.JSONToMutableDataContainer(await reader.ReadToEndAsync()) ?? new();
+        return MutableDataContainer.JSONToMutableDataContainer(await reader.ReadToEndAsync())
+            ?? throw new BadHttpRequestException("The request is no JSON");
     }
 
     static IResult Json(string json) => Results.Text(json, "application/json");

@@ -1,3 +1,4 @@
+using System.Net;
 using Vell.Server.Storage;
 
 namespace Vell.Server.Tests.Players;
@@ -37,6 +38,14 @@ public sealed class AccountTests : IDisposable
     [InlineData("", "secret", 402)]
     public void Nobody_else_gets_in(string id, string secret, int status) =>
         Assert.Equal((status, null), new TestPlayer(server.Address) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
+
+    [Fact]
+    public async Task Who_sends_rubbish_gets_no_account()
+    {
+        using var client = new HttpClient();
+        using var answer = await client.PostAsync(new Uri(server.Address.Address, "api1/startsession/"), new StringContent("{'appVersion"));
+        Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
+    }
 
     [Theory]
     [InlineData("1.10", "NONE")]
