@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util;
+using Vell.Game.Analytics;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
@@ -18,6 +19,8 @@ public sealed class VellCombatGameInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
+        VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Battle.ContextName);
+        Container.Bind<BattleAnalytics>().ToNewComponentOn(Object).Single().Eager();
         Container.Bind<IEncounterInstance>().ToMethod(_ => FindEncounter()).Single();
         InstallScreen();
         InstallDuel();

@@ -1,4 +1,6 @@
 using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.UserAttribution;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Online;
 using Vell.Game.Online;
 
@@ -15,6 +17,10 @@ public sealed class AnalyticsInstaller(VellOnlineEndpoint endpoint) : Installer
             .ToGetter<SessionRequestMethods>(methods => methods.ForFunction(endpoint.LambdaResources.AnalyticsLambda))
             .Single().WhenInjectedInto<CustomAnalyticsReporter>();
         Container.Bind<IAnalyticsEventReporter>().To<VellAnalyticsReporter>().Single();
+        Container.Bind<RequestDiagnosticAnalytics>().Single().Eager();
         VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Session.ContextName);
+        Container.Bind<SessionAnalytics>().Single().Eager();
+        // Nobody tracks campaigns here: every player found the game on their own.
+        Container.Bind<IPromise<UserAttributionDetails>>().ToInstance(new Deferred<UserAttributionDetails>().Resolve(new()));
     }
 }

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.UserAttribution;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Analytics;
@@ -12,6 +13,16 @@ public static partial class VellAnalyticsEvents
     public static class SessionStarted
     {
         public const string EventType = "sessionStarted";
+    }
+
+    public static class Attribution
+    {
+        public const string EventType = "attribution";
+        public const string Campaign = "attribcampaign";
+        public const string MediaSource = "attribmediasource";
+        public const string Status = "attribstatus";
+
+        public static string AttributionStatusToString(UserAttributionStatus status) => status.ToString().ToUpperInvariant();
     }
 
     public static class DeviceParams
@@ -81,6 +92,8 @@ public static partial class VellAnalyticsEvents
         public const string TimeSeconds = "timeseconds";
         public const string StatusCode = "statuscode";
         public const string TotalMB = "totalmb";
+        public const string DownloadStarted = "downloadStarted";
+        public const string DownloadCompleted = "downloadCompleted";
     }
 
     public static class Challenges

@@ -1,0 +1,134 @@
+using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util;
+using Vell.Game.Battle;
+using Vell.Game.Board;
+using Vell.Game.WorldMap;
+using static Vell.Game.Analytics.VellAnalyticsContexts;
+using static Vell.Game.Analytics.VellAnalyticsEvents;
+
+namespace Vell.Game.Analytics;
+
+/// <summary>Tells who fights whom and where, that the battle begins, and at its end what the player did in it.</summary>
+public sealed class BattleAnalytics : VantrelInitializableBehaviour
+{
+    const int maxAbilitiesToRecord = 3;
+
+    [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly IAnalyticsEventContext analyticsContext = null!;
+    [Inject] readonly TimeDilationManager timeDilationManager = null!;
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+    [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
+    [Inject] readonly VellAbilityManager vellAbilityManager = null!;
+    [Inject] readonly GameConstantsScriptable constants = null!;
+    [Inject] readonly IGridInfo gridInfos = null!;
+
+    readonly List<AlienInfo> _alienInfos = [];
+    float matchDuration;
+    int numTileMatched;
+    bool timeMatch;
+
+    sealed class AlienInfo
+    {
+        public readonly int[] AbilityUses = new int[maxAbilitiesToRecord];
+        public int SwitchTos;
+    }
+
+    protected override void Initialized()
+    {
+        for (int i = 0; i < constants.MaxAlienSlot; i++) _alienInfos.Add(new());
+        combatSystem.OnCombatBegin += BeginCombat;
+        combatSystem.OnCombatEnd += EndCombat;
+        characterBattleManager.OnCharacterSwitch += CountSwitch;
+        vellAbilityManager.OnAbilityUse += CountAbility;
+        encounterInstance.CompletionPromise.Done(result => ReportEnd(result.Outcome));
+        DescribeEncounter();
+    }
+
+    protected override void Frame()
+    {
+        if (timeMatch && timeDilationManager.CurrentTargetTimeScale > 0) matchDuration += World.Time.UnscaledDelta;
+    }
+
+    protected override void Destroyed() => StopCounting();
+
+    void DescribeEncounter()
+    {
+        var source = encounterInstance.EncounterSource;
+        analyticsContext.SetParam(BattleParams.GameMode, source.GameMode.ToString());
+        if (source is WorldMapEncounterSource map)
+        {
+            analyticsContext.SetParam(BattleParams.StoryMode.MapID, map.MapId);
+            analyticsContext.SetParam(BattleParams.StoryMode.ZoneID, map.ZoneId);
+            analyticsContext.SetParam(BattleParams.StoryMode.NodeID, map.NodeId);
+        }
+        if (source is EncounterSourceQuickPlay quickPlay)
+        {
+            analyticsContext.SetParam(BattleParams.QuickPlay.QuickplaySlot, quickPlay.QuickplayEncounterSlot);
+            analyticsContext.SetParam(BattleParams.QuickPlay.QuickplayOpponent, quickPlay.QuickplayOpponentBaseID);
+        }
+        for (int i = 0; i < encounterInstance.LeftTeam.Aliens.Count; i++) DescribeAlien(i + 1, encounterInstance.LeftTeam.Aliens[i]);
+    }
+
+    void DescribeAlien(int slot, AlienInstanceRecipe alien)
+    {
+        var alienBase = alien.Representation.AlienBase;
+        analyticsContext.SetParam(BattleParams.EquippedAlienBaseID(slot), alienBase.BaseID);
+        analyticsContext.SetParam(BattleParams.EquippedAlienArchetype(slot), alien.Progress.ArchetypeId.Current ?? "");
+        analyticsContext.SetParam(BattleParams.EquippedAlienTypeID(slot), alienBase.AlienType?.AlienTypeId ?? "");
+        analyticsContext.SetParam(BattleParams.EquippedAlienLevel(slot), alien.Progress.Level.Current);
+        analyticsContext.SetParam(BattleParams.EquippedAlienTier(slot), alien.Progress.StarTier.Current);
+    }
+
+    void BeginCombat()
+    {
+        timeMatch = true;
+        gridInfos.GridEvents.OnMatchHandler += CountMatch;
+        var started = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
+        started.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.StartEncounter);
+        started.Report();
+    }
+
+    void EndCombat(CombatSystemSummary summary)
+    {
+        timeMatch = false;
+        StopCounting();
+    }
+
+    void StopCounting()
+    {
+        gridInfos.GridEvents.OnMatchHandler -= CountMatch;
+        characterBattleManager.OnCharacterSwitch -= CountSwitch;
+        vellAbilityManager.OnAbilityUse -= CountAbility;
+    }
+
+    void CountMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches) =>
+        numTileMatched += matchingCells.Distinct().Count();
+
+    void CountSwitch(Side side, int switchToIndex)
+    {
+        if (side == Side.Left) _alienInfos[switchToIndex].SwitchTos++;
+    }
+
+    void CountAbility(Side side, int alienIndex, int abilityIndex)
+    {
+        if (side == Side.Left && abilityIndex < maxAbilitiesToRecord) _alienInfos[alienIndex].AbilityUses[abilityIndex]++;
+    }
+
+    void ReportEnd(EncounterOutcome outcome)
+    {
+        var ended = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
+        ended.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.EndEncounter);
+        ended.SetParam(BattleEncounter.Duration, matchDuration);
+        ended.SetParam(BattleEncounter.Outcome, VellAnalyticsEvents.Battle.OutcomeValue(outcome));
+        ended.SetParam(BattleEncounter.TilesMatched, numTileMatched);
+        for (int i = 0; i < _alienInfos.Count; i++)
+        {
+            ended.SetParam(BattleEncounter.EquippedAlienSwap(i + 1), _alienInfos[i].SwitchTos);
+            for (int ability = 0; ability < maxAbilitiesToRecord; ability++)
+                ended.SetParam(BattleEncounter.EquippedAlienPowerUsage(i + 1, ability + 1), _alienInfos[i].AbilityUses[ability]);
+        }
+        ended.Report();
+    }
+}
