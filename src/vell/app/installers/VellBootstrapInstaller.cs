@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Notifications;
 using Kestra.Vantrel.Tasks;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
@@ -6,6 +7,7 @@ using Vell.Game.Analytics;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
@@ -30,6 +32,9 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellTutorialInstaller>();
+        Container.Install<VellGiftBoxInstaller>();
+        Container.Install<StandardLocalNotificationsInstaller>();
+        Container.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<VellGameDataUpgrader>().Single();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();

@@ -46,9 +46,9 @@ public static class GalleryServices
         container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         container.Bind<PlayerSessionInitResult>().ToInstance(new());
         container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
+        container.Install<AnalyticsInstaller>();
         container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         container.Install<EncountersInstaller>();
-        container.Install<RewardsInstaller>();
         container.Install<VellOnlineProfileInstaller>();
     }
 

@@ -1,0 +1,43 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+
+namespace Kestra.Vantrel.Notifications;
+
+/// <summary>
+/// What the device shows while the game is away. Whenever the game is there, nothing is scheduled: who wants to remind the player does so
+/// anew each time the game goes to the background.
+/// </summary>
+public sealed class LocalNotificationService : Component
+{
+    [Inject] readonly INativeLocalNotificationService _nativeService = null!;
+
+    int _nextNotifId = 1;
+
+    public bool IsRegisteredForLocalNotifications => _nativeService.IsRegisteredForNotifications;
+
+    public IPromise RequestLocalNotificationPermission() => _nativeService.TryRegisterForNotifications();
+
+    /// <summary>Null when the player opened the game by itself.</summary>
+    public ReceivedLocalNotification? GetReceivedLocalNotification() => _nativeService.GetReceivedNotification();
+
+    public void ClearReceivedLocalNotification() => _nativeService.ClearReceivedNotifications();
+
+    public ScheduledLocalNotification ScheduleSimpleNotification(
+        string placementId, string title, string message, TimeSpan timeFromNow, IDataContainer? customData = null)
+    {
+        var notification = new ScheduledLocalNotification(_nextNotifId++, placementId, timeFromNow, title, message, customData);
+        _nativeService.ScheduleNotification(notification);
+        Snitch.Log($"Scheduled local notification [{placementId}]: {title} - {message} ({timeFromNow.TotalMinutes} minutes from now)");
+        return notification;
+    }
+
+    protected override void Start() => _nativeService.CancelAllScheduledNotifications();
+
+    protected override void ApplicationPaused(bool paused)
+    {
+        if (paused) _nativeService.ClearReceivedNotifications();
+        else _nativeService.CancelAllScheduledNotifications();
+    }
+
+    protected override void ApplicationQuits() => _nativeService.ClearReceivedNotifications();
+}

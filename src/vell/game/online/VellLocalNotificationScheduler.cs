@@ -1,0 +1,84 @@
+using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.Notifications;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.Shop;
+
+namespace Vell.Game.Online;
+
+/// <summary>Reminds players who are away of what waits for them. All reminders are scheduled when they leave and gone when they are back.</summary>
+public sealed class VellLocalNotificationScheduler : Component
+{
+    const string kPlacementIdCallbackToGame = "callback_to_game", kPlacementIdLootBox = "loot_box", kPlacementIdGiftBox = "gift_box";
+    const string kLootBoxCustomDataBaseID = "baseid";
+
+    /// <summary>A crystal is certainly open by then.</summary>
+    const int LootBoxMarginSeconds = 5;
+
+    static readonly int[] kCallbackDays = [3, 7, 14, 30], kLootBoxRemindersHours = [0, 3, 12, 24, 48], kGiftBoxExpiryReminderHours = [2, 6, 24, 72];
+
+    [Inject] readonly LocalNotificationService _lns = null!;
+    [Inject] readonly IReadableInventory _inventory = null!;
+    [Inject] readonly InventoryLootHelper _lootHelper = null!;
+    [Inject] readonly VellGiftInbox _giftInbox = null!;
+    [Inject] readonly PreferenceManager _preferences = null!;
+    [Inject] readonly AnalyticsEventFactory _analyticsEventFactory = null!;
+    [Inject] readonly ITimeService _timeService = null!;
+    [Inject] readonly LocalizationHelper locHelper = null!;
+
+    public bool HasAskedUserForNotificationPermission => _preferences.AskedForLocalNotificationPermission;
+
+    /// <summary>Players are asked once; later calls are rejected.</summary>
+    public IPromise AskUserForNotificationPermission() => HasAskedUserForNotificationPermission
+        ? new Deferred().Reject(new("The player was asked before"))
+        : _lns.RequestLocalNotificationPermission().Always(() => _preferences.AskedForLocalNotificationPermission = true);
+
+    protected override void Start() => TryHandleReceivedNotification();
+
+    protected override void ApplicationPaused(bool paused)
+    {
+        if (paused) ScheduleAllLocalNotifications();
+        else TryHandleReceivedNotification();
+    }
+
+    void ScheduleAllLocalNotifications()
+    {
+        if (!HasAskedUserForNotificationPermission || !_lns.IsRegisteredForLocalNotifications) return;
+        foreach (int days in kCallbackDays) Schedule(kPlacementIdCallbackToGame, days, TimeSpan.FromDays(days), "callback");
+        foreach (var slot in _inventory.GetLootLoadOut())
+            if (_inventory.GetLoot(slot.SlottedItem) is { IsUnlockedAlready: false } loot) ScheduleFor(loot);
+
+        var once = _giftInbox.GetAvailableGiftBoxes().Where(box => box.ClaimMode == GiftBoxClaimMode.Once);
+        if (once.Min(box => box.Expiry?.Time) is not { } expiry) return;
+        var left = expiry - _timeService.CurrentGlobalUTCDateTime;
+        foreach (int hours in kGiftBoxExpiryReminderHours)
+            if (left.TotalHours > hours) Schedule(kPlacementIdGiftBox, hours, left - TimeSpan.FromHours(hours), "giftbox");
+    }
+
+    void ScheduleFor(ILootInstance loot)
+    {
+        var data = new MutableDataContainer();
+        data.SetValue(kLootBoxCustomDataBaseID, loot.LootBase.BaseID);
+        double ready = Math.Round(_lootHelper.GetTimerRemainingSeconds(loot)) + LootBoxMarginSeconds;
+        foreach (int hours in kLootBoxRemindersHours)
+            Schedule(kPlacementIdLootBox, hours, TimeSpan.FromHours(hours) + TimeSpan.FromSeconds(ready), "lootbox", data);
+    }
+
+    void Schedule(string placement, int number, TimeSpan fromNow, string words, IDataContainer? data = null) =>
+        _lns.ScheduleSimpleNotification($"{placement}_{number}", Localize($"notif_{words}_title"), Localize($"notif_{words}_msg"), fromNow, data);
+
+    void TryHandleReceivedNotification()
+    {
+        if (_lns.GetReceivedLocalNotification() is not { } received) return;
+        var pressed = _analyticsEventFactory.Create("notifPressed", true);
+        pressed.SetParam("notifplacementid", received.PlacementId);
+        if (received.PlacementId.Contains(kPlacementIdLootBox) && received.CustomData?.GetStringValue(kLootBoxCustomDataBaseID) is { } baseID)
+            pressed.SetParam("itembaseid", baseID);
+        pressed.Report();
+        _lns.ClearReceivedLocalNotification();
+    }
+
+    string Localize(string key) => locHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
+}

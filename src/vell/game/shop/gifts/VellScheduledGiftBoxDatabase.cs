@@ -1,0 +1,28 @@
+using Vell.Framework.Online;
+
+namespace Vell.Game.Shop;
+
+/// <summary>The presents of the live content that is there now.</summary>
+public sealed class VellScheduledGiftBoxDatabase
+{
+    readonly OrderedDictionary<string, IGiftBox> boxes = [];
+    readonly ITimeService timeService;
+
+    public VellScheduledGiftBoxDatabase(IEnumerable<IGiftBox> giftBoxes, ITimeService timeService)
+    {
+        this.timeService = timeService;
+        foreach (var box in giftBoxes)
+        {
+            if (boxes.Remove(box.GiftID))
+                Snitch.LogWarning($"Already added a gift box with id '{box.GiftID}' to the database. New one will overwrite previous.");
+            boxes.Add(box.GiftID, box);
+        }
+    }
+
+    /// <summary>Whose time is not over, also those that the player has had.</summary>
+    public IEnumerable<IGiftBox> AllAvailableGiftBoxes =>
+        boxes.Values.Where(box => box.Expiry is not { } expiry || expiry.Time >= timeService.CurrentGlobalUTCDateTime);
+
+    /// <summary>Also one whose time is over.</summary>
+    public IGiftBox? GetGiftBox(string giftID) => boxes.GetValueOrDefault(giftID);
+}

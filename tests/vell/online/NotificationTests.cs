@@ -1,0 +1,53 @@
+using Kestra.Vantrel.Notifications;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Online;
+using Vell.Game.Shop;
+using Vell.Game.Tutorial;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Online;
+
+public sealed class NotificationTests : INativeLocalNotificationService
+{
+    readonly List<string> scheduled = [];
+
+    [Fact]
+    public void Players_who_agreed_are_reminded_while_they_are_away()
+    {
+        using var scene = new PieceScene();
+        var services = scene.Services;
+        services.Install<VellTutorialInstaller>();
+        services.Bind<INativeLocalNotificationService>().ToInstance(this);
+        services.Bind<LocalNotificationService>().ToNewComponentOnNewObject().Single();
+        services.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new([], null!));
+        services.Bind<VellGiftInbox>().Single();
+        services.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single();
+        var inventory = services.Resolve<Inventory>();
+        Assert.True(services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(
+            out var crystal, "crystal_common", "b1", readyToOpen: false, scene.Test.World.Time.UtcNow, timerReducedBySeconds: 60));
+        inventory.AddLoot(crystal, isNew: true);
+        inventory.SlotLoot(0, "b1");
+
+        var reminders = services.Resolve<VellLocalNotificationScheduler>();
+        scene.Test.Step();
+        scene.Test.World.Pause(true);
+        Assert.Empty(scheduled);
+        reminders.AskUserForNotificationPermission();
+        Assert.True(reminders.AskUserForNotificationPermission().IsRejected());
+        scene.Test.World.Pause(false);
+        scene.Test.World.Pause(true);
+        Assert.Equal(["callback_to_game_3 4320", "callback_to_game_7 10080"], scheduled.Take(2));
+        Assert.Equal(["loot_box_0 2", "loot_box_3 182", "loot_box_12 722"], scheduled.Skip(4).Take(3));
+
+        scene.Test.World.Pause(false);
+        Assert.Empty(scheduled);
+    }
+
+    bool INativeLocalNotificationService.IsRegisteredForNotifications => true;
+    IPromise INativeLocalNotificationService.TryRegisterForNotifications() => new Deferred().Resolve();
+    ReceivedLocalNotification? INativeLocalNotificationService.GetReceivedNotification() => null;
+    void INativeLocalNotificationService.ScheduleNotification(ScheduledLocalNotification notif) =>
+        scheduled.Add($"{notif.PlacementId} {Math.Floor(notif.TimeUntilFire.TotalMinutes)}");
+    void INativeLocalNotificationService.ClearReceivedNotifications() { }
+    void INativeLocalNotificationService.CancelAllScheduledNotifications() => scheduled.Clear();
+}

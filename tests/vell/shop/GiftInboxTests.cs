@@ -1,0 +1,75 @@
+using Vell.Game.Shop;
+using Vell.Game.Tutorial;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.Shop;
+
+public class GiftInboxTests
+{
+    [Fact]
+    public void A_gift_is_given_once_and_remembered_even_while_it_is_away()
+    {
+        using var profile = new TestProfile("""
+            { "customDataStore": { "claimedGiftBoxes": { "claimed_sched_gbs": [{ "id": "GONE" }, { "id": "old" }, { "id": "absent" }] } } }
+            """);
+        var now = profile.Time.Now;
+        var inbox = Inbox(profile, Gift("gone"), Gift("old", now.AddMinutes(-1)), Gift("late", now.AddMinutes(-1)), Gift("first"), Gift("second"));
+        Assert.Equal(["first", "second"], inbox.GetAvailableGiftBoxes().Select(box => box.GiftID));
+
+        inbox.ClaimGiftBox("first");
+        Assert.True(inbox.HasClaimedGiftBox("first"));
+        foreach (string refused in new[] { "first", "gone", "late", "unknown" }) Assert.True(inbox.ClaimGiftBox(refused).IsRejected());
+        inbox.ClaimAllGiftBoxes();
+
+        const string coins = "'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':5}]", before = "{'id':'GONE'},{'id':'absent'},{'id':'first'}";
+        Assert.Equal(
+            [$"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before}]}}}}]}}",
+             $"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before},{{'id':'second'}}]}}}}]}}"], profile.TakeAsked());
+    }
+
+    [Fact]
+    public void A_daily_gift_comes_back_at_midnight()
+    {
+        using var profile = new TestProfile("""
+            { "customDataStore": { "claimedGiftBoxes": { "claimed_sched_gbs": [{ "id": "daily", "date": "2030-05-17T00:01:00.000Z" }] } } }
+            """);
+        var inbox = Inbox(profile, Gift("daily", mode: GiftBoxClaimMode.OnceDaily));
+        Assert.Empty(inbox.GetAvailableGiftBoxes());
+        profile.Time.Now = new(2030, 5, 18, 0, 0, 0, DateTimeKind.Utc);
+        Assert.Single(inbox.GetAvailableGiftBoxes());
+    }
+
+    [Theory]
+    [InlineData("2001-05-17", "birthday17-05-2030")]
+    [InlineData("2001-05-11", "birthday11-05-2030")]
+    [InlineData("2001-05-09", null)]
+    [InlineData("2001-05-18", null)]
+    public void Birthdays_bring_a_gift_for_a_week(string birth, string? gift)
+    {
+        using var profile = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
+        Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().SingleOrDefault()?.GiftID);
+    }
+
+    [Fact]
+    public void Who_was_born_on_the_29th_of_February_celebrates_every_year()
+    {
+        using var profile = new TestProfile("""{ "birthDate": { "date": "2004-02-29T00:00:00.000Z" } }""");
+        profile.Time.Now = new(2030, 3, 1, 0, 0, 0, DateTimeKind.Utc);
+        Assert.Equal("birthday28-02-2030", Inbox(profile).GetAvailableGiftBoxes().Single().GiftID);
+    }
+
+    static VellGiftInbox Inbox(TestProfile profile, params IGiftBox[] boxes)
+    {
+        profile.Container.Bind<TutorialTracker>().ToNewComponentOnNewObject().Single();
+        profile.Container.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new(boxes, profile.Time));
+        return profile.Container.Instantiator.Create<VellGiftInbox>();
+    }
+
+    static ScheduledGiftBox Gift(string id, DateTime? expiry = null, GiftBoxClaimMode mode = GiftBoxClaimMode.Once) => new(
+        new()
+        {
+            GiftID = id,
+            ClaimMode = mode,
+            _fixedRewards = new() { CurrencyRewards = [new(CurrencyType.BasicCurrency, 5)] },
+        }, expiry is { } time ? new(time) : null);
+}
