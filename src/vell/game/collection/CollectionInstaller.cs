@@ -12,7 +12,13 @@ public sealed class CollectionInstaller : Installer
         Container.Bind<SelectableElementAssetService>().Single();
         Container.BindFactory<SelectableAlienWrapperFactory>();
         Container.BindFactory<SelectableCharacterWrapperFactory>();
+        Container.BindFactory<SelectableWeaponWrapperFactory>();
         Container.BindFactory<SelectableCrystalWrapperFactory>();
+        Container.BindFactory<UIAlienSlotFactory>();
+        Container.BindFactory<UICharacterSlotFactory>();
+        Container.BindFactory<UICrystalSlotFactory>();
+        Container.BindFactory<UIWeaponSlotFactory>();
+        Container.Bind<LootOpening>().Single();
         Container.Bind<InventoryUI>().Single();
         Container.Bind<SelectionButton.Factory>().Single();
         Container.Bind<SelectionButtonInfoCharacter.Factory>().Single();

@@ -10,5 +10,6 @@ public sealed class RewardsInstaller : Installer
         Container.Bind<RewardRequester>().AndInterfaces().Single();
         Container.Bind<CollectedRewards.Factory>().Single();
         Container.Bind<RewardDescriptionService>().ToComponentOfTemplate(RewardDescriptionService.Template).Single();
+        Container.Bind<LootManipulator>().Single();
     }
 }

@@ -31,6 +31,8 @@ sealed class GalleryAlien(AlienBaseScriptable alien, int tier, int level) : ISel
     public string SelectionButtonPressed => "";
     public string SelectionButtonSelected => "";
 
+    public FocusButtonOverride? GetMainFocusButtonOverride() => null;
+    public bool ValidateSubCategory(IUISlot againstSlot) => true;
     public void FlagAsOld() => IsNew = false;
     public void Cleanup() { }
     public bool Equals(ISelectableElement? other) => other?.InstanceID == InstanceID;

@@ -37,6 +37,12 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
 
     void FlagAsOld();
 
+    /// <summary>Null: the element is equipped and unequipped like any other.</summary>
+    FocusButtonOverride? GetMainFocusButtonOverride();
+
+    /// <summary>Whether the element fits into the slot.</summary>
+    bool ValidateSubCategory(IUISlot againstSlot);
+
     /// <summary>Stops following the collection.</summary>
     void Cleanup();
 }

@@ -1,13 +1,21 @@
+using Kestra.Vantrel.Util;
+
 namespace Vell.Game.Collection;
 
 /// <summary>An alien of the player.</summary>
 public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
     readonly Inventory inventory;
+    readonly EconomyScriptable economy;
+    readonly AlienStats.Factory statsFactory;
+    readonly DiscernibleStruct<int> basicLevelCost = new(0), premiumLevelCost = new(0);
 
-    public SelectableAlienWrapper(IInventoryAlienInstance instance, Inventory inventory)
+    public SelectableAlienWrapper(
+        IInventoryAlienInstance instance, Inventory inventory, GameConstantsScriptable gameConstants, AlienStats.Factory statsFactory)
     {
-        (AlienInstance, this.inventory) = (instance, inventory);
+        (AlienInstance, this.inventory, this.statsFactory) = (instance, inventory, statsFactory);
+        economy = gameConstants.EconomyScriptable;
+        UpdateCosts();
         Progress.Level.OnValueChanged += ChangeLevel;
         Progress.StarTier.OnValueChanged += ChangeTier;
     }
@@ -37,8 +45,31 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     public override bool IsRemovable => true;
     protected override string ButtonKind => "Alien";
 
+    /// <summary>The price of the next level.</summary>
+    public IDiscernibleValue<int> BasicLevelCost => basicLevelCost;
+
+    /// <inheritdoc cref="BasicLevelCost"/>
+    public IDiscernibleValue<int> PremiumLevelCost => premiumLevelCost;
+
+    /// <summary>Smart, speed, strength and health.</summary>
+    public List<int> Stats
+    {
+        get
+        {
+            var stats = GetStats(CurrentLevel);
+            return [.. Enum.GetValues<AlienStatType>().Select(stat => stats.GetStat(stat).TotalStatValue)];
+        }
+    }
+
     IAlienBase Base => AlienInstance.Representation.AlienBase;
     IAlienProgress Progress => AlienInstance.Progress;
+
+    /// <summary>Whether it has fought enough for the next level.</summary>
+    public bool CheckTorkExpMeterFull() => Progress.XP.Current >= economy.TorkXpNeededToLevel(CurrentLevel);
+
+    /// <summary>Whether reaching this level made it better at something.</summary>
+    public bool CheckStatGrew(AlienStatType stat, int atLevel) =>
+        atLevel == 1 || GetStats(atLevel).GetStat(stat).TotalStatValue > GetStats(atLevel - 1).GetStat(stat).TotalStatValue;
 
     public override void FlagAsOld() => inventory.FlagAlienAsOld(InstanceID);
 
@@ -59,6 +90,7 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     {
         ReportChange();
         OnLevelUpdate?.Invoke(CurrentLevel);
+        UpdateCosts();
     }
 
     void ChangeTier()
@@ -66,6 +98,14 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
         ReportChange();
         OnTierUpdate?.Invoke(CurrentTier);
     }
+
+    void UpdateCosts()
+    {
+        basicLevelCost.UpdateValue(economy.GetLevelUpgradeCost(CurrentLevel, CurrencyType.BasicCurrency));
+        premiumLevelCost.UpdateValue(economy.GetLevelUpgradeCost(CurrentLevel, CurrencyType.PremiumCurrency));
+    }
+
+    AlienStats GetStats(int level) => statsFactory.Create(Base, CurrentTier, level, null);
 }
 
 public sealed class SelectableAlienWrapperFactory : Factory<IInventoryAlienInstance, SelectableAlienWrapper>;

@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util;
 using Vell.Framework.Online;
 using Vell.Game.Online;
 
@@ -8,10 +9,19 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
 {
     readonly Inventory inventory;
     readonly EnergyMeterService energyMeterService;
+    readonly EconomyScriptable economy;
+    readonly CharacterStats.Factory statsFactory;
+    readonly UIWeaponSlotFactory weaponSlots;
+    readonly DiscernibleStruct<int> levelCost = new(0);
+    List<IUISlot>? weaponLoadOut;
 
-    public SelectableCharacterWrapper(IInventoryCharacterInstance instance, Inventory inventory, EnergyMeterService energyMeterService)
+    public SelectableCharacterWrapper(
+        IInventoryCharacterInstance instance, Inventory inventory, EnergyMeterService energyMeterService, GameConstantsScriptable gameConstants,
+        CharacterStats.Factory statsFactory, UIWeaponSlotFactory weaponSlots)
     {
         (CharacterInstance, this.inventory, this.energyMeterService) = (instance, inventory, energyMeterService);
+        (economy, this.statsFactory, this.weaponSlots) = (gameConstants.EconomyScriptable, statsFactory, weaponSlots);
+        UpdateCost();
         Progress.Level.OnValueChanged += ChangeLevel;
         Progress.StarTier.OnValueChanged += ChangeTier;
         instance.CharacterWeaponChanged += ReportChange;
@@ -41,9 +51,33 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     public override Vector2 SpriteHighResOffset => Base.HighResSpriteOffset;
     public override float SpriteHighResZoom => Base.HighResSpriteZoom;
     protected override string ButtonKind => "Character";
+    public float SpriteDialogueZoom => Base.DialogueSpriteZoom;
+    public Vector2 SpriteDialogueOffset => Base.DialogueSpriteOffset;
+
+    /// <summary>The price of the next level, in the basic currency.</summary>
+    public IDiscernibleValue<int> LevelCost => levelCost;
+
+    /// <summary>Smart, speed, strength and health.</summary>
+    public List<int> Stats
+    {
+        get
+        {
+            var stats = statsFactory.Create(Base, CurrentTier, CurrentLevel);
+            return [.. Enum.GetValues<CharacterStatType>().Select(stat => stats.GetStat(stat).TotalStatValue)];
+        }
+    }
 
     ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
     ICharacterProgress Progress => CharacterInstance.Progress;
+
+    /// <summary>The hero's places for equipment, in a ring. They belong to this element.</summary>
+    public List<IUISlot> GetWeaponLoadOut()
+    {
+        if (weaponLoadOut != null) return weaponLoadOut;
+        weaponLoadOut = [.. CharacterInstance.EquippedWeapons.Select(weaponSlots.Create)];
+        weaponLoadOut.LinkInRing();
+        return weaponLoadOut;
+    }
 
     public override void FlagAsOld() => inventory.FlagCharacterAsOld(InstanceID);
 
@@ -52,6 +86,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
         Progress.Level.OnValueChanged -= ChangeLevel;
         Progress.StarTier.OnValueChanged -= ChangeTier;
         CharacterInstance.CharacterWeaponChanged -= ReportChange;
+        foreach (var slot in weaponLoadOut ?? []) slot.Cleanup();
     }
 
     protected override object? Answer(Type type)
@@ -64,6 +99,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     {
         ReportChange();
         OnLevelUpdate?.Invoke(CurrentLevel);
+        UpdateCost();
     }
 
     void ChangeTier()
@@ -71,6 +107,8 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
         ReportChange();
         OnTierUpdate?.Invoke(CurrentTier);
     }
+
+    void UpdateCost() => levelCost.UpdateValue(economy.GetLevelUpgradeCost(CurrentLevel, CurrencyType.BasicCurrency));
 }
 
 public sealed class SelectableCharacterWrapperFactory : Factory<IInventoryCharacterInstance, SelectableCharacterWrapper>;

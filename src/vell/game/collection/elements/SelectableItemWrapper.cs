@@ -29,6 +29,8 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public string SelectionButtonPressed => $"Sprites/SelectionPanelButton{ButtonKind}Pressed";
     public string SelectionButtonSelected => $"Sprites/SelectionPanelButton{ButtonKind}Selected";
 
+    public virtual FocusButtonOverride? GetMainFocusButtonOverride() => null;
+    public virtual bool ValidateSubCategory(IUISlot againstSlot) => true;
     public abstract void FlagAsOld();
     public abstract void Cleanup();
 

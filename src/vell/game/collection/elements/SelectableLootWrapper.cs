@@ -1,5 +1,8 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
@@ -10,17 +13,32 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     readonly ITimeService timeService;
     readonly InventoryLootHelper lootHelper;
     readonly LocalizationHelper localizationHelper;
+    readonly EconomyScriptable economy;
+    readonly Lazy<LootOpening> opening;
+    readonly DiscernibleStruct<int> price;
+    int? maxTier;
 
     public SelectableLootWrapper(
-        ILootInstance loot, IReadableInventory inventory, ITimeService timeService, InventoryLootHelper lootHelper, LocalizationHelper localizationHelper)
+        ILootInstance loot, IReadableInventory inventory, ITimeService timeService, InventoryLootHelper lootHelper,
+        LocalizationHelper localizationHelper, GameConstantsScriptable gameConstants, Lazy<LootOpening> opening)
     {
         LootInstance = loot;
         (this.inventory, this.timeService, this.lootHelper, this.localizationHelper) = (inventory, timeService, lootHelper, localizationHelper);
+        (economy, this.opening) = (gameConstants.EconomyScriptable, opening);
+        price = new(CurrentPrice);
         timeService.TimeChanged += Tick;
     }
 
     public ILootInstance LootInstance { get; }
     public WeakAssetReference HighResAsset => LootInstance.ComplexAssetPath;
+    public bool CanRequestLocalNotifactions => LootInstance.LootBase.CanRequestNotifications;
+
+    /// <summary>What it costs to open the crystal now, in premium currency.</summary>
+    public IDiscernibleValue<int> Price => price;
+
+    /// <summary>True from the moment in which the crystal is opened until everything that was in it has been shown.</summary>
+    public DiscernibleStruct<bool> HoldSlotOverride { get; } = new(false);
+
     public override string LocalizedName => LootInstance.LocalizedName;
     public override string LocalizedDescription => LootInstance.LocalizedDescription;
     public override WeakAssetReference LowResAsset => LootInstance.AvatarWeakAsset;
@@ -35,15 +53,75 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override bool IsRemovable => false;
     protected override string ButtonKind => "Loot";
 
+    int CurrentPrice => economy.GetPremiumCurrencyCostForLootBox(GetRemainingTime());
+
+    /// <summary>The most stars that anything in it can have.</summary>
+    int MaxStarTier => maxTier ??= FindMaxStarTier();
+
     public float GetRemainingTime() => lootHelper.GetTimerRemainingSeconds(LootInstance);
+    public float GetTotalTime() => (float)LootInstance.TimeToUnlock;
     public string GetCurrentTimerValue(bool andShorten) => localizationHelper.FormatForText(GetRemainingTime(), andShorten);
+
+    public List<Currency> ListFixedRewardCurrencies() => [.. LootInstance.FixedRewards?.CurrencyRewards ?? []];
+
+    /// <summary>Whether a hero may be drawn; those that are given for certain don't count.</summary>
+    public bool WillAddCharactersToInventory() =>
+        LootInstance.LotteryRewards is { } lottery && lottery.LotteryCharacterRewards.Count + lottery.LotterySetRewards.Count > 0;
+
+    /// <inheritdoc cref="WillAddCharactersToInventory"/>
+    public bool WillAddTorksToInventory() =>
+        LootInstance.LotteryRewards is { } lottery && lottery.LotteryAlienRewards.Count + lottery.LotterySetRewards.Count > 0;
+
+    /// <summary>False: something has to be sold before the crystal is opened.</summary>
+    public bool InventoryCanBeFilledWithRewards() =>
+        !(WillAddCharactersToInventory() && inventory.IsCharacterInventoryFull())
+        && !(WillAddTorksToInventory() && inventory.IsAlienInventoryFull())
+        && !(LootInstance.LotteryRewards?.LotteryLootRewards.Count > 0 && inventory.IsLootInventoryFull());
+
+    public override FocusButtonOverride? GetMainFocusButtonOverride() => opening.Value.GetMainFocusButtonOverride(this);
+
+    /// <inheritdoc cref="LootOpening.AttempOpenLoot"/>
+    public void AttempOpenLoot(IPanel? parentPanel) => opening.Value.AttempOpenLoot(this, parentPanel);
+
+    /// <inheritdoc cref="LootOpening.OpenLoot"/>
+    public IPromise OpenLoot(IPanel? basePanel) => opening.Value.OpenLoot(this, basePanel);
 
     public override void FlagAsOld() => LootInstance.FlagAsOld();
     public override void Cleanup() => timeService.TimeChanged -= Tick;
 
-    protected override object? Answer(Type type) => type == typeof(double) ? (double)GetRemainingTime() : null;
+    /// <summary>A whole number stands for the best star tier in hundreds and its chance in percent.</summary>
+    protected override object? Answer(Type type)
+    {
+        if (type == typeof(double)) return (double)GetRemainingTime();
+        if (type == typeof(SelectableStarTier)) return new SelectableStarTier(MaxStarTier);
+        return type == typeof(int) ? MaxStarTier * 100 + GetPercentChanceOfMaxStarTier() : null;
+    }
 
-    void Tick(DateTime now) => ReportChange();
+    void Tick(DateTime now)
+    {
+        ReportChange();
+        price.UpdateValue(CurrentPrice);
+    }
+
+    int FindMaxStarTier()
+    {
+        IEnumerable<int> tiers = [1];
+        if (LootInstance.FixedRewards is { } given)
+        {
+            tiers = tiers.Concat(given.FixedCharacterRewards.Select(static reward => reward.starTier))
+                .Concat(given.FixedAlienRewards.Select(static reward => reward.starTier))
+                .Concat(given.FixedSetRewards.Select(static reward => reward.starTier));
+        }
+        if (LootInstance.LotteryRewards is { } drawn)
+        {
+            IEnumerable<LotteryTierReward> rewards = [.. drawn.LotteryCharacterRewards, .. drawn.LotteryAlienRewards, .. drawn.LotterySetRewards];
+            tiers = tiers.Concat(rewards.Select(static reward => reward.starTier));
+        }
+        return tiers.Max();
+    }
+
+    int GetPercentChanceOfMaxStarTier() =>
+        LootInstance.LootBase.GetTopLootChances(1) is [var best, ..] ? (int)MathF.Floor(best.Chance * 100) : 0;
 }
 
 public sealed class SelectableCrystalWrapperFactory : Factory<ILootInstance, SelectableLootWrapper>;

@@ -1,7 +1,7 @@
 namespace Vell.Game.Collection;
 
-/// <summary>A star tier as a payload that screens ask for.</summary>
+/// <summary>A star tier as a payload that screens ask for: always one that exists.</summary>
 public sealed class SelectableStarTier(int tier)
 {
-    public int Tier => tier;
+    public int Tier => Math.Clamp(tier, 1, 5);
 }

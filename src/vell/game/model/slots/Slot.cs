@@ -1,13 +1,18 @@
 namespace Vell.Game.Model;
 
-public interface ISlot
+/// <summary>A place for something that the player owns.</summary>
+public interface IItemSlot
 {
     int SlotIndex { get; }
 
     /// <summary>The instance id of what sits here; empty when nothing does.</summary>
     string SlottedItem { get; }
-    bool IsEditable { get; }
     event Action SlotChanged;
+}
+
+public interface ISlot : IItemSlot
+{
+    bool IsEditable { get; }
 }
 
 /// <summary>A place in a team.</summary>

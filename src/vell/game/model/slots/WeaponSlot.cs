@@ -1,13 +1,10 @@
 namespace Vell.Game.Model;
 
-public interface IWeaponSlot
+public interface IWeaponSlot : IItemSlot
 {
     /// <summary>The instance id of the hero that the slot belongs to.</summary>
     string Owner { get; }
-    int SlotIndex { get; }
-    string SlottedItem { get; }
     EquipmentType WeaponType { get; }
-    event Action SlotChanged;
 }
 
 /// <summary>A place for a piece of equipment on a hero.</summary>

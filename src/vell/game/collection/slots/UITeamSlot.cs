@@ -1,0 +1,20 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Collection;
+
+/// <summary>A place in the player's team; filling and emptying it is heard.</summary>
+public abstract class UITeamSlot(ISlot slot, InventoryUI inventoryUI, UISoundManager uiSoundManager) : AbsUISlot(slot, inventoryUI)
+{
+    public sealed override void SetElement(ILens<ISelectableElement>? element)
+    {
+        string instanceID = element?.Data.InstanceID ?? "";
+        bool changes = instanceID.Length > 0 || slot.SlottedItem.Length > 0;
+        Equip(slot.SlotIndex, instanceID);
+        if (changes) uiSoundManager.PlayMenuSound(instanceID.Length > 0 ? EquipSound : UISoundManager.MenuAudio.AlienUnequip);
+    }
+
+    protected abstract UISoundManager.MenuAudio EquipSound { get; }
+
+    /// <param name="instanceID">Empty: the place becomes empty.</param>
+    protected abstract void Equip(int slotIndex, string instanceID);
+}

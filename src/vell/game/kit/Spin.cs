@@ -1,0 +1,10 @@
+namespace Vell.Game.Menu;
+
+/// <summary>Turns slowly and steadily, as the light behind rewards does.</summary>
+public sealed class Spin : Component
+{
+    [Authored] public float DegreesPerSecond = 12;
+
+    protected override void Animate() =>
+        Transform.LocalEulerAngles += new Vector3(0, 0, DegreesPerSecond * World.Time.UnscaledDelta);
+}

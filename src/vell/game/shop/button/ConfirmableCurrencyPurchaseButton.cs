@@ -1,0 +1,229 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Shop;
+
+/// <summary>
+/// A button with a price. It asks for a second tap, waits for what the tap started, shows how that ended, and after a while the price again.
+/// It buys nothing itself. Who creates one returns it to its pool.
+/// </summary>
+public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
+
+    public enum ConfirmableButtonState
+    {
+        /// <summary>The price.</summary>
+        INITIAL,
+
+        /// <summary>One more tap pays.</summary>
+        CONFIRM,
+        FAILED,
+        LOADING,
+        SUCCESS,
+        NULL,
+    }
+
+    public sealed class Config
+    {
+        /// <summary>Asked by the first tap; false: it can't be done.</summary>
+        public Func<bool>? ExecuteOnAttempt { get; init; }
+        public required Func<ConfirmResult> ExecuteOnConfirm { get; init; }
+        public required Observable<string?> Text { get; init; }
+
+        /// <summary>What stands before the price.</summary>
+        public Observable<IFactory<UIRect, IFinishableRectContent>>? RectContentFactory { get; init; }
+        public bool HighlightButton { get; init; }
+    }
+
+    [Authored] public Button Button = null!;
+    [Authored] public Label PriceText = null!;
+    [Authored] public Label FailureText = null!;
+    [Authored] public UIRect CurrencyRectContent = null!;
+    [Authored] public SceneObject SyncingText = null!;
+    [Authored] public SceneObject Highlight = null!;
+    [Authored] public Bump PriceBump = null!;
+
+    /// <summary>False: the first tap pays.</summary>
+    [Authored] public bool doesConfirm = true;
+
+    /// <summary>Seconds that the question stays.</summary>
+    [Authored] public float ConfirmRevertTime = 5;
+
+    /// <summary>Seconds that an outcome stays.</summary>
+    [Authored] public float NonConfirmRevertTime = 1;
+
+    /// <summary>Who uses the button may set sounds of their own; the next user hears the usual ones.</summary>
+    [Authored] public AudioClip? NeutralSound, PositiveSound, NegativeSound;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+
+    readonly DiscernibleStruct<bool> isVisualizingConfirm = new(false);
+    (AudioClip? Neutral, AudioClip? Positive, AudioClip? Negative) usualSounds;
+    Func<bool>? onAttempt;
+    Func<ConfirmResult> onConfirm = null!;
+    IDisposable? priceSubscription, iconSubscription;
+    IFinishableRectContent? icon;
+    IPromise? loading;
+
+    /// <summary>A face has taken the whole button.</summary>
+    public event Action<ConfirmableButtonState>? onFullyEnteredState;
+
+    /// <summary>From the question to the end of the work.</summary>
+    public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
+
+    public void ClickButton()
+    {
+        if (danglingState != ConfirmableButtonState.NULL)
+        {
+            // The question is just leaving: it turns round where it is.
+            if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
+                Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime, 1 - transitionPercent);
+            return;
+        }
+        switch (targetState)
+        {
+            case ConfirmableButtonState.INITIAL when onAttempt?.Invoke() == false:
+                Play(NeutralSound);
+                Show(ConfirmableButtonState.FAILED, NonConfirmRevertTime);
+                break;
+            case ConfirmableButtonState.INITIAL when doesConfirm:
+                Play(NeutralSound);
+                Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime);
+                break;
+            case ConfirmableButtonState.INITIAL or ConfirmableButtonState.CONFIRM:
+                Confirm();
+                break;
+            case ConfirmableButtonState.FAILED:
+                Play(NegativeSound);
+                Show(ConfirmableButtonState.INITIAL);
+                break;
+            case ConfirmableButtonState.SUCCESS:
+                Show(ConfirmableButtonState.INITIAL);
+                break;
+        }
+    }
+
+    /// <summary>Switches the button off and back to its price; what is still going on no longer shows.</summary>
+    public void SetInactive()
+    {
+        (Button.Interactable, loading) = (false, null);
+        StopRoutine(danglingRevertRoutine);
+        if (danglingState == ConfirmableButtonState.NULL) RevertIfInactive();
+    }
+
+    public void Reactivate() => Button.Interactable = true;
+
+    public void UpdatePrice(Observable<string?> withNewPrice)
+    {
+        priceSubscription?.Dispose();
+        priceSubscription = withNewPrice.Subscribe(ShowPrice);
+    }
+
+    /// <summary>For places too small for words while the button waits.</summary>
+    public void DisableSyncingText() => SyncingText.SetActive(false);
+
+    public void ReturnToPool()
+    {
+        LetGo();
+        (NeutralSound, PositiveSound, NegativeSound) = usualSounds;
+        onFullyEnteredState = null;
+        pool.Release(this);
+    }
+
+    protected override void Initialized()
+    {
+        usualSounds = (NeutralSound, PositiveSound, NegativeSound);
+        Reset();
+    }
+
+    protected override void InitializedThenEnabled() => Reset();
+    protected override void Destroyed() => LetGo();
+
+    void Configure(Config config)
+    {
+        Initialize();
+        Reset();
+        (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
+        SyncingText.SetActive(true);
+        Highlight.SetActive(config.HighlightButton);
+        PriceText.Text = FailureText.Text = "";
+        UpdatePrice(config.Text);
+        CurrencyRectContent.Object.SetActive(false);
+        iconSubscription = config.RectContentFactory?.Subscribe(ShowIcon);
+    }
+
+    void Confirm()
+    {
+        Play(PositiveSound);
+        StopRoutines();
+        var (isConfirmed, promise) = onConfirm();
+        if (!isConfirmed) return;
+        if (promise?.IsPending() != true)
+        {
+            Show(promise?.IsRejected() == true ? ConfirmableButtonState.FAILED : ConfirmableButtonState.SUCCESS, NonConfirmRevertTime);
+            return;
+        }
+        loading = promise;
+        Show(ConfirmableButtonState.LOADING);
+        promise.Done(() => Finish(ConfirmableButtonState.SUCCESS)).Fail(_ => Finish(ConfirmableButtonState.FAILED));
+
+        void Finish(ConfirmableButtonState outcome)
+        {
+            // The button may have been switched off or have another user by now.
+            if (loading == promise) Show(outcome, NonConfirmRevertTime);
+        }
+    }
+
+    void Reset()
+    {
+        (Button.Interactable, loading) = (true, null);
+        ShowPriceAtOnce();
+    }
+
+    void ShowPrice(string? price)
+    {
+        if (PriceText.Text == price) return;
+        if (PriceText.Text.Length > 0) PriceBump.Hit();
+        PriceText.Text = FailureText.Text = price ?? "";
+    }
+
+    void ShowIcon(IFactory<UIRect, IFinishableRectContent> factory)
+    {
+        CurrencyRectContent.Object.SetActive(true);
+        icon?.Finish();
+        icon = factory.Create(CurrencyRectContent);
+        icon.RectContents.LocalScale = Vector3.One;
+    }
+
+    void LetGo()
+    {
+        priceSubscription?.Dispose();
+        iconSubscription?.Dispose();
+        icon?.Finish();
+        (priceSubscription, iconSubscription, icon, loading) = (null, null, null, null);
+    }
+
+    void Play(AudioClip? clip)
+    {
+        if (clip != null) audioPlayer.PlayClipWithGroup(clip, null, 1);
+    }
+
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
+        : PooledFactory<ConfirmableCurrencyPurchaseButton>(instantiator, pool, poolRoot, Template, madeInAdvance: 2)
+    {
+        /// <summary>The button fills the container.</summary>
+        public ConfirmableCurrencyPurchaseButton Create(Config config, UIRect parentContainer)
+        {
+            var button = Claim();
+            button.Transform.SetParent(parentContainer, keepWorldPlace: false);
+            ((UIRect)button.Transform).FillParentContainer();
+            (button.Transform.LocalScale, button.Transform.LocalRotation) = (Vector3.One, Quaternion.Identity);
+            button.Configure(config);
+            return button;
+        }
+    }
+}
