@@ -18,7 +18,6 @@ public sealed class CollectionInstaller : Installer
         Container.BindFactory<UICharacterSlotFactory>();
         Container.BindFactory<UICrystalSlotFactory>();
         Container.BindFactory<UIWeaponSlotFactory>();
-        Container.Bind<LootOpening>().Single();
         Container.Bind<InventoryUI>().Single();
         Container.Bind<SelectionButton.Factory>().Single();
         Container.Bind<SelectionButtonInfoCharacter.Factory>().Single();

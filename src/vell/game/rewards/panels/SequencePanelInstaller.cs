@@ -14,5 +14,6 @@ public sealed class SequencePanelInstaller : Installer
         Container.BindPool<RewardVideoPanel.Pool>().ToComponentOfTemplate(RewardVideoPanel.Template);
         Container.Bind<CoinRewardPanel.Factory>().Single();
         Container.Bind<UnlockPanel.Factory>().Single();
+        Container.Bind<LootOpening>().Single();
     }
 }
