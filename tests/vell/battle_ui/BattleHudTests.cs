@@ -137,6 +137,20 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
+    public void A_door_that_is_tapped_too_early_names_the_tiles_that_fill_it()
+    {
+        var hint = fight.HUD.doorHint;
+        fight.Tap(fight.Door(1));
+        Assert.Contains("kit/tiles/base_ability2", hint.tiles.Text);
+        Assert.True(hint.animator.GetBool(DoorHint.IsShown));
+
+        fight.Tap(fight.All<VellAlienSwapUI>()[0]);
+        Assert.Contains("kit/tiles/base_relic", hint.tiles.Text);
+        fight.Seconds(5);
+        Assert.False(hint.animator.GetBool(DoorHint.IsShown));
+    }
+
+    [Fact]
     public void Doors_follow_the_alien_that_fights()
     {
         fight.Desk.Charge(2, 1);

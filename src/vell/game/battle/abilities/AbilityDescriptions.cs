@@ -6,6 +6,14 @@ namespace Vell.Game.Battle;
 /// <summary>Says what an ability does, in the numbers of the alien that uses it.</summary>
 public sealed class AbilityDescriptions(LocalizationHelper texts)
 {
+    public string NameOf(VellAbilityScriptable ability, AlienInstanceRecipe alien) =>
+        texts.GetContent(ability.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
+
+    /// <summary>For an ability that the alien will have later.</summary>
+    public string WhenLearnt(AlienInstanceRecipe alien) =>
+        texts.GetLocalizedString("ability_locked_reason_insufficient_tier", nameof(LocalizedTextCategory.menu))
+            .Replace("[#i/alien]", alien.Representation.LocalizedName).Replace("[#i/tier]", $"{AlienBaseScriptable.TierOfLastAbility}");
+
     /// <summary>Texts may ask for [#damage], and of the buff for [#total], [#amount], [#percent] and [#seconds].</summary>
     public string Describe(VellAbilityScriptable ability, AlienInstanceRecipe alien)
     {

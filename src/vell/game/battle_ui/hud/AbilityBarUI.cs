@@ -1,4 +1,6 @@
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
@@ -20,6 +22,8 @@ public sealed class AbilityBarUI : BattleDoorUI
     [Authored] public int abilityIndex;
 
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+    [Inject] readonly AbilityDescriptions abilityDescriptions = null!;
 
     Meter? cachedAbilityMeter;
     Lens? readyLoop;
@@ -73,6 +77,23 @@ public sealed class AbilityBarUI : BattleDoorUI
         Arrange(battleHUD.GetAbilityHidden(abilityIndex), battleHUD.GetAbilityDisabled(abilityIndex), battleHUD.GetHighlightAbilityDoor(abilityIndex + 2));
         UpdateGlow();
     }
+
+    protected override DoorHint.Text Describe()
+    {
+        var alien = encounterInstance.LeftTeam.Aliens[vellAbilityManager.LeftIndex.Current];
+        var ability = alien.Representation.AlienBase
+            .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
+        string name = abilityDescriptions.NameOf(ability, alien);
+        return isOpen ? new(name, abilityDescriptions.Describe(ability, alien), TileId) : new(name, abilityDescriptions.WhenLearnt(alien), null);
+    }
+
+    /// <summary>The last ability has none of its own.</summary>
+    string TileId => abilityIndex switch
+    {
+        0 => VellCombatSystem.keyAbility1,
+        1 => VellCombatSystem.keyAbility2,
+        _ => VellCombatSystem.keySpeed,
+    };
 
     void FollowMeter()
     {

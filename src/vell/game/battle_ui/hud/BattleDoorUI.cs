@@ -73,9 +73,13 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         PointOut(isHighlighted);
     }
 
-    /// <summary>Shows that it can't be used yet.</summary>
+    /// <summary>What the door is for.</summary>
+    protected abstract DoorHint.Text Describe();
+
+    /// <summary>Shows that it can't be used yet, and why one would want to.</summary>
     protected void Refuse()
     {
+        battleHUD.doorHint.Show(Describe(), Transform);
         Animator.SetTrigger(Refuses);
         audioPlayer.PlayClip(refusalClip, CVXAudioClipType.GameplayPassive, 1);
     }

@@ -27,6 +27,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     [Authored] public SceneObject? debugVersionTextContainer;
     [Authored] public Animator tileDoorAnimator = null!;
     [Authored] public CanvasGroup pauseGroup = null!;
+    [Authored] public DoorHint doorHint = null!;
 
     [Inject] readonly PausePanel pausePanel = null!;
     [Inject] readonly LoadingPanel _loadingPanel = null!;

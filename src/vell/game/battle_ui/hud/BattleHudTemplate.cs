@@ -74,6 +74,7 @@ static class BattleHudTemplate
         Ability(2, "#FFD0E8", "kit/tiles/base_ability2");
         // No tile is its own: it lives on the one that charges all.
         Ability(3, "#E4F8BE", "kit/tiles/base_speed");
+        var hint = DoorHintTemplate.Build(content.Child("DoorHint").At(202, 728, 720, 264));
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
         var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
 
@@ -88,7 +89,7 @@ static class BattleHudTemplate
         var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
         var hud = node.Add<BattleHUD>(hud =>
         {
-            (hud.PanelAnimator, hud.tileDoorAnimator, hud.pauseGroup) = (animator, tileDoor, pauseGroup);
+            (hud.PanelAnimator, hud.tileDoorAnimator, hud.pauseGroup, hud.doorHint) = (animator, tileDoor, pauseGroup, hint);
             hud.TopHUDOut = new() { Parent = animator, Name = TopOut };
             hud.BottomHUDOut = new() { Parent = animator, Name = BottomOut };
             (hud.blackOutTop, hud.blackOutBottom, hud.debugVersionTextContainer) = ([coverTop.Object], coverBottom.Object, version.Object);

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
@@ -7,12 +8,17 @@ namespace Vell.Game.BattleUi;
 public sealed class VellAlienSwapUI : BattleDoorUI
 {
     [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly Battle.VellCharacterBattleManager fighters = null!;
 
     public void ActivateSwap()
     {
-        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1) return;
+        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1)
+        {
+            Refuse();
+            return;
+        }
         var enemy = encounterInstance.RightTeam.Aliens[fighters.RightIndex];
         selectionPool.Spawn(new(encounterInstance.LeftTeam.Aliens, enemy, new Deferred(), isSwap: true, canCancel: true));
     }
@@ -35,6 +41,10 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 
     protected override void UpdateArrangement() =>
         Arrange(battleHUD.GetAlienSwitchDoorHidden(), battleHUD.GetAlienSwitchDoorDisabled(), battleHUD.GetHighlightAbilityDoor(1));
+
+    protected override DoorHint.Text Describe() => new(Word("selection_swap_title"), Word("door_swap_description"), Battle.VellCombatSystem.keySwap);
+
+    string Word(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.combat));
 
     void MeterChanged() => MoveBar(vellAbilityManager.SwapMeter.PercentageValue.Current, jumpTo: false);
 }

@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Promise;
-using Vell.Framework.Localization;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
 
@@ -32,7 +31,6 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
 
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly SelectionButtonInfoAlien.Factory selectionButtonInfoFactory = null!;
-    [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly AbilityDescriptions abilityDescriptions = null!;
     [Inject] readonly VellCharacterBattleManager _characterBattleManager = null!;
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
@@ -143,7 +141,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         battleCryUI.Alpha = hide || cry == null ? 0 : 1;
         if (cry == null) return;
         battleCrySprite.Sprite = cry.Visual;
-        battleCryTitle.Text = localizationHelper.GetContent(cry.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
+        battleCryTitle.Text = abilityDescriptions.NameOf(cry, alien);
         battleCryDescription.Text = abilityDescriptions.Describe(cry, alien);
     }
 

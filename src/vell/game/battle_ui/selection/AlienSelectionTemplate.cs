@@ -136,8 +136,10 @@ static class AlienSelectionTemplate
         cry.Object.Get<Image>()!.RaycastTarget = false;
         var group = cry.Add<CanvasGroup>();
         var icon = cry.Child("Icon").Rect(Anchor.TopLeft, 24, -60, 150, 150).Picture("kit/tiles/base_ability1");
-        var title = cry.Child("Title").Rect(Anchor.TopLeft, 198, -36, 366, 68).Text("", TextStyles.Number, TextAlign.Left);
-        var description = cry.Child("Description").Rect(Anchor.TopLeft, 198, -110, 366, 160).Paragraph("", TextStyles.Body, TextAlign.Left);
+        var words = cry.Child("Words").Rect(Anchor.TopLeft, 198, -14, 366, 240);
+        words.Column(2, Alignment.MiddleLeft);
+        var title = words.Child("Title").Text("", TextStyles.Number, TextAlign.Left);
+        var description = words.Child("Description").Paragraph("", TextStyles.Body, TextAlign.Left);
 
         var fighting = body.Child("Fighting", active: false).Rect(Anchor.TopLeft, 30, -226, 362, 104);
         fighting.Frame("kit/frames/button_teal", .65f).RaycastTarget = false;

@@ -4,7 +4,8 @@ namespace Vell.Game.Model;
 
 public sealed class AlienBaseScriptable : Asset, IAlienBase
 {
-    const int TierOfLastAbility = 3;
+    /// <summary>The stars from which on an alien has its last ability.</summary>
+    public const int TierOfLastAbility = 3;
 
     [Authored] public string LocalizedNameID { get; init; } = "";
     [Authored] public string LocalizedDescriptionID { get; init; } = "";
