@@ -1,6 +1,6 @@
 using System.Collections;
 using Vell.Framework.Localization;
-using Vell.Game.Board;
+using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
@@ -8,12 +8,12 @@ namespace Vell.Game.BattleUi;
 public sealed class DoorHint : Component
 {
     internal const string IsShown = "Shown";
-    const float ReadingTime = 4;
+    const float ReadingTime = 4, Margin = 18;
 
     [Authored] public Animator animator = null!;
     [Authored] public Label title = null!, description = null!, tiles = null!;
 
-    [Inject] readonly TileManager tileManager = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
     Routine? leaving;
@@ -24,20 +24,22 @@ public sealed class DoorHint : Component
     public void Show(Text text, Transform door)
     {
         (title.Text, description.Text) = (text.Title, text.Description);
-        var pictures = tileManager.SystemTiles.Where(tile => tile.TileID.ID == text.TileId).Select(static tile => $"<sprite name=\"{tile.PrevewTexture?.Name}\">");
-        string filled = string.Join(' ', pictures);
-        tiles.Object.SetActive(filled.Length > 0);
-        tiles.Text = localizationHelper.GetLocalizedString("door_tiles", nameof(LocalizedTextCategory.combat)).Replace("[#tiles]", filled);
+        tiles.Object.SetActive(text.TileId != null);
+        tiles.Text = localizationHelper.GetLocalizedString("door_tiles", nameof(LocalizedTextCategory.combat)).Replace("[#tiles]", PicturesOf(text.TileId));
         StandAbove(door);
         animator.SetBool(IsShown, true);
         StartRoutine(ref leaving, LeaveLater());
     }
 
+    /// <summary>An alien's own tiles may do the work of others.</summary>
+    string PicturesOf(string? tileId) => string.Join(' ', combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
+        .Where(tile => tile.TileID.ID == tileId).Select(static tile => $"<sprite name=\"{tile.PrevewTexture?.Name}\">"));
+
     /// <summary>As far as the screen's edges let it.</summary>
     void StandAbove(Transform door)
     {
         var rect = (UIRect)Transform;
-        float space = (((UIRect)rect.Parent!).Rect.Width - rect.Rect.Width) / 2;
+        float space = (((UIRect)rect.Parent!).Rect.Width - rect.Rect.Width) / 2 - Margin;
         rect.Position = rect.Position with { X = door.Position.X };
         rect.LocalPosition = rect.LocalPosition with { X = Math.Clamp(rect.LocalPosition.X, -space, space) };
     }
