@@ -1,16 +1,11 @@
 using System.Globalization;
 using Kestra.Vantrel.Util.Promise;
-using Vell.App;
-using Vell.Framework.Online;
-using Vell.Game.Online;
 using Vell.Server.Testing;
-using Vell.Tests.Model;
 
 namespace Vell.Tests.Profile;
 
 /// <summary>The game and its server, each whole, with the worst of lines between them.</summary>
-public sealed class BadLineTests : ISessionCredentialsProvider, IRequestSystemErrorRetryPrompter, ISessionRequestInputBlocker,
-    IOnlineUnrecoverableSystemErrorHandler, IDisposable
+public sealed class BadLineTests : IDisposable
 {
     // More are worth a try after changes to either side: benchmarks/README.md
     static readonly int changes = int.Parse(Environment.GetEnvironmentVariable("VELL_CHANGES") ?? "150", CultureInfo.InvariantCulture);
@@ -38,7 +33,7 @@ public sealed class BadLineTests : ISessionCredentialsProvider, IRequestSystemEr
     [Fact]
     public void Nothing_is_lost_or_doubled_whatever_happens_to_messages_and_server()
     {
-        using var profile = new TestProfile(server: MakeMethod(), clock: TimeProvider.System);
+        using var profile = new TestProfile(server: new TestConnection(player, line.Address, server.Address.KeyBase).MakeMethod(), clock: TimeProvider.System);
         var sum = new ProfileSum(profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable);
         var sent = new List<IPromise>();
         var restart = Task.CompletedTask;
@@ -67,24 +62,4 @@ public sealed class BadLineTests : ISessionCredentialsProvider, IRequestSystemEr
         server = new(folder);
         line.Server = server.Address.Address;
     }
-
-    SessionRequestMethod MakeMethod()
-    {
-        var encrypter = new MessageEncrypterDecrypter(server.Address.KeyBase);
-        var key = new SessionTokenEncryptionKeyProvider(this);
-        var parameters = new CommonSessionRequestHeaderParameters(new RuntimeBuildVersion(), new TestTime(), new BuildNumberProvider());
-        string address = new APIGatewayResources(line.Address.ToString().TrimEnd('/'), VellOnlineEndpointCollection.APIVersion).UpdateProfileURL;
-        var config = new SessionRequestGatewayConfig(
-            address, new StandardSessionRequestPayloadWrapper(parameters, this, encrypter, key), new StandardSessionRequestPayloadUnwrapper(encrypter, key));
-        return new(new HttpRemoteMethod(address), config, new SessionRequestMarshaller(this, this, this));
-    }
-
-    string? ISessionCredentialsProvider.UserID => player.Id;
-    string? ISessionCredentialsProvider.SessionToken => player.Token;
-
-    /// <summary>A patient player always tries again.</summary>
-    IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(string message) => new Deferred().Resolve();
-    IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(int statusCode) => new Deferred().Resolve();
-    void ISessionRequestInputBlocker.BlockInputForRequest(SessionRequest request) { }
-    void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => Assert.Fail($"The session ended with {statusCode}");
 }

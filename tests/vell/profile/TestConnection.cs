@@ -1,0 +1,33 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.App;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+using Vell.Server.Testing;
+using Vell.Tests.Model;
+
+namespace Vell.Tests.Profile;
+
+/// <summary>The game's own way to a server, for a player who has begun a session. This one is patient and always tries again.</summary>
+sealed class TestConnection(TestPlayer player, Uri address, string keyBase) : ISessionCredentialsProvider, IRequestSystemErrorRetryPrompter,
+    ISessionRequestInputBlocker, IOnlineUnrecoverableSystemErrorHandler
+{
+    string? ISessionCredentialsProvider.UserID => player.Id;
+    string? ISessionCredentialsProvider.SessionToken => player.Token;
+
+    /// <summary>For changes of the profile.</summary>
+    public ISessionRequestMethod MakeMethod()
+    {
+        var encrypter = new MessageEncrypterDecrypter(keyBase);
+        var key = new SessionTokenEncryptionKeyProvider(this);
+        var parameters = new CommonSessionRequestHeaderParameters(new RuntimeBuildVersion(), new TestTime(), new BuildNumberProvider());
+        string operation = new APIGatewayResources(address.ToString().TrimEnd('/'), VellOnlineEndpointCollection.APIVersion).UpdateProfileURL;
+        var config = new SessionRequestGatewayConfig(
+            operation, new StandardSessionRequestPayloadWrapper(parameters, this, encrypter, key), new StandardSessionRequestPayloadUnwrapper(encrypter, key));
+        return new SessionRequestMethod(new HttpRemoteMethod(operation), config, new SessionRequestMarshaller(this, this, this));
+    }
+
+    IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(string message) => new Deferred().Resolve();
+    IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(int statusCode) => new Deferred().Resolve();
+    void ISessionRequestInputBlocker.BlockInputForRequest(SessionRequest request) { }
+    void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => Assert.Fail($"The session ended with {statusCode}");
+}
