@@ -35,6 +35,9 @@ public class PlayedSessionTests
             .Select(static line => MutableDataContainer.JSONToMutableDataContainer(line)!)];
         Assert.Equal(["sessionStarted", "attribution", "battleEvent", "battleEvent"],
             told.Select(static each => each.GetStringValue("eventtype")!).Where(static type => !type.StartsWith("econ")));
+        string?[] starting = [.. told.Where(static each => each.GetStringValue("econreason") == "StartingProfile").Select(static each => each.GetStringValue("econtransactionid"))];
+        Assert.True(starting.Length > 3);
+        Assert.Single(starting.Distinct());
         var end = told[^1];
         Assert.Equal("win", end.GetStringValue("encounteroutcome"));
         Assert.Equal(matched, end.GetIntValue("numtilesmatched"));

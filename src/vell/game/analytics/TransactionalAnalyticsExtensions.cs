@@ -1,4 +1,5 @@
 using Kestra.Vantrel.AnalyticsService;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Analytics;
 
@@ -9,8 +10,8 @@ static class TransactionalAnalyticsExtensions
         this ITransactionalAnalyticsEventCreator creator, EconItemType itemType, string? baseID, string? instanceID)
     {
         var created = creator.CreateAnalyticsEventContainer(itemType);
-        created.SetParam("itembaseid", baseID ?? "");
-        created.SetParam("iteminstanceid", instanceID ?? "");
+        created.SetParam(EconParams.InventoryItem.BaseID, baseID ?? "");
+        created.SetParam(EconParams.InventoryItem.InstanceID, instanceID ?? "");
         return created;
     }
 
@@ -19,7 +20,7 @@ static class TransactionalAnalyticsExtensions
     {
         var created = creator.CreateItemEvent(
             itemType, character.Representation.CharacterBase.BaseID, character.ItemInformation.InstanceID);
-        created.SetParam("itemtier", tier);
+        created.SetParam(EconParams.InventoryItem.Tier, tier);
         return created;
     }
 
@@ -34,12 +35,12 @@ static class TransactionalAnalyticsExtensions
     }
 
     public static void SetAlienType(this IAnalyticsEvent created, IInventoryAlienInstance alien) =>
-        created.SetParam("alientypeid", alien.Representation.AlienBase.AlienType?.AlienTypeId ?? "");
+        created.SetParam(EconParams.AlienItem.AlienTypeID, alien.Representation.AlienBase.AlienType?.AlienTypeId ?? "");
 
     public static void SetProgress(this IAnalyticsEvent created, int tier, int level, int xp)
     {
-        created.SetParam("itemtier", tier);
-        created.SetParam("itemlevel", level);
-        created.SetParam("itemxp", xp);
+        created.SetParam(EconParams.InventoryItem.Tier, tier);
+        created.SetParam(EconParams.InventoryItem.Level, level);
+        created.SetParam(EconParams.InventoryItem.XP, xp);
     }
 }

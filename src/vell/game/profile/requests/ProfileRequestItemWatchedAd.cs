@@ -1,6 +1,7 @@
 using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -18,9 +19,9 @@ public sealed class ProfileRequestItemWatchedAd(string placementID, string adSer
     public IAnalyticsEvent GenerateTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         var watched = creator.CreateAnalyticsEventContainer(EconItemType.WatchedAd);
-        watched.SetParam("adplacementid", placementID);
-        watched.SetParam("finishedad", finishedAd);
-        watched.SetParam("adSource", adServerID);
+        watched.SetParam(EconParams.AdWatch.AdPlacementID, placementID);
+        watched.SetParam(EconParams.AdWatch.SuccessfullyFinished, finishedAd);
+        watched.SetParam(EconParams.AdWatch.AdSource, adServerID);
         return watched;
     }
 }

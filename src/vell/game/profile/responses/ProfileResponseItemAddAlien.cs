@@ -2,6 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -24,7 +25,7 @@ public sealed class ProfileResponseItemAddAlien(Inventory inventory, InventoryAl
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         var created = creator.CreateItemEvent(EconItemType.ReceivedAlien, BaseID, InstanceID);
-        created.SetParam("archetypeid", ArchetypeID!);
+        created.SetParam(EconParams.InventoryItem.ArchetypeID, ArchetypeID!);
         created.SetProgress(Tier, Level, XP);
         if (inventory.GetAlien(InstanceID) is { } alien) created.SetAlienType(alien);
         return created;

@@ -2,6 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -18,7 +19,7 @@ public sealed class ProfileResponseItemAddCharacter(Inventory inventory, Invento
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         var created = creator.CreateItemEvent(EconItemType.ReceivedCharacter, BaseID, InstanceID);
-        created.SetParam("itemtier", Tier);
+        created.SetParam(EconParams.InventoryItem.Tier, Tier);
         return created;
     }
 }

@@ -2,6 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -31,8 +32,8 @@ public abstract class ProfileResponseItemCurrency(Inventory inventory)
             CurrencyType.PremiumCurrency => premium,
             _ => other,
         });
-        created.SetParam("itembaseid", CurrencyType.ToString());
-        created.SetParam("currencyamount", Math.Abs(DeltaAmount));
+        created.SetParam(EconParams.Currency.Type, CurrencyType.ToString());
+        created.SetParam(EconParams.Currency.Amount, Math.Abs(DeltaAmount));
         return created;
     }
 }

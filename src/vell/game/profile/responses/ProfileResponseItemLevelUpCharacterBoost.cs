@@ -2,6 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -29,9 +30,9 @@ public sealed class ProfileResponseItemLevelUpCharacterBoost(Inventory inventory
     {
         if (inventory.GetCharacter(InstanceID) is not { } hero) return null;
         var created = creator.CreateCharacterEvent(EconItemType.ImprovedCharacterBoost, hero, hero.Progress.StarTier.Current);
-        created.SetParam("itemlevel", NewLevel);
+        created.SetParam(EconParams.InventoryItem.Level, NewLevel);
         if (hero.Representation.CharacterBase.LaunchOptionEquipments.ElementAtOrDefault(SlotIndex) is { } boost)
-            created.SetParam("itemsecondaryid", boost.BaseID);
+            created.SetParam(EconParams.InventoryItem.SecondaryID, boost.BaseID);
         return created;
     }
 }

@@ -2,6 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -40,10 +41,10 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         var created = creator.CreateAnalyticsEventContainer(EconItemType.RedeemedCode);
-        created.SetParam("iteminstanceid", Code);
-        created.SetParam("coderedeemtype", type);
-        created.SetParam("sku", AssociatedSKU);
-        created.SetParam("coderedeemoutcome", state);
+        created.SetParam(EconParams.CodeRedeem.Code, Code);
+        created.SetParam(EconParams.CodeRedeem.CodeType, type);
+        created.SetParam(EconParams.CodeRedeem.ProductSKU, AssociatedSKU);
+        created.SetParam(EconParams.CodeRedeem.Outcome, state);
         return created;
     }
 

@@ -2,6 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -26,7 +27,7 @@ public sealed class ProfileResponseItemReduceLootBoxTimer(Inventory inventory)
     {
         if (inventory.GetLoot(InstanceID) is not { } box) return null;
         var created = creator.CreateItemEvent(EconItemType.ReceivedLootBoxTimerReduce, box.LootBase.BaseID, InstanceID);
-        created.SetParam("timeseconds", DeltaSecondsToReduce);
+        created.SetParam(EconParams.Time.Seconds, DeltaSecondsToReduce);
         return created;
     }
 }

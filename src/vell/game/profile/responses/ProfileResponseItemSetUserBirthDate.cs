@@ -1,6 +1,7 @@
 using Kestra.Vantrel.AnalyticsService;
 using Vantrel.DateAndTime;
 using Vell.Game.Analytics;
+using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
@@ -12,7 +13,7 @@ public sealed class ProfileResponseItemSetUserBirthDate : ProfileItemUserBirthDa
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         var created = creator.CreateAnalyticsEventContainer(EconItemType.SetBirthDate);
-        created.SetParam("creationdate", DateTimeParser.UTCDateTimeToISO8601DateString(BirthDate));
+        created.SetParam(EconParams.Time.CreationDate, DateTimeParser.UTCDateTimeToISO8601DateString(BirthDate));
         return created;
     }
 }
