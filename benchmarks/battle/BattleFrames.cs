@@ -6,6 +6,7 @@ using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Game.Battle;
+using Vell.Server;
 
 namespace Vell.Benchmarks;
 
@@ -50,7 +51,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     {
         output = new(GraphicsDevice);
         batch = new(GraphicsDevice, output);
-        game = new(seed: seed);
+        game = LocalGame.Start(seed: seed);
         game.World.OnLayout += () => End(Phase.Logic);
         game.World.OnBeforeRender += () => End(Phase.Layout);
         game.World.OnRender += _ => End(Phase.DrawList);

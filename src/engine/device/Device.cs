@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 
 namespace Vell.Engine;
 
@@ -47,6 +48,11 @@ public sealed class Device : IDisposable
     /// <summary>Two letters, like "CA"; empty when the system names no country.</summary>
     public static string CurrentRegion => PlatformSettings.Current.region ?? (CultureInfo.CurrentCulture.IsNeutralCulture || CultureInfo.CurrentCulture.Name.Length == 0
         ? "" : RegionInfo.CurrentRegion.TwoLetterISORegionName);
+
+    /// <summary>Only then: who has another way, too, uses that.</summary>
+    public bool UsesMobileNetwork => Platform.usesMobileNetwork ?? Array.FindAll(NetworkInterface.GetAllNetworkInterfaces(), static way =>
+        way.OperationalStatus == OperationalStatus.Up && way.NetworkInterfaceType != NetworkInterfaceType.Loopback) is { Length: > 0 } ways
+        && Array.TrueForAll(ways, static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
 
     /// <summary>Does nothing for what is no secure web address.</summary>
     public void OpenPage(string address)

@@ -18,8 +18,10 @@ public sealed class PlatformSettings : Asset
     public bool isDebugBuild;
 #endif
 
-    public bool storagePermissionGranted = true;
     public bool expansionFilePresent = true;
+
+    /// <summary>Instead of what the network says: whether a large download may cost the player money.</summary>
+    public bool? usesMobileNetwork;
 
     /// <summary>Comes with the build for a store; empty elsewhere.</summary>
     public string storePublicKey = "";

@@ -81,6 +81,17 @@ public sealed class AsyncLoadManagerTests : IDisposable
     }
 
     [Fact]
+    public void Who_waits_for_a_scene_that_cannot_be_loaded_hears_of_it()
+    {
+        world.ExpectsErrors = true;
+        var load = loader.TryLoadSceneAdditiveAsync("Broken");
+        Assert.True(load.KeepWaiting);
+        world.Step(3);
+        Assert.Throws<InvalidOperationException>(() => load.KeepWaiting);
+        Assert.True(loader.CanBeginAsyncLoad);
+    }
+
+    [Fact]
     public void An_additive_load_keeps_the_loader_busy_until_it_may_complete()
     {
         var load = loader.TryLoadSceneAdditiveAsync("Menu", makeActive: true);

@@ -135,7 +135,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         string path = BuiltInPath(builtInContentSubfolder.Subfolder);
         if (World.Resources.TryRead(path) is not { } file || TryOpen(file) is not { } bundle)
         {
-            Snitch.LogWarning($"The request for the built-in manifest bundle failed: there is no bundle at {path}");
+            Snitch.Log($"No bundles came with the program: there is nothing at {path}");
             return null;
         }
         var manifest = AssetBundleManifest.Read(bundle);

@@ -15,7 +15,7 @@ public readonly record struct SceneLoadedInfo(string sceneName, float loadDurati
 /// </summary>
 public class AsyncLoadManager : VantrelInitializableBehaviour
 {
-    /// <summary>An additive load under way; routines can wait for it.</summary>
+    /// <summary>An additive load under way. Routines can wait for it; when it fails, they end with an error.</summary>
     public interface IAsyncLoadOperation : IWait
     {
         /// <summary>False keeps the scene from coming to life once it is loaded.</summary>
@@ -45,7 +45,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
 
         public bool IsFinished => op.IsDone;
         public float Progress => op.Progress;
-        public bool KeepWaiting => !op.IsDone;
+        public bool KeepWaiting => op.IsDone && op.Scene == null ? throw new InvalidOperationException("The awaited scene can't be loaded") : !op.IsDone;
     }
 
     const string EmptySceneName = "Kestra.Vantrel.AsyncLoadManager.EmptyScene";

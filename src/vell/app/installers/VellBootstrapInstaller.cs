@@ -28,9 +28,8 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<NavigationInstaller>();
         Container.Install<VellOnlineProfileInstaller>();
         Container.Install<RewardsInstaller>();
-        Container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
-        Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Install<LocalizationResourcesInstaller>();
         Container.Install<VellTutorialInstaller>();
         Container.Install<VellGiftBoxInstaller>();
         Container.Install<StandardLocalNotificationsInstaller>();
@@ -38,6 +37,9 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<VellGameDataUpgrader>().Single();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
+        Container.Bind<SuspendedGameRestartConfig>().ToInstance(new() { SuspendedSecondsBeforeRestart = 3600 });
+        Container.Install<SuspendedGameRestoreInstaller>();
+        Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<SparringBattles>().Single();
         Container.Bind<LocalizedDialogGenerator>().ToMethod(static made => new(made.Container.Resolve<LocalizationService>())).Single();
         Container.Bind<IVersionPathProvider>().To<VersionTextPathProvider>().Single();
@@ -58,6 +60,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.MakeAtOnce<IVersionPathProvider>();
         Container.MakeAtOnce<PendingMenuManager>();
         Container.MakeAtOnce<VellScriptableDatabase>();
+        Container.MakeAtOnce<PersistantPreferenceManager>();
         Container.MakeAtOnce<LootManager>();
         Container.MakeAtOnce<PreferenceManager>();
         Container.MakeAtOnce<AudioManager>();

@@ -8,11 +8,8 @@ using Vell.Game.Tutorial;
 namespace Vell.App;
 
 /// <summary>Makes a running game of what the start has gathered: the player's profile first, then the first scene.</summary>
-public sealed class GameStartFlow : Component
+public sealed class GameStartFlow : StartStage
 {
-    [Inject] readonly AsyncLoadManager sceneLoader = null!;
-    [Inject] readonly ILoadingScreen loadingScreen = null!;
-    [Inject] readonly SignalBus signalBus = null!;
     [Inject] readonly PlayerSessionInitResult sessionInitResult = null!;
     [Inject] readonly RetrievedProfileApplier profileApplier = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
@@ -21,19 +18,20 @@ public sealed class GameStartFlow : Component
     [Inject] readonly SparringBattles sparringBattles = null!;
     [Inject] readonly Destination destination = null!;
 
-    protected override void Start() => StartRoutine(Run());
-
-    IEnumerator Run()
+    protected override IEnumerator Run()
     {
-        using var covered = loadingScreen.CreateLens();
         profileApplier.ApplyProfileItems(sessionInitResult.ProfileItems);
         tutorialTracker.Initialize();
         if (sessionInitResult.IsNewUser)
         {
             var profile = profileInterface.ApplyStartingProfile();
             yield return profile.ToYieldInstruction();
-            // The player has heard of it and nothing is stored: the next start tries again.
-            if (profile.IsRejected()) yield break;
+            if (profile.IsRejected())
+            {
+                // Nothing is stored of this player: the next start makes another one.
+                StayCovered();
+                yield break;
+            }
         }
 
         var upgrade = gameDataUpgrader.ProcessUpgrades();
@@ -51,7 +49,7 @@ public sealed class GameStartFlow : Component
     IEnumerator LoadIntoScene(string sceneName)
     {
         // This begins while its own scene is still being loaded.
-        while (!loadingScreen.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad) yield return null;
+        while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad) yield return null;
         yield return sceneLoader.TryLoadSceneAdditiveAsync(sceneName, makeActive: true);
     }
 }

@@ -1,4 +1,6 @@
 using System.Collections;
+using Kestra.Vantrel.OBBDownloader;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 
@@ -17,10 +19,20 @@ public sealed class SceneStart : Component
 
     Routine? restart;
 
-    protected override void Start()
+    protected override void Start() => StartRoutine(Begin());
+
+    IEnumerator Begin()
     {
+        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
+        var content = new GooglePlayOBBDownloadService().EstablishOBB();
+        yield return content.ToYieldInstruction();
+        if (content.IsRejected())
+        {
+            Snitch.LogError($"OBB resolution process failed: {content.Error?.Message}");
+            yield return new WaitUntil(static () => false);
+        }
         signalBus.Subscribe<RequestRestartGameSignal>(OnRequestGameRestart);
-        StartRoutine(StartGameFlow());
+        yield return StartGameFlow();
     }
 
     void OnRequestGameRestart(RequestRestartGameSignal _)

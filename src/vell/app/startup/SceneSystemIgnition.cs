@@ -8,34 +8,29 @@ using Vell.Game.Profile;
 namespace Vell.App;
 
 /// <summary>Gathers what the game is made of: the server's time, the player's session, and then the scene with the game's services.</summary>
-public sealed class SceneSystemIgnition : Component
+public sealed class SceneSystemIgnition : StartStage
 {
+    /// <summary>Shorter downloads are over before anybody could read about them.</summary>
+    const float MostMegabytesUnseen = 2;
+
     [Inject] readonly Deferred<PlayerSessionInitResult> sessionDeferred = null!;
-    [Inject] readonly AsyncLoadManager sceneLoader = null!;
-    [Inject] readonly LoadingPanel loadingPanel = null!;
-    [Inject] readonly SignalBus signalBus = null!;
     [Inject] readonly OnlineAppUpdateModal.Factory factoryAppUpdateModal = null!;
     [Inject] readonly ServerTimeSyncService serverTimeSyncService = null!;
-    [Inject] readonly IUnrecoverableErrorHandler unrecoverableErrorHandler = null!;
 
     protected override void Start()
     {
         sceneLoader.OnSceneLost += FailUnexpectedly;
-        StartRoutine(Run());
-    }
-
-    protected override void Destroyed() => sceneLoader.OnSceneLost -= FailUnexpectedly;
-
-    IEnumerator Run()
-    {
-        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
         loadingPanel.SetLoadingInformation(new LoadingInformation());
-        var start = StartRoutine(StartGame());
-        while (start.IsRunning) yield return null;
-        if (!start.IsDone) FailUnexpectedly();
+        base.Start();
     }
 
-    IEnumerator StartGame()
+    protected override void Destroyed()
+    {
+        sceneLoader.OnSceneLost -= FailUnexpectedly;
+        base.Destroyed();
+    }
+
+    protected override IEnumerator Run()
     {
         Snitch.Log("Retrieving server time...");
         var time = serverTimeSyncService.ForceServerTimeSync();
@@ -44,7 +39,7 @@ public sealed class SceneSystemIgnition : Component
         {
             if (time.Error is ServerTimeSyncService.TimeSyncException { Error: ServerTimeSyncService.TimeSyncError.WebRequestFailed })
                 signalBus.Fire<RequestRestartGameSignal>();
-            else unrecoverableErrorHandler.HandleUnrecoverableError((int)SystemStatusCode.TimeSyncFailure_Unknown);
+            else Fail((int)SystemStatusCode.TimeSyncFailure_Unknown);
             yield break;
         }
 
@@ -55,14 +50,59 @@ public sealed class SceneSystemIgnition : Component
         if (sessionDeferred.IsRejected())
         {
             Snitch.LogError($"Player session initialization process failed! {sessionDeferred.Error?.Message}");
-            unrecoverableErrorHandler.HandleUnrecoverableError((int)ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
+            Fail((int)ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
             yield break;
         }
         Snitch.Log("Player session initialization process complete");
         var session = sessionDeferred.Result;
         if (session.UpdateState != AppUpdateState.UpToDate) yield return OfferUpdate(session);
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(BootstrapScene.Name, container => container.Bind<PlayerSessionInitResult>().ToInstance(session));
+
+        var liveOps = new Deferred<LiveOpsDownloadResult>();
+        yield return LoadLiveOps(liveOps);
+        if (liveOps.IsRejected())
+        {
+            Fail(StatusOf(liveOps.Error));
+            yield break;
+        }
+        yield return sceneLoader.TryLoadSceneAdditiveAsync(BootstrapScene.Name, container => Bind(container, session, liveOps.Result));
     }
+
+    IEnumerator LoadLiveOps(Deferred<LiveOpsDownloadResult> result)
+    {
+        Snitch.Log("Commencing Asset Bundle resolution process...");
+        var info = new LiveOpsInfo();
+        yield return sceneLoader.TryLoadSceneAdditiveAsync(LiveOpsScene.Name, container =>
+        {
+            container.Bind<Deferred<LiveOpsDownloadResult>>().ToInstance(result);
+            container.Bind<LiveOpsInfo>().ToInstance(info);
+        });
+        loadingPanel.SetLoadingInformation(info.liveOpsStartUpInfo!);
+        while (result.IsPending() && info.liveOpsStartUpInfo!.TotalMB <= MostMegabytesUnseen) yield return null;
+        if (result.IsPending())
+        {
+            using var information = loadingPanel.ShowLoadingInformation();
+            yield return result.ToYieldInstruction();
+        }
+        loadingPanel.RemoveLoadingInformation();
+        World.Scenes.Unload(World.Scenes.Find(LiveOpsScene.Name)!);
+        Snitch.Log("Asset Bundle resolution process complete");
+    }
+
+    static void Bind(Container container, PlayerSessionInitResult session, LiveOpsDownloadResult liveOps)
+    {
+        container.Bind<PlayerSessionInitResult>().ToInstance(session);
+        container.Bind<LiveOpsPayloadCollection>().ToInstance(liveOps.PayloadCollection);
+        if (liveOps.GeographicLocation != null) container.Bind<GeographicLocation>().ToInstance(liveOps.GeographicLocation);
+        container.Bind<LiveOpsMinimumVersionResult>().ToInstance(liveOps.MeetsMinimumVersion);
+    }
+
+    static int StatusOf(Exception? error) => (error as AssetBundleManifestRequestException)?.Reason switch
+    {
+        FailureReason.Network => (int)SystemStatusCode.TransmissionFailure_NoInternet,
+        FailureReason.InvalidRequestParameters => (int)ProfileStatusCode.AssetBundleManifestRequest_InvalidParameters,
+        FailureReason.FailedToParseResponse => (int)ProfileStatusCode.AssetBundleManifestRequest_FailedToParseResponse,
+        _ => (int)ProfileStatusCode.AssetBundleManifestRequest_Unknown,
+    };
 
     /// <summary>One that is required leaves no way on.</summary>
     IEnumerator OfferUpdate(PlayerSessionInitResult session)
@@ -72,5 +112,5 @@ public sealed class SceneSystemIgnition : Component
         while (!modalDismissed) yield return null;
     }
 
-    void FailUnexpectedly() => unrecoverableErrorHandler.HandleUnrecoverableError((int)ProfileStatusCode.Unknown);
+    void FailUnexpectedly() => Fail((int)ProfileStatusCode.Unknown);
 }

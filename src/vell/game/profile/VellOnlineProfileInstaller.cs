@@ -13,6 +13,7 @@ public sealed class VellOnlineProfileInstaller(VellOnlineEndpoint onlineEndpoint
         InstallRequests();
         InstallStores();
         Container.Install<ProfileServicesInstaller>();
+        Container.MakeAtOnce<ProfileInterface>();
     }
 
     void InstallRequests()

@@ -17,13 +17,16 @@ sealed class TestGame : IDisposable
 
     /// <param name="scene">Where the player stands when the test begins.</param>
     /// <param name="dataFolder">Null: a new player on a new device.</param>
-    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null)
+    /// <param name="startsAtOnce">False: the test begins with the first scene.</param>
+    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true)
     {
         this.scene = scene;
         game = new(dataFolder, seed, server: TestServer.Shared.Address);
         game.Open(scene);
-        Until(() => World.Scenes.Active?.Name == scene);
+        if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
     }
+
+    public bool ExpectsErrors { get; init; }
 
     public World World => game.World;
     public Robot Robot => World.Container.Resolve<Robot>();
@@ -80,6 +83,6 @@ sealed class TestGame : IDisposable
     public void Dispose()
     {
         game.Quit();
-        Assert.Equal(0, game.ErrorCount);
+        if (!ExpectsErrors) Assert.Equal(0, game.ErrorCount);
     }
 }

@@ -1,4 +1,8 @@
+using Vell.App;
+using Vell.Framework.Data;
 using Vell.Framework.Online;
+using Vell.Game.Battle;
+using Vell.Game.Online;
 
 namespace Vell.Tests.App;
 
@@ -17,9 +21,74 @@ public class GameStartTests
         string[] Play()
         {
             using var game = new TestGame(dataFolder: folder.FullName);
-            var inventory = game.Resolve<Inventory>();
-            return [game.Resolve<ISessionCredentialsProvider>().UserID!, $"{inventory.GetCurrency(CurrencyType.BasicCurrency)}",
-                .. inventory.GetEquipedAliens().Select(static alien => $"{alien.ItemInformation.InstanceID} {alien.Representation.AlienBase.BaseID}")];
+            return Describe(game);
         }
+    }
+
+    [Fact]
+    public void The_game_can_begin_anew_at_any_moment()
+    {
+        using var game = new TestGame();
+        string[] player = Describe(game);
+        var signals = game.World.Scenes.Find(StartScene.Name)!.Container.Signals;
+        var loader = game.Resolve<AsyncLoadManager>();
+        // From the first scene on into a battle.
+        for (int frame = 0; frame < 24; frame++) RestartAfter(frame);
+        // While one battle gives way to the next.
+        for (int frame = 0; frame < 16; frame += 3)
+        {
+            game.Until(() => IsInBattle() && loader.CanBeginAsyncLoad);
+            loader.TryLoadSceneAsync(BattleScene.Name);
+            RestartAfter(frame);
+        }
+        game.Until(IsInBattle);
+        game.Press(Key.Escape);
+        RestartAfter(30);
+
+        game.Robot.IsPlaying = true;
+        game.Until(() => IsInBattle() && game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        Assert.Equal(["SceneStart", "SceneSystemIgnition", "SceneBootstrap", "SceneBattle"], game.World.Scenes.Loaded.Select(static scene => scene.Name));
+        Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        Assert.Equal(player, Describe(game));
+
+        void RestartAfter(int frames)
+        {
+            game.Step(frames);
+            signals.Fire<RequestRestartGameSignal>();
+            signals.Fire<RequestRestartGameSignal>();
+            game.Step();
+        }
+
+        bool IsInBattle() => IsIn(game, BattleScene.Name);
+    }
+
+    [Theory]
+    [InlineData("SceneSession", false)]
+    [InlineData("SceneBootstrap", false)]
+    [InlineData("SceneBattle", false)]
+    [InlineData("SceneBattle", true)]
+    public void When_a_scene_cannot_be_loaded_the_player_hears_of_it_and_can_begin_anew(string scene, bool startsWell)
+    {
+        using var game = new TestGame(startsAtOnce: false) { ExpectsErrors = true };
+        var sound = Array.Find(VellGame.Scenes, definition => definition.Name == scene)!;
+        var broken = new SceneDefinition(scene, static _ => throw new FormatException("bad day")) { Parent = sound.Parent };
+        if (startsWell) game.Until(() => IsIn(game, BattleScene.Name));
+        game.World.Scenes.Register(broken);
+        if (startsWell) game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(scene);
+        game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
+        Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
+
+        game.World.Scenes.Register(sound);
+        game.Tap(game.World.Scenes.Find<OnlineSyncErrorModal>()!.Object.GetInChildren<Button>()!);
+        game.Until(() => IsIn(game, BattleScene.Name) && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+    }
+
+    static bool IsIn(TestGame game, string scene) => game.World.Scenes.Active?.Name == scene;
+
+    static string[] Describe(TestGame game)
+    {
+        var inventory = game.Resolve<Inventory>();
+        return [game.Resolve<ISessionCredentialsProvider>().UserID!, $"{inventory.GetCurrency(CurrencyType.BasicCurrency)}",
+            .. inventory.GetEquipedAliens().Select(static alien => $"{alien.ItemInformation.InstanceID} {alien.Representation.AlienBase.BaseID}")];
     }
 }

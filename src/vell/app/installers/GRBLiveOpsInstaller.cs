@@ -1,0 +1,37 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Online;
+using Vell.Game.LiveEvents;
+using Vell.Game.Online;
+
+namespace Vell.App;
+
+/// <summary>The download of live content from the server that the game is connected to.</summary>
+public sealed class GRBLiveOpsInstaller : InstallerComponent
+{
+    const string StreamingAssetBundlesDirectory = "AssetBundles";
+
+    [Inject] readonly LiveOpsInfo liveOpsInformation = null!;
+    [Inject] readonly Deferred<LiveOpsDownloadResult> payloadDeferred = null!;
+    [Inject] readonly VellOnlineEndpoint onlineEndpoint = null!;
+    [Inject] readonly GeoLocationService _geolocationService = null!;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<IRemoteMethod>()
+            .ToGetter<APIGatewayRemoteMethodFactory>(methods => methods.Create(onlineEndpoint.APIGatewayResources.AssetBundleManifestURL))
+            .Single().WhenInjectedInto<RemoteMethodAssetBundleManifestProvider>();
+        Container.Bind<IAssetBundleVersionContainerProvider>().To<CVXAssetBundleVersionContainerProvider>().Single();
+        Container.Bind<IAssetBundleManifestProvider>().To<RemoteMethodAssetBundleManifestProvider>().ToNewComponentOnNewObject().Single();
+        Container.Bind<BuiltInContentSubfolder>().ToInstance(new(StreamingAssetBundlesDirectory));
+        StandardPayloadCollectorInstaller.Install(Container, new(AssetBundleSource.Online, AssetBundleSource.Online, onlineEndpoint.AssetBundleDownloadURLBase,
+            new Dictionary<string, string> { [ContentHostMarker.HeaderName] = ContentHostMarker.HeaderValue }));
+        Container.Bind<IAssetBundlePayloadFilter>().To<VellAssetBundlePayloadFilter>().Single();
+
+        liveOpsInformation.liveOpsStartUpInfo = new(Container.Resolve<AssetBundlePayloadCollector>().PayloadProgress);
+        payloadDeferred.Done(result =>
+        {
+            if (result.GeographicLocation is { CountryCode: { } country } && !string.IsNullOrWhiteSpace(country)) _geolocationService.CountryCode = country;
+        });
+        Container.Bind<LiveOpsResolver>().Single().Eager();
+    }
+}

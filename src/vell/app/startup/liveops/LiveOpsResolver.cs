@@ -1,0 +1,63 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
+using Vell.Game.Online;
+
+namespace Vell.App;
+
+/// <summary>Fetches and loads the live content as soon as it is made. Before a large download over a mobile network the player has to agree.</summary>
+public sealed class LiveOpsResolver
+{
+    const float MostMegabytesUnasked = 2;
+
+    readonly AssetBundlePayloadCollector collector;
+
+    public LiveOpsResolver(
+        AssetBundlePayloadCollector s, OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper, Deferred<LiveOpsDownloadResult> deferred)
+    {
+        collector = s;
+        collector.PayloadProgress.OnValueChanged += ReportChange;
+        deferred.Always(() => collector.PayloadProgress.OnValueChanged -= ReportChange);
+        deferred.ResolveOrRejectWith(collector.CollectDownloadInfo()
+            .Then(info => AskIfLarge(info, modalFactory, localizationHelper))
+            .Then(collector.LoadBundles));
+    }
+
+    static IPromise AskIfLarge(LiveOpsDownloadInfo info, OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper)
+    {
+        var uncached = info.ItemsToDownload.FindAll(static item => !item.DidFindInCache);
+        var cached = info.ItemsToDownload.FindAll(static item => item.DidFindInCache);
+        float megabytes = LiveOpsStartUpInformation.ToMegabytes(uncached.Sum(static item => item.SizeBytes));
+        string size = uncached.Count == 0 ? "0.00 MB" : $"{NamesOf(uncached)}: {megabytes} MB";
+        string found = cached.Count == 0 ? "did not discover any bundles in cache" : $"discovered the following bundles in cache: {NamesOf(cached)}";
+        Snitch.Log($"Total calculated download size for bundles: {size} ({found})");
+
+        return megabytes > MostMegabytesUnasked && World.Current.Device.UsesMobileNetwork
+            ? RequestDownloadContentModal(modalFactory, localizationHelper, megabytes)
+            : new Deferred().Resolve();
+    }
+
+    /// <summary>Without this content there is no game, so there is only one answer.</summary>
+    static Deferred RequestDownloadContentModal(OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper, float uncachedSizeInMegabytes)
+    {
+        var agreed = new Deferred();
+        modalFactory.Create(new()
+        {
+            title = Text("panel_download_asset_title"),
+            message = Text("panel_download_asset_information").Replace("[#amount]", $"{(int)uncachedSizeInMegabytes} MB"),
+            confirm = Text("panel_download_asset_confirm"),
+            showBanner = true,
+            actionConfirm = () => agreed.Resolve(),
+        });
+        return agreed;
+
+        string Text(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.online));
+    }
+
+    static string NamesOf(List<LiveOpsDownloadItem> items) => string.Join(", ", items.Select(static item => item.Name));
+
+    void ReportChange()
+    {
+        if (!collector.PayloadProgress.TryGetCurrentValue(out var progress)) return;
+        Snitch.Log($"Download Progress: {LiveOpsStartUpInformation.ToMegabytes(progress.BytesDownloaded)} MB / {LiveOpsStartUpInformation.ToMegabytes(progress.TotalBytes)} MB");
+    }
+}
