@@ -60,6 +60,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.MakeAtOnce<IVersionPathProvider>();
         Container.MakeAtOnce<PendingMenuManager>();
         Container.MakeAtOnce<VellScriptableDatabase>();
+        Container.MakeAtOnce<ProfileInterface>();
         Container.MakeAtOnce<PersistantPreferenceManager>();
         Container.MakeAtOnce<LootManager>();
         Container.MakeAtOnce<PreferenceManager>();

@@ -13,7 +13,6 @@ public sealed class VellOnlineProfileInstaller(VellOnlineEndpoint onlineEndpoint
         InstallRequests();
         InstallStores();
         Container.Install<ProfileServicesInstaller>();
-        Container.MakeAtOnce<ProfileInterface>();
     }
 
     void InstallRequests()
