@@ -8,6 +8,7 @@ using Vell.Game.Analytics;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
@@ -26,17 +27,33 @@ public static class GalleryServices
         container.Install<FlumewayBuildServicesInstaller>();
         container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         container.Install<ServicesInstaller>();
-        container.Install<ModelInstaller>();
         container.Install<NavigationInstaller>();
         container.Install<ScreenInstaller>();
-        container.Install<CollectionInstaller>();
-        container.Install<RewardsInstaller>();
-        container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
+        container.Bind<GalleryPlayer>().ToNewComponentOnNewObject().Single();
         container.Bind<Camera>().FromScene().Single();
         container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
         InstallServer(container);
+        InstallPlayer(container, new());
         container.MakeAtOnce<TimeDilationManager>();
+    }
+
+    /// <summary>
+    /// Somebody who plays, with all that belongs to their collection. The gallery's own visitor is unknown to the server and owns nothing; for
+    /// others give a container below.
+    /// </summary>
+    public static void InstallPlayer(Container container, PlayerSessionInitResult session)
+    {
+        container.Bind<PlayerSessionInitResult>().ToInstance(session);
+        container.Install<ModelInstaller>();
+        container.Install<CollectionInstaller>();
+        container.Install<RewardsInstaller>();
+        container.Install<EncountersInstaller>();
+        container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
+        container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
+        container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
+        container.Install<VellOnlineProfileInstaller>();
+        container.Install<VellTutorialInstaller>();
     }
 
     /// <summary>Without one everything is as if the network were away.</summary>
@@ -44,12 +61,7 @@ public static class GalleryServices
     {
         container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.OpenKeyBase));
         container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
-        container.Bind<PlayerSessionInitResult>().ToInstance(new());
-        container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
         container.Install<AnalyticsInstaller>();
-        container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
-        container.Install<EncountersInstaller>();
-        container.Install<VellOnlineProfileInstaller>();
     }
 
     static void InstallTexts(Container container)

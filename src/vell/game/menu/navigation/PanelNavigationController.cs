@@ -7,4 +7,7 @@ public abstract class PanelNavigationController : VantrelInitializableBehaviour
     public abstract IPanel CurrentPanel { get; }
 
     public abstract INavigablePanel GetPanel(NavigablePanelScriptable fromScriptable);
+
+    /// <summary>Has panels come and go faster or slower while the lens lives.</summary>
+    public abstract AnimationSpeedLens RequestLens(int priority, float speedMultiplier);
 }

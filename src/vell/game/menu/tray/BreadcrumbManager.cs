@@ -1,26 +1,52 @@
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Online;
+using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>How much is new for the player. What a reward screen has yet to show is held back and counts when it lands.</summary>
+/// <summary>What waits for the player: how much is new, and hints. What a reward screen has yet to show is held back and counts when it lands.</summary>
 public sealed class BreadcrumbManager : VantrelInitializableBehaviour
 {
     [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly IUserProfileLinker profileLinker = null!;
+    [InjectOptional] readonly QuickPlayManager? quickPlayManager;
 
     readonly Dictionary<BreadcrumbCountType, DiscernibleStruct<int>> counts = [];
     readonly Dictionary<BreadcrumbCountType, LensManager<Lens>> countOverrides = [];
+    readonly DiscernibleStruct<bool> accountSecure = new(false), quickplayRefreshed = new(false);
 
     public IDiscernibleValue<int> NewLoot => GetObservable(BreadcrumbCountType.LOOT)!;
     public IDiscernibleValue<int> NewCharacters => GetObservable(BreadcrumbCountType.CHARACTER)!;
     public IDiscernibleValue<int> NewAbility => GetObservable(BreadcrumbCountType.ABILITY)!;
     public IDiscernibleValue<int> NewTorks => GetObservable(BreadcrumbCountType.TORK)!;
 
+    /// <summary>True while the account still has no password.</summary>
+    public IDiscernibleValue<bool> AccountSecure => GetObservable(BreadcrumbFlagType.ACCOUNT_SECURE)!;
+
+    /// <summary>True while there are opponents that the player hasn't seen.</summary>
+    public IDiscernibleValue<bool> QuickplayRefreshed => GetObservable(BreadcrumbFlagType.QUICKPLAY_REFRESHED)!;
+
     public IDiscernibleValue<int>? GetObservable(BreadcrumbCountType fromType)
     {
         Initialize();
         return counts.GetValueOrDefault(fromType);
     }
+
+    public IDiscernibleValue<bool>? GetObservable(BreadcrumbFlagType fromType)
+    {
+        Initialize();
+        return fromType switch
+        {
+            BreadcrumbFlagType.ACCOUNT_SECURE => accountSecure,
+            BreadcrumbFlagType.QUICKPLAY_REFRESHED => quickplayRefreshed,
+            _ => null,
+        };
+    }
+
+    /// <summary>The sign beside a count.</summary>
+    public Sprite GetSprite(BreadcrumbCountType fromType) =>
+        World.Resources.Load<Sprite>(fromType == BreadcrumbCountType.LOOT ? "kit/icons/crystal_common" : "kit/icons/tab_team");
 
     /// <summary>Leaves one element of this kind out of its count for as long as the lens lives.</summary>
     public Lens RequestOverrideLens(ISelectableElement fromType)
@@ -46,7 +72,21 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
             counts[type] = new(CountNew(type));
             countOverrides[type] = new();
         }
+        profileLinker.OnAccountSecure += UpdateAccount;
+        UpdateAccount();
+        if (quickPlayManager.IsAlive()) quickPlayManager.OnViewedStateUpdated += UpdateQuickPlay;
+        UpdateQuickPlay();
     }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        profileLinker.OnAccountSecure -= UpdateAccount;
+        if (quickPlayManager.IsAlive()) quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
+    }
+
+    void UpdateAccount() => accountSecure.UpdateValue(!profileLinker.IsAccountSecuredWithPassword);
+    void UpdateQuickPlay() => quickplayRefreshed.UpdateValue(quickPlayManager is { BreadcrumbViewed: false });
 
     int CountNew(BreadcrumbCountType type) => type switch
     {
@@ -60,6 +100,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     {
         SelectableLootWrapper => BreadcrumbCountType.LOOT,
         SelectableCharacterWrapper => BreadcrumbCountType.CHARACTER,
+        SelectableEquipmentWrapper => BreadcrumbCountType.ABILITY,
         _ => BreadcrumbCountType.TORK,
     };
 }
