@@ -2,7 +2,6 @@ using Kestra.Vantrel.Notifications;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Online;
 using Vell.Game.Shop;
-using Vell.Game.Tutorial;
 using Vell.Tests.Menu;
 
 namespace Vell.Tests.Online;
@@ -16,7 +15,6 @@ public sealed class NotificationTests : INativeLocalNotificationService
     {
         using var scene = new PieceScene();
         var services = scene.Services;
-        services.Install<VellTutorialInstaller>();
         services.Bind<INativeLocalNotificationService>().ToInstance(this);
         services.Bind<LocalNotificationService>().ToNewComponentOnNewObject().Single();
         services.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new([], null!));
