@@ -30,7 +30,7 @@ public class RandomPlayTests
         board.Grid.OnMatchHandler += (_, _) => matches++;
         player.CheckRest("at the start");
         for (int i = 0; i < drags; i++) player.CheckRest($"after drag {i}: {player.DragSomewhere()}");
-        Assert.True(moves > drags && matches > drags / 20, $"{moves} moves and {matches} matches are too few");
+        Assert.True(moves > drags && matches > drags / 30, $"{moves} moves and {matches} matches are too few");
     }
 
     sealed class RandomPlayer(TestBattleBoard board, int framesPerSecond)

@@ -61,6 +61,21 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void A_tap_leads_past_the_heros_pose_to_the_result()
+    {
+        using var game = new TestGame();
+        game.Robot.IsPlaying = true;
+        game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        game.Beat(Side.Right);
+        game.Until(() => game.World.Scenes.Find<VellCharacterIntroController>(includeInactive: false) != null);
+        game.Robot.IsPlaying = false;
+        game.Step(10);
+        game.Fingers.Down(1, new(300, 300));
+        game.Step(2);
+        Assert.NotNull(game.World.Scenes.Find<BattleOutcomePanel>(includeInactive: false));
+    }
+
+    [Fact]
     public void Every_service_finds_what_it_needs()
     {
         using var game = new TestGame();

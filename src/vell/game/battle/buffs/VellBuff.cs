@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Localization;
 
@@ -9,13 +10,16 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     const float Height = 8;
     const float TextSize = .4f, ClipVolume = .3f, LoopVolume = .1f;
 
+    /// <summary>Most buffs come with a blow, which would cover their sound.</summary>
+    const float StartVolume = .6f, StartDelay = .2f;
+
     [InjectOptional] readonly AudioPlayer? _audioPlayer;
     [Inject] readonly VellAbilityManager _abilityManager = null!;
     [Inject] readonly LocalizationHelper _localizationHelper = null!;
 
     [Authored] internal VellStatFormula _durationInSeconds = new();
     [Authored] internal AudioClip? _startAudioClip, _loopAudioClip, _endAudioClip;
-    [Authored] internal float _startVolume = ClipVolume;
+    [Authored] internal float _startVolume = StartVolume;
     [Authored] internal bool displayText = true;
     [Authored] internal Color displayColor = new(0, 0, 1, 1);
     [Authored] internal string buffTextLocKey = "";
@@ -46,7 +50,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
             characterController.DisplayText(text, TextSize, displayColor, displayColor.WithAlpha(0));
         }
         _duration = _durationInSeconds.GetFloat(_stats);
-        Play(_startAudioClip, _startVolume);
+        StartRoutine(PlayStart());
         if (_loopAudioClip != null) loopLens = _audioPlayer?.PlayLoopingClip(_loopAudioClip, CVXAudioClipType.Gameplay, LoopVolume);
     }
 
@@ -57,6 +61,12 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     }
 
     protected override void Deactivated() => LensUtilities.FlushLens(ref loopLens);
+
+    IEnumerator PlayStart()
+    {
+        yield return new WaitSeconds(StartDelay);
+        Play(_startAudioClip, _startVolume);
+    }
 
     void Play(AudioClip? clip, float volume)
     {

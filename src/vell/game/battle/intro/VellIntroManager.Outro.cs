@@ -33,8 +33,7 @@ public sealed partial class VellIntroManager
         // The result screen goes on with it.
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
-        yield return hasWon ? character.PlayWin() : character.PlayLose();
-        yield return new WaitSeconds(OutroTime);
+        yield return UntilTapped(Pose(character, hasWon));
     }
 
     public IEnumerator PanToPlayer()
@@ -60,6 +59,20 @@ public sealed partial class VellIntroManager
             yield return null;
         }
         while (Player.Weight >= Faded);
+    }
+
+    static IEnumerator Pose(VellCharacterIntroController character, bool hasWon)
+    {
+        yield return hasWon ? character.PlayWin() : character.PlayLose();
+        yield return new WaitSeconds(OutroTime);
+    }
+
+    /// <summary>Ends early for whoever has seen enough.</summary>
+    IEnumerator UntilTapped(IEnumerator steps)
+    {
+        var showing = StartRoutine(steps);
+        while (showing.IsRunning && (World.Time.Scale == 0 || !World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) yield return null;
+        StopRoutine(showing);
     }
 
     IEnumerator FollowRightRadius()

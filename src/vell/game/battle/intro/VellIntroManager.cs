@@ -13,7 +13,7 @@ namespace Vell.Game.Battle;
 /// </summary>
 public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IBattleIntro
 {
-    const float EffectDelay = .3f, TransformationTime = 1;
+    const float EffectDelay = .3f, TransformationTime = 1, ShutterDelay = 1.3f;
     const float HeroRadius = 1, HeroRadiusBeside = 2;
 
     [Inject] readonly VellCameraTargetGroup targetGroup = null!;
@@ -116,7 +116,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     public void FinishOffHUDInteractions()
     {
         selectionPool.DismissAll();
-        battleHud.RequestTileDoor();
+        StartRoutine(CloseBoard());
         battleHud.RequestBattleHUDPieceLens(new()
         {
             hideAlienSwitchDoor = true,
@@ -138,6 +138,13 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     {
         tileDoorClosed = battleHud.RequestTileDoor();
         hideInitialCombatHUD = battleHud.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
+    }
+
+    /// <summary>Once the last blow has faded away, or nobody would hear the shutter.</summary>
+    IEnumerator CloseBoard()
+    {
+        yield return new WaitRealSeconds(ShutterDelay);
+        battleHud.RequestTileDoor();
     }
 
     void AddIntroCharacter(VellCharacterResource resource, Vector3 place)

@@ -9,6 +9,8 @@ static class BattleSoundTemplates
     [
         ("Strength", "tile_strength"), ("Speed", "tile_speed"), ("Smart", "tile_smart"), ("Relic", "tile_relic"),
         ("Ability1", "tile_ability_1"), ("Ability2", "tile_ability_2"), ("Ability3", "tile_ability_3"),
+        ("TypeTide", "tile_type_tide"), ("TypeEmber", "tile_type_ember"), ("TypeStone", "tile_type_stone"), ("TypeGale", "tile_type_gale"),
+        ("TypeBloom", "tile_type_bloom"),
     ];
 
     [Template(MatchSoundManager.Template)]

@@ -8,6 +8,9 @@ public sealed class BoardSounds : Component
     /// <summary>Speeds of 0, 2, 4, 7, 9 and 12 semitones.</summary>
     static readonly float[] ladder = [1, 1.122f, 1.26f, 1.498f, 1.682f, 2];
 
+    /// <summary>Seconds between two landings that are heard: one for each fall, or the board would rattle without end.</summary>
+    const float LandingRest = .4f;
+
     [Inject] readonly GridBehaviour grid = null!;
     [Inject] readonly CellDragHandler fingers = null!;
     [Inject] readonly BoardMotion motion = null!;
@@ -21,6 +24,7 @@ public sealed class BoardSounds : Component
     [Authored] public bool playsMatches;
 
     AudioSource source = null!;
+    float nextLanding;
 
     /// <summary>The speed for sounds of the latest match.</summary>
     public float MatchPitch => ladder[Math.Clamp(motion.Cascade - 1, 0, ladder.Length - 1)];
@@ -35,8 +39,17 @@ public sealed class BoardSounds : Component
             if (playsMatches) Play(swap, .8f, Varied(.05f));
         };
         fingers.CellPickedUpHandler += _ => Play(grab, .7f, Varied(.04f));
-        fingers.CellDroppedHandler += (_, _) => Play(land, .6f, Varied(.04f));
-        motion.OnLanded += (_, impact) => Play(land, .2f + .5f * impact, Varied(.1f));
+        fingers.CellDroppedHandler += (_, _) => Land(.6f, .04f);
+        motion.OnLanded += (_, impact) =>
+        {
+            if (World.Time.Now >= nextLanding) Land(.2f + .5f * impact, .1f);
+        };
+    }
+
+    void Land(float volume, float variation)
+    {
+        nextLanding = World.Time.Now + LandingRest;
+        Play(land, volume, Varied(variation));
     }
 
     void Matched(IReadOnlyList<Cell> cells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> kinds)
