@@ -40,7 +40,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<SuspendedGameRestartConfig>().ToInstance(new() { SuspendedSecondsBeforeRestart = 3600 });
         Container.Install<SuspendedGameRestoreInstaller>();
         Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
-        Container.Bind<SparringBattles>().Single();
+        Container.Bind<SparringBattles>().AndInterfaces().Single();
         Container.Bind<LocalizedDialogGenerator>().ToMethod(static made => new(made.Container.Resolve<LocalizationService>())).Single();
         Container.Bind<IVersionPathProvider>().To<VersionTextPathProvider>().Single();
         Container.Bind<ITierProvider>().FromParents();

@@ -1,55 +1,58 @@
+using Kestra.Vantrel.Tasks;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Game.WorldMap;
 
 namespace Vell.App;
 
 /// <summary>
-/// One battle after the other between teams drawn by chance, for as long as nothing else says what is fought. Whoever hasn't won yet meets
-/// the gentlest opponent of all.
+/// One battle after the other for the player's own team, for as long as nothing else says what is fought. Whoever hasn't won yet meets the
+/// gentlest opponent of all, then the opponents are drawn by chance and grow with the player.
 /// </summary>
 public sealed class SparringBattles(
     World world, PendingEncounterManager pendingEncounterManager, SceneDatabase sceneDatabase, VellScriptableDatabase database,
-    StartingProfileScriptable startingProfile, AlienInstanceRecipe.FactoryFromBase alienFactory,
-    CombatCharacterInstanceRecipe.FactoryFromPlayerGuestCharacter heroFactory,
-    CombatCharacterInstanceRecipe.FactoryFromCombatTemplate opponentFactory)
+    IReadableInventory inventory, GameConstantsScriptable gameConstants, AlienInstanceRecipe.FactoryFromBase alienFactory,
+    AlienInstanceRecipe.FactoryFromInventoryAlien ownAlienFactory, CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter heroFactory,
+    CombatCharacterInstanceRecipe.FactoryFromCombatTemplate opponentFactory) : IPeriodicTask
 {
-    const int TeamSize = 3, Level = 8, Stars = 2;
+    const int TeamSize = 3;
     const string Opponents = "ScriptableObjects/Opponents", Gentlest = Opponents + "/MapTrainingModeZone0101";
 
-    bool hasWon;
+    public TaskConfiguration DefaultConfiguration { get; } = new(100);
 
-    public void Begin()
+    bool HasWon => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1 || alien.Progress.XP.Current > 0);
+
+    /// <summary>Sets the next battle. Between two scenes, so that it has all that the last one brought the player's aliens.</summary>
+    public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
-        pendingEncounterManager.OnEncounterInstanceResolved += (_, result) =>
-        {
-            hasWon |= result.Outcome == EncounterOutcome.win;
-            SetNext();
-        };
-        pendingEncounterManager.OnEncounterInstanceRejected += _ => SetNext();
-        SetNext();
+        if (pendingEncounterManager.PendingEncounter == null) SetNext();
+        return new Deferred<TaskExecutionResult>().Resolve(TaskExecutionResult.SuccessResult);
     }
 
-    void SetNext()
+    public void SetNext()
     {
-        var opponent = hasWon
+        var heroes = inventory.FieldCharacters(heroFactory);
+        var aliens = inventory.FieldAliens(ownAlienFactory, heroes);
+        int level = aliens.Max(static alien => alien.Progress.Level.Current), stars = aliens.Max(static alien => alien.Progress.StarTier.Current);
+        var opponent = HasWon
             ? OneOf(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(Opponents))
             : world.Resources.Load<CombatCharacterInstanceTemplateScriptable>(Gentlest);
-        var environments = database.AllEnvironmentBaseList.Values.ToList();
-        var hero = heroFactory.Create(startingProfile.Characters[0]);
+        var opponents = HasWon ? FillUp([], level, stars)
+            : opponent.AlienLoadoutTemplates.ConvertAll(alien => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, alien.Level));
         pendingEncounterManager.SetPendingEncounter(new MutableEncounterInstance
         {
             EncounterSource = new EncounterSourceAdHoc(sceneDatabase.Battle, sceneDatabase.Battle),
-            LeftTeam = new(Level, [hero], hasWon ? DrawTeam([], Level, Stars) : DrawTeam(startingProfile.AlienLoadout, level: 1, stars: 1)),
-            RightTeam = new(Level, [opponentFactory.Create(0, opponent)], hasWon ? DrawTeam([], Level, Stars) : opponent.AlienLoadoutTemplates.Select(Make)),
-            EncounterEnvironment = OneOf(environments),
-            DialogInformation = new(hero.CharacterRecipe.Representation.CharacterBase, opponent.CharacterBase!),
+            LeftTeam = new(level, heroes, FillUp(aliens, level, stars)),
+            RightTeam = new(level, [opponentFactory.Create(0, opponent)], opponents),
+            EncounterEnvironment = OneOf(database.AllEnvironmentBaseList.Values.ToList()),
+            DialogInformation = new(heroes[0].CharacterRecipe.Representation.CharacterBase, opponent.CharacterBase!),
+            FixedRewards = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, gameConstants.EconomyScriptable.GetBasicCurrencyGainForBattle(level))] },
         });
     }
 
-    /// <param name="members">Those who are in it anyway.</param>
-    List<AlienInstanceRecipe> DrawTeam(IReadOnlyList<IAlienTemplate> members, int level, int stars)
+    /// <summary>Guests take the places that are free.</summary>
+    List<AlienInstanceRecipe> FillUp(List<AlienInstanceRecipe> team, int level, int stars)
     {
-        var team = members.Select(Make).ToList();
-        var others = database.AllAlienBaseList.Values.Where(alien => !members.Any(member => member.AlienBase == alien)).ToList();
+        var others = database.AllAlienBaseList.Values.Where(alien => !team.Exists(member => member.Representation.AlienBase == alien)).ToList();
         while (team.Count < TeamSize)
         {
             var alien = OneOf(others);
@@ -58,8 +61,6 @@ public sealed class SparringBattles(
         }
         return team;
     }
-
-    AlienInstanceRecipe Make(IAlienTemplate alien) => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, alien.Level);
 
     T OneOf<T>(IReadOnlyList<T> all) => all[world.Random.Range(0, all.Count)];
 }

@@ -74,6 +74,15 @@ sealed class TestGame : IDisposable
         duel.TakeDamage(side, 1, animate: true);
     }
 
+    /// <summary>Lets the robot go through the beginning, and ends the fight with one blow. The robot plays on.</summary>
+    public void FightTo(Side loser)
+    {
+        Robot.IsPlaying = true;
+        var phases = Resolve<VellCombatSystem>().CombatPhaseManager;
+        Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        Beat(loser);
+    }
+
     public void Press(Key key)
     {
         input.KeysPressed.Add(key);

@@ -1,15 +1,23 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>What lies between the end of a fight and the next scene.</summary>
+/// <param name="response">Null when the server could not be told.</param>
+public delegate void BattleEndRewardDelegate(EncounterOutcome outcome, GameProfileModificationResponse? response);
+
+/// <summary>What lies between the end of a fight and the next scene: the player's profile hears of it, and the player sees what came of it.</summary>
 public sealed class BattleEndManager : VantrelInitializableBehaviour
 {
     [Inject] readonly BattleOutcomePanel.Factory panelFactory = null!;
     [Inject] readonly VellCharacterBattleManager fighters = null!;
     [Inject] readonly BattleHUD battleHud = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+
+    /// <summary>The server has answered.</summary>
+    public event BattleEndRewardDelegate? OnBattleEndReward;
 
     /// <summary>Settles when the player has seen everything.</summary>
     public IPromise StartBattleEnd(CombatResults combatResults)
@@ -18,11 +26,19 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         if (!encounter.CompletionPromise.IsPending())
             return new Deferred().Reject(new InvalidOperationException(
                 "Battle End Manager cannot process end battle: Encounter has already been resolved"));
+        var fought = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(Describe)] };
         encounter.Resolve(new(combatResults.outcome, encounter));
-        if (combatResults.outcome == EncounterOutcome.withdrew) return new Deferred().Resolve();
+
         // Nothing is left to be paused, and the result would cover that panel.
         battleHud.RequestBattleHUDPieceLens(new() { hidePause = true });
         bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Legacy.Arena.TeamType.Player, didWin: true });
+        var told = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, fought, [])
+            : won ? profileInterface.ApplyBattleWin(encounter, fought, []) : profileInterface.ApplyBattleLoss(encounter, fought, []);
+        told.Always(() => OnBattleEndReward?.Invoke(combatResults.outcome, told.IsResolved() ? told.Result : null));
+        if (combatResults.outcome == EncounterOutcome.withdrew) return told;
         return panelFactory.Create().Show(won, encounter.LeftTeam.Aliens, encounter.LeftTeam.Aliens[fighters.LeftIndex]);
     }
+
+    static IEnumerable<EncounterRewardInfoAlien> Describe(CombatTeamResult result) => result.team.Aliens.Select(alien =>
+        new EncounterRewardInfoAlien { InstanceId = alien.InstanceID, DidWinBattle = result.didWin, Level = alien.Progress.Level.Current });
 }
