@@ -13,6 +13,7 @@ public sealed class SequencePanelTests : IDisposable
     public SequencePanelTests()
     {
         scene.Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
+        scene.Services.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
         scene.Services.Install<SequencePanelInstaller>();
         scene.Services.Resolve<Inventory>().SetCurrency(CurrencyType.PremiumCurrency, 100);
         service = scene.Services.Resolve<SequencePanelService>();

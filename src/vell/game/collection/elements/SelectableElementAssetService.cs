@@ -3,11 +3,34 @@ namespace Vell.Game.Collection;
 /// <summary>Knows which pieces of a screen suit an element.</summary>
 public sealed class SelectableElementAssetService(
     FillableSlotAvatarSprite.Factory fillableAvatarFactorySprite, SelectionButtonInfoAlien.Factory selectionButtonInfoFactoryWeapon,
-    SelectionButtonInfoCharacter.Factory selectionButtonInfoFactoryCharacter, SelectionButtonInfoLoot.Factory selectionButtonInfoFactoryloot)
+    SelectionButtonInfoCharacter.Factory selectionButtonInfoFactoryCharacter, SelectionButtonInfoLoot.Factory selectionButtonInfoFactoryloot,
+    FillableSlotAvatarSkeleton.Factory skeletonFactory, FillableSlotAvatarTemplate.Factory fillableAvatarFactoryTemplate,
+    VellNavigablePanelDatabase panels)
 {
-    /// <summary>The element's small picture.</summary>
+    /// <summary>The element's small picture; an alien looks as its form does.</summary>
     public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent) =>
-        fillableAvatarFactorySprite.Create(element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
+        fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
+
+    /// <summary>The living figure of an alien or hero; null: the element is none.</summary>
+    public FillableSlotAvatarSkeleton? CreateSkeletonAvatar(ISelectableElement element, UIRect parent) => element switch
+    {
+        SelectableAlienWrapper { SkeletonUIAsset: var figure } =>
+            skeletonFactory.Create(figure.SkeletonData, figure.SkeletonZoom, figure.SkeletonOffset, parent),
+        SelectableCharacterWrapper hero => skeletonFactory.Create(hero.HighResAsset, hero.SpriteHighResZoom, hero.SpriteHighResOffset, parent),
+        _ => null,
+    };
+
+    /// <summary>The large art of a crystal.</summary>
+    public FillableSlotAvatarTemplate CreateLootAvatar(ILootBase lootBase, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
+        fillableAvatarFactoryTemplate.Create(lootBase.ComplexWeakAsset, parent, depthHandler);
+
+    /// <summary>The tab where the player finds such an element.</summary>
+    public NavigablePanelScriptable? GetLocationInFlow(ISelectableElement element) => element switch
+    {
+        SelectableLootWrapper => panels.Home,
+        SelectableAlienWrapper or SelectableCharacterWrapper => panels.Team,
+        _ => null,
+    };
 
     /// <summary>Null: nothing is to be told about elements of this kind.</summary>
     public ISelectionButtonInfo? CreateSelectionButtonInfo(
@@ -19,4 +42,7 @@ public sealed class SelectableElementAssetService(
                 (ITierProvider)element, (ILevelProvider)element, energy, parent, depthHandler, highRes),
             _ => null,
         };
+
+    static WeakAssetReference? BadgeOf(ISelectableElement element) => element is SelectableAlienWrapper { AlienInstance: var alien }
+        ? alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!) : null;
 }

@@ -13,14 +13,20 @@ static class ScreenEffectTemplates
 
     /// <summary>A handful of coins that leap up and fall.</summary>
     [Template("Prefabs/Effects/CoinBurst")]
-    static void CoinBurst(TemplateNode node)
+    static void CoinBurst(TemplateNode node) => Burst(node, "kit/icons/currency_basic");
+
+    /// <summary>The same with gems.</summary>
+    [Template("Prefabs/Effects/MoneyBurst")]
+    static void MoneyBurst(TemplateNode node) => Burst(node, "kit/icons/currency_premium");
+
+    static void Burst(TemplateNode node, string picture)
     {
         node.Add<ParticleEffect>();
-        Particles(node.Child("Coins"), new()
+        Particles(node.Child("Pieces"), new()
         {
-            Sprite = node.Sprite("kit/icons/currency_basic"),
+            Sprite = node.Sprite(picture),
             Rate = 0,
-            Burst = 14,
+            Burst = 10,
             Duration = .1f,
             Lifetime = (.8f, 1.2f),
             Speed = (500, 1000),

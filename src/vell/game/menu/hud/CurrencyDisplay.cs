@@ -19,6 +19,7 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
 
     public void UpdateCount()
     {
+        if (gameHUD.IsCurrencyFrozen(CurrencyType)) return;
         int target = inventory.GetCurrency(CurrencyType) - gameHUD.GetSubtractedLensValue(CurrencyType);
         StopRoutine(currentAnimation);
         if (!gameHUD.GetJumpToCurrency(CurrencyType) && target != currentCount) StartRoutine(ref currentAnimation, Count(currentCount, target));
@@ -33,6 +34,7 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
     protected override void InitializedThenEnabled()
     {
         gameHUD.OnCurrencyHoldUpdate += UpdateCount;
+        gameHUD.OnCurrencyFreezeUpdate += UpdateCount;
         inventory.WalletChanged += UpdateCount;
         using (gameHUD.RequestCurrencyDisplayLens(Highest, 0, CurrencyType, jumpTo: true)) UpdateCount();
     }
@@ -41,6 +43,7 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
     {
         if (!IsInitialized) return;
         gameHUD.OnCurrencyHoldUpdate -= UpdateCount;
+        gameHUD.OnCurrencyFreezeUpdate -= UpdateCount;
         inventory.WalletChanged -= UpdateCount;
     }
 

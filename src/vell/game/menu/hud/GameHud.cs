@@ -67,6 +67,13 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         return currencyHoldLenses[fromType].SumLensValues(static lens => lens.SubtractFromTotal);
     }
 
+    /// <summary>The shown total stays as it is, whatever happens to the real one.</summary>
+    public bool IsCurrencyFrozen(CurrencyType type)
+    {
+        Initialize();
+        return currencyFreezeLenses[type].AnyLensesExist();
+    }
+
     public bool GetJumpToCurrency(CurrencyType fromType)
     {
         Initialize();
@@ -79,6 +86,10 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         if (FadeGroup.IsAlive()) FadeGroup.Interactable = winner?.IsInteractable ?? true;
         if (Animator.IsAlive()) Animator.SetBool(IsShown, winner?.IsVisible ?? true);
     }
+
+    /// <summary>The sign of a currency in the bar, to which what comes of it flies; null: the bar has none.</summary>
+    public Transform? PlaceOf(CurrencyType type) =>
+        (type == CurrencyType.PremiumCurrency ? HardCurrencyAnimator : SoftCurrencyAnimator).Object.GetInChildren<Bump>()?.Transform;
 
     /// <summary>Shakes the display of a currency of which the player has too little.</summary>
     public void InsufficientCurrency(CurrencyType currencyType)

@@ -37,6 +37,7 @@ static class HudTemplates
         {
             var pill = content.Child(type.ToString()).At(x, 78, 330, 84);
             var amount = pill.Pill(icon, "0", hasPlus: true);
+            pill.Transform.Find("Icon")!.Object.Add<Bump>();
             pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
             pill.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral).Calls.Add(bar.SendToShopTab, shopTab);
             return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));

@@ -12,4 +12,6 @@ static class ContentTexts
 
     public static string GetDescription(this LocalizationHelper texts, ILocalizedUIItemResource of) =>
         texts.GetContent(of.LocalizedDescriptionID);
+
+    public static string GetTitle(this LocalizationHelper texts, ILocalizedUIItemResource of) => texts.GetContent(of.LocalizedTitleID);
 }

@@ -1,28 +1,86 @@
+using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>The currencies that came; each runs into its total.</summary>
+/// <summary>The currencies that came; one after the other runs into its total.</summary>
 public sealed class CoinRewardPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/CoinRewardPanel";
 
-    [Inject] readonly PoolingService pool = null!;
+    /// <summary>Copied for each currency.</summary>
+    [Authored] public CoinRewardCurrencyComp currencyAmountTemplate = null!;
+    [Authored] public Transform currencyAmountTemplateParent = null!;
+    [Authored] public float initialWaitTime = .1f;
+    [Authored] public float waitBetweenCoinAnimations = .1f;
+    [Authored] public float waitBeforeFinish = .5f;
 
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly List<CoinRewardCurrencyComp> activeCurrencyAmounts = [];
     List<IDestructibleLens> currencyOverrides = [];
+
+    public void ConfigurePanel(List<Currency> currencies)
+    {
+        while (activeCurrencyAmounts.Count > currencies.Count)
+        {
+            activeCurrencyAmounts[^1].Object.GameplayDestroy();
+            activeCurrencyAmounts.RemoveAt(activeCurrencyAmounts.Count - 1);
+        }
+        while (activeCurrencyAmounts.Count < currencies.Count)
+        {
+            var made = instantiator.Copy(currencyAmountTemplate, currencyAmountTemplateParent);
+            made.Object.SetActive(true);
+            activeCurrencyAmounts.Add(made);
+        }
+        for (int i = 0; i < currencies.Count; i++) activeCurrencyAmounts[i].Configure(currencies[i]);
+    }
 
     protected override void OnFullyActive()
     {
         base.OnFullyActive();
-        currencyOverrides.FlushLenses();
-        TapPanel();
+        StartRoutine(CountOut());
     }
 
     protected override void CleanPanel()
     {
         base.CleanPanel();
+        foreach (var amount in activeCurrencyAmounts) amount.Clear();
         pool.Release(this);
+    }
+
+    /// <summary>Each total is let go as its counter starts, so that the amount leaves here as it arrives there.</summary>
+    IEnumerator CountOut()
+    {
+        yield return Pause(initialWaitTime);
+        IPromise? last = null;
+        foreach (var amount in activeCurrencyAmounts)
+        {
+            if (currencyOverrides.Count > 0)
+            {
+                currencyOverrides[^1].Finish();
+                currencyOverrides.RemoveAt(currencyOverrides.Count - 1);
+            }
+            last = amount.StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
+            yield return Over(waitBetweenCoinAnimations);
+        }
+        if (last != null) yield return last.ToYieldInstruction();
+        yield return Pause(waitBeforeFinish);
+        TapPanel();
+    }
+
+    /// <summary>A moment to look, for those who are in no hurry.</summary>
+    IEnumerator Pause(float seconds)
+    {
+        for (float passed = 0; passed < seconds; passed += World.Time.Delta)
+        {
+            yield return null;
+            if (speedMultiplier > 1) yield break;
+        }
     }
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
@@ -33,6 +91,7 @@ public sealed class CoinRewardPanel : SequencePanel
         {
             var panel = Claim();
             panel.Transform.SetParent(null);
+            panel.ConfigurePanel(currencies);
             panel.currencyOverrides = lenses;
             return panel;
         }

@@ -20,6 +20,9 @@ public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
     /// <summary>The player's currencies stay in sight.</summary>
     [Authored] public bool ShowsHUDWhileActive = true;
 
+    /// <summary>Speeds up all reward screens while it is active: the player is in a hurry.</summary>
+    [Authored] public SceneObject? LensConfig;
+
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
     [InjectOptional] readonly GameHud? HUD;
 
@@ -49,6 +52,9 @@ public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
 
     /// <summary>The panel has done its part.</summary>
     public void TapPanel() => IsComplete = true;
+
+    /// <summary>Everything runs faster until this panel has left.</summary>
+    public void SpeedUp() => LensConfig?.SetActive(true);
 
     /// <summary>Moves the panel out of sight for as long as somebody holds such a lens.</summary>
     public Lens RequestHidden()
@@ -89,7 +95,19 @@ public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
     protected virtual void CleanPanel()
     {
         OnClean?.Invoke();
+        LensConfig?.SetActive(false);
         LensUtilities.FlushLens(ref HUDHold);
+    }
+
+    /// <summary>Takes a time, at the panel's speed, and tells in each frame which part of it has passed: from 0 to 1.</summary>
+    protected IEnumerator Over(float seconds, Action<float>? show = null)
+    {
+        for (float passed = 0; passed < seconds; passed += World.Time.Delta * speedMultiplier)
+        {
+            show?.Invoke(passed / seconds);
+            yield return null;
+        }
+        show?.Invoke(1);
     }
 
     IEnumerator Enter(bool skipIn)

@@ -10,6 +10,7 @@ public sealed class SequencePanelInstaller : Installer
         Container.Bind<SequencePanelService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<BreadcrumbManager>().ToNewComponentOnNewObject().Single();
         Container.BindPool<RewardPanel.Pool>().ToComponentOfTemplate(RewardPanel.Template);
+        Container.BindPool<RewardPanel.StarPool>().ToComponentOfTemplate(RewardTemplate.Star).Size(5);
         Container.BindPool<SellItemPanel.Pool>().ToComponentOfTemplate(SellItemPanel.Template);
         Container.BindPool<RewardVideoPanel.Pool>().ToComponentOfTemplate(RewardVideoPanel.Template);
         Container.Bind<CoinRewardPanel.Factory>().Single();

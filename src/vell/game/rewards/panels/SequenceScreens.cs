@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Rewards;
 
 /// <summary>What all screens in a row have in common to look at: how they come, leave and make room.</summary>
@@ -9,7 +11,8 @@ static class SequenceScreens
     static readonly StateMachine machine = new StateMachine("Sequence panel")
         .Bool(SequencePanel.IsShown).Bool(SequencePanel.IsHidden).Bool(SequencePanel.IsFinal)
         .State(SequencePanel.Away, new Clip(1).Show(Content, (0, 0)))
-        .State("Enters", new Clip(In).Show(Content, (0, 1)).Fade(Content, (0, 0), (In, 1)).Scale(Content, (0, 1.06f), (In, 1, Ease.Out)))
+        .State("Enters", new Clip(In).Show(Content, (0, 1)).Fade(Content, (0, 0), (In, 1)).Scale(Content, (0, 1.06f), (In, 1, Ease.Out))
+            .Scale(Content + "/Safe/Heading", (0, .5f), (In, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (In, 1, Ease.Back)))
         .State(SequencePanel.Shown, new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)).Scale(Content, (0, 1)))
         .State("Leaves", new Clip(Out).Show(Content, (0, 1)).Fade(Content, (0, 1), (Out, 0)).Scale(Content, (0, 1), (Out, 1.06f, Ease.In)))
         .Transition(SequencePanel.Away, "Enters", 0, Condition.True(SequencePanel.IsShown))
@@ -24,7 +27,9 @@ static class SequenceScreens
         .Transition("Here", "Aside", .3f, Condition.True(SequencePanel.IsHidden))
         .Transition("Aside", "Here", .3f, Condition.False(SequencePanel.IsHidden));
 
-    /// <summary>Makes the object such a screen, below the player's currencies; <paramref name="content"/> is still empty.</summary>
+    /// <summary>
+    /// Makes the object such a screen, below the player's currencies and over everything else; <paramref name="content"/> is still empty.
+    /// </summary>
     public static T SequenceScreen<T>(this TemplateNode node, out TemplateNode content) where T : SequencePanel, new()
     {
         node.Canvas(order: 280);
@@ -36,4 +41,48 @@ static class SequenceScreens
         content.Add<TouchArea>();
         return node.Add<T>(panel => (panel.PanelAnimator, panel.interactionGroup) = (animator, group));
     }
+
+    /// <summary>The ground of good news, with turning rays around a point.</summary>
+    public static void RewardGround(this TemplateNode content, float y, float light, Color top, Color bottom)
+    {
+        content.Child("Ground").Fill().Add<Gradient>(ground => (ground.Top, ground.Bottom, ground.RaycastTarget) = (top, bottom, false));
+        var rays = content.Child("Rays").At(-438, y - 1000, 2000, 2000);
+        rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(light);
+        rays.Add<Spin>();
+        content.Child("Glow").At(-140, y - 700, 1400, 1400).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(light * .95f);
+    }
+
+    /// <summary>A tap anywhere on the screen speeds everything up.</summary>
+    public static void HurriesWhenTapped(this TemplateNode content, SequencePanel panel)
+    {
+        panel.LensConfig = content.Child("Hurry", active: false).Object;
+        panel.LensConfig.Add<AnimationSpeedSequencePanelConfig>(hurry => (hurry.Priority, hurry.SpeedMultiplier) = (1, 4));
+        content.Add<Button>(button => button.Moves = false).Calls.Add(panel.SpeedUp);
+    }
+
+    /// <summary>Shows the tabs below, where things are sent; they can't be used meanwhile.</summary>
+    public static void ShowsTray(this TemplateNode content) => content.Add<NavTrayOverrideConfig>(tray => (tray.Priority, tray.ShowTray) = (100, true));
+
+    /// <summary>Small stars: some at once, which fly apart, or a few here and there all the time.</summary>
+    public static UIParticles Sparkles(this TemplateNode node, float rate, int burst, float speed) => node.Add<UIParticles>(sparkles =>
+    {
+        sparkles.PlaysOnActivation = false;
+        sparkles.Style = new()
+        {
+            Sprite = node.Sprite("kit/fx/sparkle"),
+            Rate = rate,
+            Burst = burst,
+            Duration = rate == 0 ? .05f : 0,
+            Lifetime = (.6f, 1.1f),
+            Speed = (speed * .3f, speed),
+            Drag = .7f,
+            Size = (40, 110),
+            Spin = (-40, 40),
+            Area = rate == 0 ? new(80) : new(460, 420),
+            IsRound = rate == 0,
+            IsRadial = rate == 0,
+            FadeFrom = .5f,
+            InWorldSpace = false,
+        };
+    });
 }

@@ -2,12 +2,6 @@ namespace Vell.Game.Rewards;
 
 static class SequenceTemplates
 {
-    [Template(RewardPanel.Template)]
-    static void Reward(TemplateNode node) => node.SequenceScreen<RewardPanel>(out _);
-
-    [Template(CoinRewardPanel.Template)]
-    static void Coins(TemplateNode node) => node.SequenceScreen<CoinRewardPanel>(out _);
-
     [Template(SellItemPanel.Template)]
     static void Sale(TemplateNode node) => node.SequenceScreen<SellItemPanel>(out _);
 

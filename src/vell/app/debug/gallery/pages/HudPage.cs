@@ -32,7 +32,7 @@ sealed class HudPage : GalleryPage
         var inventory = services.Resolve<Inventory>();
         var hud = services.Resolve<GameHud>();
         var effects = services.Resolve<ParticleEffectsPanel>();
-        var burst = page.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Effects/CoinBurst");
+        var burst = page.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/CoinBurst");
         GameHUDLens? hidden = null;
         PointyFinger? finger = null;
 

@@ -1,0 +1,59 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Buttons that bring the player something, each as its reward screen shows it.</summary>
+abstract class RewardButtonsPage : GalleryPage
+{
+    protected abstract (string Name, Action<RewardStage, CollectedRewards> Bring)[] Gifts { get; }
+
+    public override void Build(TemplateNode page)
+    {
+        for (int i = 0; i < Gifts.Length; i++)
+            page.Child(Gifts[i].Name).At(212, 420 + i * 200, 700, 150).Button(i == 0 ? KitColor.Amber : KitColor.Violet, Gifts[i].Name, size: 50);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = RewardStage.SetUp(page);
+        foreach (var (name, bring) in Gifts)
+            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () =>
+            {
+                var rewards = stage.Nothing();
+                bring(stage, rewards);
+                stage.Panels.RewardSequence(rewards, null);
+            };
+    }
+
+    public override void Poke(SceneObject page) => page.Transform.Find(Gifts[0].Name)!.Object.Get<Button>()!.Click();
+}
+
+/// <summary>Aliens and heroes come to life, crystals arrive, and what was sold turns into gems.</summary>
+sealed class RewardPage : RewardButtonsPage
+{
+    public override string Name => "Reward";
+    public override float PokeTime => 2.7f;
+
+    protected override (string Name, Action<RewardStage, CollectedRewards> Bring)[] Gifts =>
+    [
+        ("An alien", static (stage, rewards) => rewards.collectedTorkRewardItem.Add(stage.Alien("emberlynx", 5))),
+        ("Two small ones", static (stage, rewards) => rewards.collectedTorkRewardItem.AddRange([stage.Alien("lumbell", 1), stage.Alien("quillix", 2)])),
+        ("A hero", static (stage, rewards) => rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 3))),
+        ("A crystal", static (stage, rewards) => rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_rare"))),
+        ("One too many", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.Alien("bolgrum", 1, keeps: false))),
+    ];
+}
+
+/// <summary>Currencies run into their totals.</summary>
+sealed class CoinRewardPage : RewardButtonsPage
+{
+    public override string Name => "Reward coins";
+    public override float PokeTime => .85f;
+
+    protected override (string Name, Action<RewardStage, CollectedRewards> Bring)[] Gifts =>
+    [
+        ("Coins and gems", static (stage, rewards) => rewards.collectedCurrencyReward.AddRange(
+            [stage.Earn(CurrencyType.BasicCurrency, 162), stage.Earn(CurrencyType.PremiumCurrency, 5)])),
+        ("A fortune", static (stage, rewards) => rewards.collectedCurrencyReward.Add(stage.Earn(CurrencyType.BasicCurrency, 12500))),
+    ];
+}

@@ -1,0 +1,87 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The row of tabs at the bottom of the screen. It shows only while a screen asks for it.</summary>
+public sealed class NavOverlay : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/NavOverlay", IsUp = "Active", Up = "NavOverlayTrayActive";
+
+    [Authored] public Transform NavTray = null!;
+    [Authored] public CanvasGroup TrayGroup = null!;
+    [Authored] public Animator NavOverlayAnimator = null!;
+
+    /// <summary>Copied for each tab, and itself the last one's.</summary>
+    [Authored] public NavigationTrayButton NavButton = null!;
+
+    [Inject] readonly VellNavigablePanelDatabase panels = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
+
+    readonly LensManager<NavTrayOverrideLens> navTrayManager = new();
+    readonly LensManager<NavTrayButtonFocusLens> trayFocusLenses = new();
+    readonly List<NavigationTrayButton> navButtons = [];
+
+    public NavTrayOverrideLens RequestTray(int Priority, bool ShowTray, bool IsInteractable)
+    {
+        Initialize();
+        var lens = navTrayManager.CreateLens();
+        (lens.Priority, lens.ShowTray, lens.IsInteractable) = (Priority, ShowTray, IsInteractable);
+        lens.Always(UpdateTray);
+        UpdateTray();
+        return lens;
+    }
+
+    /// <param name="Target">Null: no tab stands out.</param>
+    public NavTrayButtonFocusLens RequestButton(int Priority, NavigablePanelScriptable? Target)
+    {
+        Initialize();
+        var lens = trayFocusLenses.CreateLens();
+        (lens.Priority, lens.Target) = (Priority, Target);
+        lens.Always(UpdateSelection);
+        UpdateSelection();
+        return lens;
+    }
+
+    /// <summary>Null: the tray has no such tab.</summary>
+    public UIRect? GetTrayButtonTransform(NavigablePanelScriptable? fromPanel) => FindButton(fromPanel)?.Transform as UIRect;
+
+    public void TriggerTrayButtonBounce(NavigablePanelScriptable? fromScriptable) => FindButton(fromScriptable)?.Bounce();
+
+    protected override void Initialized()
+    {
+        for (int i = 0; i < panels.AllPanels.Count; i++)
+        {
+            bool isLast = i == panels.AllPanels.Count - 1;
+            var button = isLast ? NavButton : instantiator.Copy(NavButton, NavTray);
+            button.Transform.SetAsLastSibling();
+            button.SetupButton(panels.AllPanels[i]);
+            navButtons.Add(button);
+        }
+        UpdateTray();
+        UpdateSelection();
+    }
+
+    NavigationTrayButton? FindButton(NavigablePanelScriptable? panel)
+    {
+        Initialize();
+        return navButtons.Find(button => button.Panel == panel);
+    }
+
+    void UpdateTray()
+    {
+        if (!this.IsAlive()) return;
+        var winner = navTrayManager.Winner(static lens => lens.Priority);
+        bool isShown = winner is { ShowTray: true };
+        if (!isShown && NavOverlayAnimator.IsInState(Up) && NavOverlayAnimator.GetBool(IsUp))
+            uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideOut);
+        NavOverlayAnimator.SetBool(IsUp, isShown);
+        TrayGroup.Interactable = TrayGroup.BlocksRaycasts = winner is { IsInteractable: true };
+    }
+
+    void UpdateSelection()
+    {
+        var winner = trayFocusLenses.Winner(static lens => lens.Priority);
+        foreach (var button in navButtons) button.SetSelected(winner != null && winner.Target == button.Panel);
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
+
+namespace Vell.Game.Menu;
+
+/// <summary>A tab in the tray, with the number of new things that wait there.</summary>
+public sealed class NavigationTrayButton : VantrelInitializableBehaviour
+{
+    internal const string IsSelected = "Selected", Bounces = "Bounce", Idle = "NavigationTrayButtonIdle";
+
+    [Authored] public Button Button = null!;
+
+    /// <summary>One for each state of the button.</summary>
+    [Authored] public Label[] Texts = [];
+    [Authored] public Image Icon = null!;
+    [Authored] public Animator Animator = null!;
+    [Authored] public NotificationBadge NotificationBadge = null!;
+
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
+    [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
+
+    readonly List<IDiscernibleValue<int>> listeningToCounts = [];
+
+    public NavigablePanelScriptable? Panel { get; private set; }
+
+    public void SetupButton(NavigablePanelScriptable panel)
+    {
+        Panel = panel;
+        string name = localizationHelper.GetLocalizedString(panel.LocalizedID, nameof(LocalizedTextCategory.menu));
+        Object.Name = name;
+        foreach (var text in Texts) text.Text = name;
+        Icon.Sprite = panel.Icon;
+        foreach (var type in panel.NotifyForValue)
+        {
+            var count = breadcrumbManager.GetObservable(type)!;
+            count.OnValueChanged += UpdateBadge;
+            listeningToCounts.Add(count);
+        }
+        UpdateBadge();
+    }
+
+    public void SetSelected(bool setTo)
+    {
+        Animator.SetBool(IsSelected, setTo);
+        Button.Interactable = !setTo;
+    }
+
+    public void Bounce() => Animator.SetTrigger(Bounces);
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => speedController.onSeqencePanelSpeedChange += UpdateSpeed;
+
+    protected override void Deactivated()
+    {
+        if (IsInitialized) speedController.onSeqencePanelSpeedChange -= UpdateSpeed;
+    }
+
+    protected override void Destroyed()
+    {
+        foreach (var count in listeningToCounts) count.OnValueChanged -= UpdateBadge;
+    }
+
+    void UpdateSpeed() => Animator.Speed = speedController.GetSequencePanelSpeed();
+
+    void UpdateBadge()
+    {
+        int sum = listeningToCounts.Sum(static count => count.Current);
+        if (sum > 0) NotificationBadge.UpdateBadgeText(sum.ToString(CultureInfo.InvariantCulture));
+        NotificationBadge.SetActive(sum > 0);
+    }
+}

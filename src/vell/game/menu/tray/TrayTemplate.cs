@@ -1,0 +1,74 @@
+namespace Vell.Game.Menu;
+
+static class TrayTemplate
+{
+    const float Step = 225;
+    static readonly Color below = Color.FromHex("#1E1456");
+
+    static readonly StateMachine tray = new StateMachine("Tray")
+        .Bool(NavOverlay.IsUp)
+        .State("NavOverlayTrayInactive", new Clip(1).Show("Tray", (0, 0)).Move("Tray", (0, new Vector2(0, -290))))
+        .State(NavOverlay.Up, new Clip(1).Show("Tray", (0, 1)).Move("Tray", (0, 0)))
+        .Transition("NavOverlayTrayInactive", NavOverlay.Up, .3f, Condition.True(NavOverlay.IsUp))
+        .Transition(NavOverlay.Up, "NavOverlayTrayInactive", .16f, Condition.False(NavOverlay.IsUp));
+
+    static readonly StateMachine button = new StateMachine("Tray button")
+        .Bool(NavigationTrayButton.IsSelected).Trigger(NavigationTrayButton.Bounces)
+        .State(NavigationTrayButton.Idle, new Clip(1).Move("Hop", (0, 0)).Scale("Hop", (0, 1)))
+        .State("NavigationTrayButtonBounce", new Clip(.5f)
+            .Move("Hop", (0, 0), (.06f, new Vector2(0, -10)), (.2f, new Vector2(0, 34), Ease.Out), (.34f, Vector2.Zero, Ease.In), (.5f, 0))
+            .Scale("Hop", (0, 1), (.06f, new Vector2(1.22f, .8f)), (.2f, new Vector2(.92f, 1.1f)), (.34f, new Vector2(1.12f, .9f)), (.5f, 1, Ease.Back)))
+        .FromAny("NavigationTrayButtonBounce", 0, Condition.Triggered(NavigationTrayButton.Bounces))
+        .Transition("NavigationTrayButtonBounce", NavigationTrayButton.Idle, 0, Condition.Played())
+        .NextLayer()
+        .State("Rests", new Clip(1).Show("Selected", (0, 0)).Show("Name", (0, 1)).Move("Hop/Icon", (0, 0)).Scale("Hop/Icon", (0, 1)))
+        .State("StandsOut", new Clip(.3f).Show("Selected", (0, 1)).Show("Name", (0, 0)).Scale("Selected", (0, .85f), (.3f, 1, Ease.Back))
+            .Move("Hop/Icon", (0, 0), (.3f, new Vector2(0, 32), Ease.Back)).Scale("Hop/Icon", (0, 1), (.3f, 1.33f, Ease.Back)))
+        .Transition("Rests", "StandsOut", 0, Condition.True(NavigationTrayButton.IsSelected))
+        .Transition("StandsOut", "Rests", .12f, Condition.False(NavigationTrayButton.IsSelected));
+
+    static readonly StateMachine badge = new StateMachine("Badge")
+        .Bool(NotificationBadge.IsShown)
+        .State("Hidden", new Clip(1).Show("Sign", (0, 0)))
+        .State("Shown", new Clip(.3f).Show("Sign", (0, 1)).Scale("Sign", (0, .3f), (.3f, 1, Ease.Back)))
+        .Transition("Hidden", "Shown", 0, Condition.True(NotificationBadge.IsShown))
+        .Transition("Shown", "Hidden", 0, Condition.False(NotificationBadge.IsShown));
+
+    [Template(NavOverlay.Template)]
+    static void Tray(TemplateNode node)
+    {
+        // Over the reward screens: what they send here lands on its tab.
+        node.Canvas(order: 290);
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tray, true));
+        var safe = node.Child("Tray", active: false).KeepSafe();
+        var group = safe.Add<CanvasGroup>();
+        var ground = safe.Child("Ground").At(0, 1952, 1125, 250);
+        ground.GoOnBelow(below);
+        ground.Frame("kit/frames/tray");
+        var buttons = safe.Child("Buttons").At(0, 1952, 1125, 250);
+        buttons.Row(0, Alignment.UpperCenter);
+        var template = Button(buttons.Child("Tab").Wish(Step, 250));
+        node.Add<NavOverlay>(overlay =>
+            (overlay.NavTray, overlay.TrayGroup, overlay.NavOverlayAnimator, overlay.NavButton) = (buttons.Transform, group, animator, template));
+    }
+
+    static NavigationTrayButton Button(TemplateNode node)
+    {
+        var selected = node.Child("Selected", active: false).Fill().Centered();
+        selected.Child("Frame").Rect(Anchor.Top, 0, 18, 213, 238).Frame("kit/frames/tray_tab_selected");
+        var selectedName = selected.Child("Name").Rect(Anchor.Top, 0, -152, 200, 60).Text("", TextStyles.Display(40));
+        var hop = node.Child("Hop").Fill();
+        var icon = hop.Child("Icon").Rect(Anchor.Top, 0, -58, 104, 104).Centered().Picture("kit/icons/tab_home");
+        var name = node.Child("Name").Rect(Anchor.Top, 0, -164, 210, 50).Text("", TextStyles.Label with { Size = 34 });
+        var sign = node.Child("Badge").Rect(Anchor.Top, 66, -40, 72, 72);
+        var number = sign.Child("Sign", active: false).Fill().Centered().Badge();
+        var badgeAnimator = sign.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (badge, true));
+        var shown = sign.Add<NotificationBadge>(shown => (shown.Animator, shown.BadgeText) = (badgeAnimator, number));
+        var area = node.Add<TouchArea>();
+        area.RaycastTarget = true;
+        var tab = node.Add<Button>(tab => (tab.Moves, tab.DisabledTint) = (false, Color.White)).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
+        return node.Add<NavigationTrayButton>(made => (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge) =
+            (tab, [name, selectedName], icon, animator, shown));
+    }
+}
