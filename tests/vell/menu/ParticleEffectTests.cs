@@ -10,7 +10,7 @@ public sealed class ParticleEffectTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     ParticleEffect Play(string name, Transform parent) => scene.Services.Resolve<ParticleEffectLibrary>()
-        .GetFactoryForProfile(scene.Test.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Effects/" + name)).Create(parent, 3, Layers.UI);
+        .GetFactoryForProfile(scene.Test.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name)).Create(parent, 3, Layers.UI);
 
     [Fact]
     public void It_lets_go_of_its_parent_and_returns_when_nothing_is_seen_any_more()

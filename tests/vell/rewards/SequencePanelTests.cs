@@ -1,61 +1,149 @@
 using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
 using Vell.App;
+using Vell.App.Debug;
 using Vell.Game.Menu;
-using Vell.Tests.Menu;
 
 namespace Vell.Tests.Rewards;
 
 public sealed class SequencePanelTests : IDisposable
 {
-    readonly PieceScene scene = new();
-    readonly SequencePanelService service;
+    readonly TestScreen screen = new(new MatchGameTouchInputModule());
+    readonly RewardStage stage;
 
     public SequencePanelTests()
     {
-        scene.Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
-        scene.Services.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
-        scene.Services.Install<SequencePanelInstaller>();
-        scene.Services.Resolve<Inventory>().SetCurrency(CurrencyType.PremiumCurrency, 100);
-        service = scene.Services.Resolve<SequencePanelService>();
-        scene.Test.Step();
+        GalleryServices.Install(screen.Test.Scene.Container);
+        stage = RewardStage.SetUp(screen.Canvas);
+        stage.Earn(CurrencyType.PremiumCurrency, 100);
+        screen.Step();
     }
 
-    public void Dispose() => scene.Dispose();
+    public void Dispose() => screen.Dispose();
 
-    int ShownGems => int.Parse(scene.Services.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
-        .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).AmountText.Text);
+    int NewAliens => stage.Services.Resolve<BreadcrumbManager>().NewTorks.Current;
 
-    T? Panel<T>() where T : SequencePanel => scene.Scene.Roots.SelectMany(root => root.GetAllInChildren<T>()).FirstOrDefault(panel => !panel.IsComplete);
+    int Shown(CurrencyType type) => int.Parse(stage.Services.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
+        .Single(display => display.CurrencyType == type).AmountText.Text);
+
+    IEnumerable<T> Find<T>() where T : class => screen.Test.Scene.Roots.SelectMany(root => root.GetAllInChildren<T>());
+    T? Open<T>() where T : SequencePanel => Find<T>().FirstOrDefault(panel => !panel.IsComplete);
+    void Wait(double seconds) => screen.Step((int)(seconds * 60));
+
+    /// <summary>Seconds until it is settled, up to 30.</summary>
+    double TimeUntil(IPromise promise, Action? eachFrame = null)
+    {
+        int frames = 0;
+        for (; promise.IsPending() && frames < 1800; frames++)
+        {
+            screen.Step();
+            eachFrame?.Invoke();
+        }
+        Assert.True(promise.IsResolved());
+        return frames / 60d;
+    }
+
+    [Fact]
+    public void Everything_new_comes_by_itself_and_counts_when_it_has_landed()
+    {
+        var rewards = stage.Nothing();
+        rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, keeps: false));
+        rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 2), stage.Alien("lumbell", 1)]);
+        rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 1));
+        rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_common"));
+        List<string> seen = [];
+        List<int> counts = [];
+
+        TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
+        {
+            if (Open<RewardPanel>() is not { ReferenceElement: { } element }) return;
+            if (seen.LastOrDefault() != element.InstanceID) seen.Add(element.InstanceID);
+            if (counts.LastOrDefault(-1) != NewAliens) counts.Add(NewAliens);
+        });
+        Assert.Equal(["lootbox-gallery4", "character-gallery3", "alien-gallery1", "alien-gallery2", "alien-gallery0"], seen);
+        Assert.Equal([0, 1, 2], counts);
+    }
+
+    [Fact]
+    public void A_total_grows_without_a_jump_by_what_leaves_the_counter()
+    {
+        var hud = stage.Services.Resolve<GameHud>();
+        var frozen = hud.RequestCurrencyFreezeLens(CurrencyType.BasicCurrency);
+        var rewards = stage.Nothing();
+        rewards.collectedCurrencyReward.AddRange([stage.Earn(CurrencyType.BasicCurrency, 1000), stage.Earn(CurrencyType.PremiumCurrency, 5)]);
+        screen.Step(5);
+        Assert.Equal(0, Shown(CurrencyType.BasicCurrency));
+
+        var ended = stage.Panels.RewardSequence(rewards, null);
+        frozen.Finish();
+        int last = 0;
+        TimeUntil(ended, () =>
+        {
+            int shown = Shown(CurrencyType.BasicCurrency);
+            Assert.InRange(shown, last, last + 60);
+            last = shown;
+        });
+        Assert.Equal((1000, 105), (last, Shown(CurrencyType.PremiumCurrency)));
+    }
+
+    [Fact]
+    public void A_tap_speeds_everything_up_until_the_next_reward()
+    {
+        double inPeace = TimeUntil(Reveal());
+        var hurried = Reveal();
+        Wait(.5);
+        screen.Tap(500, 1200);
+        Assert.InRange(TimeUntil(hurried) + .5, 0, inPeace / 2);
+        Assert.Equal(inPeace, TimeUntil(Reveal()), .2);
+
+        IPromise Reveal()
+        {
+            var rewards = stage.Nothing();
+            rewards.collectedTorkRewardItem.Add(stage.Alien("bolgrum", 5));
+            return stage.Panels.RewardSequence(rewards, null);
+        }
+    }
+
+    [Fact]
+    public void Amounts_that_nobody_held_back_are_counted_out_all_the_same()
+    {
+        var panel = stage.Services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 7)], []);
+        panel.SetActive(true, skipIn: true);
+        Assert.False(panel.IsComplete);
+        Wait(3);
+        Assert.True(panel.IsComplete);
+    }
 
     [Fact]
     public void Sales_are_asked_one_by_one_while_the_purse_shows_what_they_would_bring()
     {
-        var answer = service.RequestSell(new(CurrencyType.PremiumCurrency, 50), [Sale("a"), Sale("b"), Sale("c")], null);
-        scene.Test.Seconds(1);
-        Assert.Equal(50, ShownGems);
+        var answer = stage.Panels.RequestSell(new(CurrencyType.PremiumCurrency, 50), [Sale("bolgrum"), Sale("clackra"), Sale("lumbell")], null);
+        Wait(1);
+        Assert.Equal(50, Shown(CurrencyType.PremiumCurrency));
 
-        Panel<SellItemPanel>()!.CompletionPromise.Resolve();
-        scene.Test.Seconds(1);
-        Assert.Equal(80, ShownGems);
+        Open<SellItemPanel>()!.CompletionPromise.Resolve();
+        Wait(1);
+        Assert.Equal(80, Shown(CurrencyType.PremiumCurrency));
 
-        Panel<SellItemPanel>()!.Cancel();
-        scene.Test.Seconds(1);
+        Open<SellItemPanel>()!.Cancel();
+        Wait(1);
         Assert.Equal("Failed to sell", answer.Error!.Message);
-        Assert.Equal(100, ShownGems);
-        Assert.Null(Panel<SellItemPanel>());
+        Assert.Equal(100, Shown(CurrencyType.PremiumCurrency));
+        Assert.Null(Open<SellItemPanel>());
 
-        static SellItemPanel.Config Sale(string id) => new(SellItemPanel.InventoryFullType.ALIEN, id, new(CurrencyType.PremiumCurrency, 30));
+        SellItemPanel.Config Sale(string alien) =>
+            new(SellItemPanel.InventoryFullType.ALIEN, stage.Alien(alien, 1).ItemInformation.InstanceID, new(CurrencyType.PremiumCurrency, 30));
     }
 
     [Fact]
     public void The_music_comes_back_when_the_scene_ends_during_an_offer()
     {
-        var music = scene.Services.Resolve<AudioPlayer>().MusicBackgroundVolLensManager;
-        service.RewardedVideoSequenceBattleDoubler(null, [new(CurrencyType.BasicCurrency, 10)]);
+        var music = stage.Services.Resolve<AudioPlayer>().MusicBackgroundVolLensManager;
+        stage.Panels.RewardedVideoSequenceBattleDoubler(null, [new(CurrencyType.BasicCurrency, 10)]);
         Assert.True(music.AnyLensesExist());
 
-        service.Object.Destroy();
-        scene.Test.Step(2);
+        stage.Panels.Object.Destroy();
+        screen.Step(2);
         Assert.False(music.AnyLensesExist());
     }
 }

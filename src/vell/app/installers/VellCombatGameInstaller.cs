@@ -58,6 +58,8 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<CombatPauseGameService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
+        Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
+        Container.Install<SequencePanelInstaller>();
         Container.Bind<Conversations>().Single();
         // In a battle he speaks from the same box as everybody.
         Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus).ToAlias<DialogQueue>();

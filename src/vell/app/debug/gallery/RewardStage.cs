@@ -7,51 +7,49 @@ namespace Vell.App.Debug;
 sealed class RewardStage : Component
 {
     SceneObject stage = null!;
-    Container services = null!;
     int received;
 
-    public SequencePanelService Panels => services.Resolve<SequencePanelService>();
+    public Container Services { get; private set; } = null!;
+    public SequencePanelService Panels => Services.Resolve<SequencePanelService>();
 
     public static RewardStage SetUp(SceneObject page)
     {
         var made = page.Add<RewardStage>();
         made.stage = page.Scene!.Create("Rewards");
-        made.services = page.Scene.Container.CreateSubContainer(Install, made.stage.Transform);
-        made.services.Resolve<GameHud>();
+        made.Services = page.Scene.Container.CreateSubContainer(Install, made.stage.Transform);
+        var hud = made.Services.Resolve<GameHud>();
         // The shop is in another scene.
-        foreach (var button in made.services.Resolve<GameHud>().Object.GetAllInChildren<Button>()) button.Calls = new();
-        page.Transform.Find("Title")!.Object.SetActive(false);
-        ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
+        foreach (var button in hud.Object.GetAllInChildren<Button>()) button.Calls = new();
         return made;
     }
 
-    public CollectedRewards Nothing() => services.Resolve<CollectedRewards.Factory>().Create([]);
+    public CollectedRewards Nothing() => Services.Resolve<CollectedRewards.Factory>().Create([]);
 
     public MutableInventoryAlienInstance Alien(string id, int tier, bool keeps = true)
     {
-        services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var alien, id, "0", $"alien-gallery{received++}", tier, level: 1, xp: 0);
-        if (keeps) services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
+        Services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var alien, id, "0", $"alien-gallery{received++}", tier, level: 1, xp: 0);
+        if (keeps) Services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
         return alien!;
     }
 
     public IInventoryCharacterInstance Hero(string id, int tier)
     {
-        services.Resolve<InventoryCharacterCreator>()
+        Services.Resolve<InventoryCharacterCreator>()
             .TryCreateCharacterInstance(out var hero, id, $"character-gallery{received++}", tier, level: 1, xp: 0, null, null);
-        services.Resolve<Inventory>().AddCharacter(hero!, isNew: true);
+        Services.Resolve<Inventory>().AddCharacter(hero!, isNew: true);
         return hero!;
     }
 
     public ILootInstance Crystal(string id)
     {
-        services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, id, $"lootbox-gallery{received++}", true, null, 0);
-        services.Resolve<Inventory>().AddLoot(crystal!, isNew: true);
+        Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, id, $"lootbox-gallery{received++}", true, null, 0);
+        Services.Resolve<Inventory>().AddLoot(crystal!, isNew: true);
         return crystal!;
     }
 
     public Currency Earn(CurrencyType type, int amount)
     {
-        var inventory = services.Resolve<Inventory>();
+        var inventory = Services.Resolve<Inventory>();
         inventory.SetCurrency(type, inventory.GetCurrency(type) + amount);
         return new(type, amount);
     }

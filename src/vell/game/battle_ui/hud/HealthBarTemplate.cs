@@ -56,7 +56,7 @@ static class HealthBarTemplate
             bar.burstBarSpriteMain = node.Sprite("kit/frames/bar_fill_" + team);
             bar.burstBarSpriteIncrease = node.Sprite("kit/frames/bar_fill_heal");
             bar.burstBarSpriteDecrease = node.Sprite("kit/frames/bar_fill_damage");
-            bar.burstHealParticle = node.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Effects/Healing");
+            bar.burstHealParticle = node.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/Healing");
         });
 
         // The one who sets the width stands apart, since an empty fill is switched off.

@@ -7,7 +7,7 @@ public sealed class SequencePanelInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<SequencePanelService>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<SequencePanelService>().ToNewComponentOnNewObject().Single();
         Container.Bind<BreadcrumbManager>().ToNewComponentOnNewObject().Single();
         Container.BindPool<RewardPanel.Pool>().ToComponentOfTemplate(RewardPanel.Template);
         Container.BindPool<RewardPanel.StarPool>().ToComponentOfTemplate(RewardTemplate.Star).Size(5);

@@ -15,6 +15,8 @@ abstract class RewardButtonsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
+        page.Transform.Find("Title")!.Object.SetActive(false);
+        ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
         var stage = RewardStage.SetUp(page);
         foreach (var (name, bring) in Gifts)
             page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () =>
