@@ -203,6 +203,12 @@ public class Deferred<TResult> : Deferred, IPromise<TResult>
         return this;
     }
 
+    public new IPromise<TResult> Reject(Exception? error)
+    {
+        base.Reject(error);
+        return this;
+    }
+
     /// <summary>Not supported: a promise of a value needs the value.</summary>
     public override IPromise Resolve() => throw new NotSupportedException();
 }

@@ -1,0 +1,31 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.WaterfallAds;
+
+/// <summary>Has an advertisement for every placement and shows none: each is over at once and its reward earned.</summary>
+public sealed class OfflineAdServer : IAdServer
+{
+    readonly Dictionary<string, RewardedInformation> hardCodedRewardInfos = [];
+    readonly RewardedInformation genericInfo = new("offlineReward", 1);
+
+    public string AdServerID => "offline";
+
+    /// <summary>Once for each placement.</summary>
+    public void OverrideHardcodedRewardInfo(string placement, RewardedInformation info) => hardCodedRewardInfos.Add(placement, info);
+
+    public IPromise PreloadInterstitialAd(string placement, float timeout) => new Deferred().Resolve();
+    public IPromise PreloadRewardedVideoAd(string placement, float timeout) => new Deferred().Resolve();
+    public bool HasInterstitialAd(string placement) => true;
+    public bool HasRewardedVideoAd(string placement) => true;
+
+    public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) => Display(placement, null);
+    public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) => Display(placement, RewardInformation(placement));
+
+    public RewardedInformation RewardInformation(string placement) => hardCodedRewardInfos.GetValueOrDefault(placement, genericInfo);
+
+    IPromise<AdServerInfo> Display(string placement, RewardedInformation? reward)
+    {
+        Snitch.Log($"OFFLINE AD SERVER: Simulating display of {(reward == null ? "interstitial" : "rewarded video")} ad for placement '{placement}'");
+        return new Deferred<AdServerInfo>().Resolve(new(reward != null, reward != null, reward, AdServerID));
+    }
+}

@@ -1,0 +1,98 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.WaterfallAds;
+
+public enum PlacementAdType
+{
+    Interstitial,
+    Rewarded,
+}
+
+/// <summary>
+/// One place in the game where an advertisement may come. Its servers are asked one after the other until one has something to show; that
+/// one then shows it.
+/// </summary>
+public sealed class PlacementAd(string placement, float timeoutPerService, PlacementAdType adType)
+{
+    enum PlacementStatus
+    {
+        Idle,
+        Preloading,
+        Preloaded,
+    }
+
+    readonly List<PlacementAdService> placementAdServices = [];
+    PlacementStatus placementStatus;
+
+    /// <summary>The one that had something last; null before the first.</summary>
+    public IAdServer? AdServer { get; private set; }
+    public string CurrentAdSource => AdServer?.AdServerID ?? "";
+
+    /// <summary>A server that comes while others are being asked is asked after them, and takes its own place the next time.</summary>
+    public void InstallPlacementAdService(PlacementAdService placementAdService)
+    {
+        placementAdServices.Add(placementAdService);
+        if (placementStatus == PlacementStatus.Idle) Reset();
+    }
+
+    /// <summary>When no server has anything, nobody asks again before the next call.</summary>
+    public void PreloadAd()
+    {
+        if (placementStatus != PlacementStatus.Idle) return;
+        placementStatus = PlacementStatus.Preloading;
+        PreloadAdUsingServiceNumber(0);
+    }
+
+    public IPromise<AdServerInfo> ShowAd()
+    {
+        if (placementStatus != PlacementStatus.Preloaded) return new Deferred<AdServerInfo>().Reject(new("Ad not available"));
+        Reset();
+        return adType == PlacementAdType.Rewarded ? AdServer!.DisplayRewardedVideoAd(placement) : AdServer!.DisplayInterstitialAd(placement);
+    }
+
+    public bool HasAd() => HasRewardVideo() || HasInterstitialAd();
+    public bool HasInterstitialAd() => adType == PlacementAdType.Interstitial && AdServer?.HasInterstitialAd(placement) == true;
+    public bool HasRewardVideo() => adType == PlacementAdType.Rewarded && AdServer?.HasRewardedVideoAd(placement) == true;
+
+    /// <summary>Null for an interstitial.</summary>
+    public RewardedInformation? RewardInformation() => adType == PlacementAdType.Rewarded ? AdServer?.RewardInformation(placement) : null;
+
+    void PreloadAdUsingServiceNumber(int number)
+    {
+        if (number >= placementAdServices.Count)
+        {
+            Log("failed to preload. Reason: No ads available");
+            Reset();
+            return;
+        }
+        var service = placementAdServices[number];
+        if (!service.FulfillsRequirements)
+        {
+            Log($"server {number} failed to load. Reason: Does not meet requirements");
+            PreloadAdUsingServiceNumber(number + 1);
+            return;
+        }
+        var preload = adType == PlacementAdType.Rewarded
+            ? service.AdServer.PreloadRewardedVideoAd(placement, timeoutPerService)
+            : service.AdServer.PreloadInterstitialAd(placement, timeoutPerService);
+        preload.Done(() =>
+        {
+            Log($"is preloaded using service number: {number}");
+            AdServer = service.AdServer;
+            placementStatus = PlacementStatus.Preloaded;
+        });
+        preload.Fail(error =>
+        {
+            Log($"server {number} failed to load. Reason: {error?.Message}");
+            PreloadAdUsingServiceNumber(number + 1);
+        });
+    }
+
+    void Reset()
+    {
+        placementStatus = PlacementStatus.Idle;
+        placementAdServices.Sort(static (one, other) => one.Priority.CompareTo(other.Priority));
+    }
+
+    void Log(string text) => Snitch.Log($"PlacementAd: Placement {placement} {text}");
+}

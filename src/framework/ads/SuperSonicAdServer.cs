@@ -1,0 +1,22 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.WaterfallAds;
+
+/// <summary>The server that the game's own placements use.</summary>
+public sealed class SuperSonicAdServer(SuperSonicService service) : IAdServer
+{
+    public string AdServerID => "supersonic";
+
+    public IPromise PreloadInterstitialAd(string placement, float timeout) => service.InterstitialLoadedPromise(placement);
+    public IPromise PreloadRewardedVideoAd(string placement, float timeout) => service.RewardVideoLoadedPromise(placement);
+    public bool HasInterstitialAd(string placement) => service.HasInterstitialAd(placement);
+    public bool HasRewardedVideoAd(string placement) => service.HasRewardedVideo(placement);
+
+    public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) =>
+        service.LoadInterstitialAd(placement).ThenResolveWith(() => new AdServerInfo(false, false, null, AdServerID));
+
+    public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) =>
+        service.LoadRewardedVideoAd(placement).ThenResolveWith(reward => new AdServerInfo(true, true, reward, AdServerID));
+
+    public RewardedInformation? RewardInformation(string placement) => service.GetRewardedVideoPlacementInfo(placement);
+}

@@ -1,0 +1,27 @@
+using Vell.Framework.AssetBundles;
+
+namespace Kestra.Vantrel.WaterfallAds;
+
+public interface IWaterfallAdsAcceptedGeolocations
+{
+    IReadOnlyCollection<string> AcceptedGeolcations { get; }
+}
+
+/// <param name="acceptedCountryCodes">In the case in which the server sends them.</param>
+public sealed class WaterfallAdsAcceptedGeolocations(IReadOnlyCollection<string> acceptedCountryCodes) : IWaterfallAdsAcceptedGeolocations
+{
+    public IReadOnlyCollection<string> AcceptedGeolcations => acceptedCountryCodes;
+}
+
+/// <summary>The player is known to be in one of these countries.</summary>
+public sealed class WaterfallAdsGeolocationRequirement(
+    IWaterfallAdsAcceptedGeolocations acceptedGeolocations, [InjectOptional] GeographicLocation? location) : IWaterfallAdsRequirement
+{
+    public bool FullfillsRequirement()
+    {
+        if (location == null) return false;
+        if (acceptedGeolocations.AcceptedGeolcations.Contains(location.CountryCode)) return true;
+        Snitch.Log($"Does not fullfill geo requirement with country code: {location.CountryCode}");
+        return false;
+    }
+}

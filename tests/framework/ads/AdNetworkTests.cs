@@ -1,0 +1,102 @@
+using Kestra.Vantrel.WaterfallAds;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Ads;
+
+public sealed class AdNetworkTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly ScriptedNetwork network = new();
+    readonly SuperSonicService service;
+    readonly SuperSonicAdServer server;
+
+    public AdNetworkTests()
+    {
+        test.Scene.Container.Bind<IAdNetwork>().ToInstance(network);
+        service = test.Scene.Container.Instantiator.Create<SuperSonicService>();
+        server = new(service);
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData("reward close", "gems")]
+    [InlineData("close 4.5 reward", "gems")]
+    [InlineData("close 5.5 reward", "SupersonicRewardVideo: Video closed early with 5 second timeout")]
+    [InlineData("fail", "broken")]
+    [InlineData("reward 60", null)]
+    public void A_video_pays_when_it_was_closed_and_its_reward_came_in_time(string happens, string? outcome)
+    {
+        var display = server.DisplayRewardedVideoAd("shop");
+        // That of another placement changes nothing.
+        network.Happen("reward", "home");
+        network.Happen("close", "home");
+        test.World.Time.Scale = 0;
+        foreach (string what in happens.Split(' '))
+            if (float.TryParse(what, out float seconds)) test.Seconds(seconds);
+            else network.Happen(what, "shop");
+
+        Assert.Equal(outcome, display.IsResolved() ? display.Result.RewardedInfo!.item : display.Error?.Message);
+    }
+
+    [Fact]
+    public void Who_waits_for_a_video_gets_it_when_one_is_there()
+    {
+        var (shop, home) = (server.PreloadRewardedVideoAd("shop", 5), server.PreloadRewardedVideoAd("home", 5));
+        Assert.True(shop.IsPending());
+        network.Happen("video", "");
+
+        Assert.True(shop.IsResolved() && home.IsResolved());
+        Assert.True(server.HasRewardedVideoAd("shop"));
+        Assert.False(server.HasRewardedVideoAd("capped"));
+    }
+
+    [Fact]
+    public void An_interstitial_that_is_shown_at_once_is_noticed_and_the_next_one_is_loaded_when_it_closes()
+    {
+        var failed = server.PreloadInterstitialAd("win", 5);
+        network.Happen("load failed", "");
+        Assert.Equal("empty", failed.Error!.Message);
+        Assert.Equal(1, network.Loads);
+
+        Assert.True(server.DisplayInterstitialAd("win").IsResolved());
+        Assert.Equal(2, network.Loads);
+    }
+
+    sealed class ScriptedNetwork : IAdNetwork
+    {
+        public int Loads { get; private set; }
+        public bool IsInterstitialReady => false;
+
+        public event Action? InterstitialReady { add { } remove { } }
+        public event Action<string>? InterstitialLoadFailed;
+        public event Action<string>? InterstitialShown;
+        public event Action<string, string>? InterstitialShowFailed { add { } remove { } }
+        public event Action? InterstitialClosed;
+        public event Action<bool>? VideoAvailabilityChanged;
+        public event Action<string, RewardedInformation>? VideoRewarded;
+        public event Action<string>? VideoClosed;
+        public event Action<string, string>? VideoShowFailed;
+
+        public void Begin() { }
+        public void LoadInterstitial() => Loads++;
+        public bool IsCapped(string placement) => placement == "capped";
+        public RewardedInformation? GetReward(string placement) => null;
+        public void ShowRewardedVideo(string placement) { }
+
+        public void ShowInterstitial(string placement)
+        {
+            InterstitialShown?.Invoke(placement);
+            InterstitialClosed?.Invoke();
+        }
+
+        public void Happen(string what, string placement)
+        {
+            if (what == "reward") VideoRewarded?.Invoke(placement, new("gems", 1));
+            if (what == "close") VideoClosed?.Invoke(placement);
+            if (what == "fail") VideoShowFailed?.Invoke(placement, "broken");
+            if (what == "video") VideoAvailabilityChanged?.Invoke(true);
+            if (what == "load failed") InterstitialLoadFailed?.Invoke("empty");
+        }
+    }
+}
