@@ -3,6 +3,7 @@ using Kestra.Vantrel.Notifications;
 using Kestra.Vantrel.Tasks;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
+using Vell.Game.Ads;
 using Vell.Game.Analytics;
 using Vell.Game.Menu;
 using Vell.Game.Online;
@@ -39,6 +40,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
         Container.Bind<SuspendedGameRestartConfig>().ToInstance(new() { SuspendedSecondsBeforeRestart = 3600 });
         Container.Install<SuspendedGameRestoreInstaller>();
+        Container.Install<AdsInstaller>();
         Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<SparringBattles>().AndInterfaces().Single();
         Container.Bind<LocalizedDialogGenerator>().ToMethod(static made => new(made.Container.Resolve<LocalizationService>())).Single();

@@ -42,7 +42,7 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
         combatSystem.OnCombatEnd += EndCombat;
         characterBattleManager.OnCharacterSwitch += CountSwitch;
         vellAbilityManager.OnAbilityUse += CountAbility;
-        encounterInstance.CompletionPromise.Done(result => ReportEnd(result.Outcome));
+        encounterInstance.CompletionPromise.Done(result => ReportEnd(result.Outcome)).Fail(_ => ReportEnd(EncounterOutcome.withdrew));
         DescribeEncounter();
     }
 

@@ -41,13 +41,17 @@ public static class KitModals
     }
 
     /// <summary>The same for a window that stands over everything, the loading screen too, and needs no services around it.</summary>
-    public static TemplateNode ModalOverAll(this TemplateNode node, out Animator animator, out CanvasGroup group)
+    public static TemplateNode ModalOverAll(this TemplateNode node, out Animator animator, out CanvasGroup group) =>
+        node.CanvasOverAll().Screen(out animator, out group);
+
+    /// <summary>An empty screen over everything, with a camera of its own.</summary>
+    public static TemplateNode CanvasOverAll(this TemplateNode node)
     {
         var camera = node.Child("Camera").Add<Camera>(camera =>
             (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 1100, Layers.Mask(Layers.Overlay)));
         var canvas = node.Child("Canvas").Canvas(layer: SortingLayers.Overlay).Layer(Layers.Overlay);
         canvas.Object.Get<Canvas>()!.Camera = camera;
-        return canvas.Screen(out animator, out group);
+        return canvas;
     }
 
     static TemplateNode Screen(this TemplateNode node, out Animator animator, out CanvasGroup group)

@@ -9,12 +9,12 @@ public sealed class Gallery : Component
 
     const string Arriving = "Arriving", Returning = "Returning";
 
-    /// <summary>A page of every class that needs no more than that, and the windows about the server.</summary>
+    /// <summary>A page of every class that needs no more than that, and the families of pages.</summary>
     public static readonly GalleryPage[] Pages =
     [
         .. typeof(GalleryPage).Assembly.GetTypes()
             .Where(static type => type.IsSubclassOf(typeof(GalleryPage)) && type.GetConstructor([]) != null)
-            .Select(static type => (GalleryPage)Activator.CreateInstance(type)!).Concat(OnlinePage.All)
+            .Select(static type => (GalleryPage)Activator.CreateInstance(type)!).Concat(OnlinePage.All).Concat(AdsPage.All)
             .OrderBy(static page => page.Name, StringComparer.Ordinal),
     ];
 

@@ -1,9 +1,11 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Ads;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 using Vell.Legacy.Arena;
 
@@ -33,6 +35,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     [Inject] readonly VellBackgroundContainer backgroundContainer = null!;
     [Inject] readonly PausePanel pausePanel = null!;
     [Inject] readonly Conversations conversations = null!;
+    [Inject] readonly AdWatcherMetric adWatcherMetric = null!;
+    [Inject] readonly VellWaterfallAdManager adsManager = null!;
 
     [InjectOptional] readonly ILoadingScreen? loadingScreen;
 
@@ -172,6 +176,19 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
             new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
         ]);
         yield return introManager.RunOutro(outcome);
-        battleEndManager.StartBattleEnd(results).Always(ReturnToPreviousScene);
+        battleEndManager.StartBattleEnd(results).Always(() => LeaveWithAdvertisement(outcome));
+    }
+
+    /// <summary>Most players are spared and leave at once.</summary>
+    void LeaveWithAdvertisement(EncounterOutcome outcome)
+    {
+        adWatcherMetric.ReportBattleFinish(outcome switch
+        {
+            EncounterOutcome.win => ProfileModificationReason.BattleWin,
+            EncounterOutcome.loss => ProfileModificationReason.BattleLoss,
+            _ => ProfileModificationReason.BattleWithdrew,
+        });
+        string placement = outcome == EncounterOutcome.win ? InterstitialAdPlacement.PostCombatWin : InterstitialAdPlacement.PostCombatLose;
+        adsManager.DisplayInterstitialPlacement(placement, ProfileModificationReason.BattleAdWatch).Always(ReturnToPreviousScene);
     }
 }

@@ -40,21 +40,10 @@ sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : Gal
 
     public override void Opened(SceneObject page)
     {
-        var window = page.Add<OpenWindow>();
+        var window = page.Add<PageWindow>();
         page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += Open;
         Open();
 
-        void Open() => window.modal = create(page.Scene!.Container.Instantiator);
-    }
-
-    /// <summary>The window stands on a screen of its own, but goes with the page.</summary>
-    sealed class OpenWindow : Component
-    {
-        public MenuModal? modal;
-
-        protected override void Destroyed()
-        {
-            if (modal.IsAlive()) modal.Object.Destroy();
-        }
+        void Open() => window.Window = create(page.Scene!.Container.Instantiator).Object;
     }
 }

@@ -1,0 +1,32 @@
+using Vell.Game.Ads;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>A poster that stands in for a video, first counting down and then to be closed.</summary>
+sealed class AdsPage(int poster) : GalleryPage
+{
+    public static GalleryPage[] All { get; } = [.. HouseAdTemplate.Posters.Select(static (_, i) => new AdsPage(i))];
+
+    public override string Name => $"Advertisement {poster + 1}";
+    public override float PokeTime => poster % 2 == 0 ? 3.5f : .3f;
+
+    public override void Build(TemplateNode page) => page.Child("Watch").At(262, 1020, 600, 150).Button(KitColor.Amber, "Watch", "kit/icons/ad_video");
+
+    public override void Opened(SceneObject page)
+    {
+        var window = page.Add<PageWindow>();
+        page.Transform.Find("Watch")!.Object.Get<Button>()!.OnClick += Open;
+        Open();
+
+        void Open()
+        {
+            if (window.Window.IsAlive()) return;
+            var ad = page.Scene!.Container.Instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template);
+            window.Window = ad.Object;
+            ad.Show(poster, isRewarded: true, static _ => { });
+        }
+    }
+
+    public override void Poke(SceneObject page) { }
+}

@@ -1,0 +1,28 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Ads;
+
+/// <summary>Also silences what the screens play while an advertisement covers them.</summary>
+public sealed class AdAudioManager : VantrelInitializableBehaviour
+{
+    [Inject] readonly VellWaterfallAdManager WaterfallAdManager = null!;
+    [Inject] readonly AudioManager AudioManager = null!;
+
+    ILens? AudioMuteLens;
+
+    protected override void Initialized()
+    {
+        WaterfallAdManager.StartDisplayingAd += Mute;
+        WaterfallAdManager.EndDisplayingAd += Unmute;
+    }
+
+    protected override void Destroyed()
+    {
+        WaterfallAdManager.StartDisplayingAd -= Mute;
+        WaterfallAdManager.EndDisplayingAd -= Unmute;
+        Unmute();
+    }
+
+    void Mute() => AudioMuteLens ??= AudioManager.CreateMuteLens();
+    void Unmute() => LensUtilities.FlushLens(ref AudioMuteLens);
+}

@@ -1,0 +1,78 @@
+using Vell.Framework.Data;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+
+namespace Vell.Game.Ads;
+
+public delegate void VideoAdRewardClaimableDelegate(VideoAdCooldownType type);
+
+/// <summary>How long players wait between two videos of a kind. The starts are saved; the lengths may change at any time.</summary>
+public sealed class AdTimerManager : IDisposable
+{
+    static readonly (VideoAdCooldownType Type, string SaveKey, Func<EconomyScriptable, double> Seconds)[] kinds =
+    [
+        (VideoAdCooldownType.CoinRewardCooldown, "coinTimer", static economy => economy.CoinRewardAdTimerCoodownInSeconds),
+        (VideoAdCooldownType.SpaceBucksRewardCooldown, "spaceBucksTimer", static economy => economy.SpaceBucksRewardAdTimerCooldownInSeconds),
+        (VideoAdCooldownType.CrystalRewardCooldown, "crystalTimer", static economy => economy.CrystalRewardAdTimerCooldownInSeconds),
+        (VideoAdCooldownType.HomePanelRewardCooldown, "homePanelTimer", static economy => economy.HomePanelRewardAdTimerCooldownInSeconds),
+    ];
+
+    readonly ITimeService _timeService;
+    readonly LocalizationHelper _localizationHelper;
+    readonly VellSaveManager _saveManager;
+    readonly GameConstantsScriptable _gameConstants;
+    readonly IMutableDataContainer _adTimerData;
+
+    public AdTimerManager(
+        ITimeService timeService, LocalizationHelper localizationHelper, VellSaveManager saveManager, GameConstantsScriptable gameConstants)
+    {
+        _timeService = timeService;
+        _localizationHelper = localizationHelper;
+        _saveManager = saveManager;
+        _gameConstants = gameConstants;
+        _adTimerData = saveManager.ReadAdTimerDataContainer();
+        foreach (var (_, key, _) in kinds)
+            if (!_adTimerData.ContainsKey(key)) _adTimerData.SetValue(key, 0d);
+        timeService.TimeChanged += AnnounceClaimable;
+    }
+
+    /// <summary>Once a second for each kind that is ready.</summary>
+    public event VideoAdRewardClaimableDelegate? VideoAdRewardClaimable;
+
+    /// <summary>Once a second, for texts that count down.</summary>
+    public event TimeChangedDelegate? TimeChanged
+    {
+        add => _timeService.TimeChanged += value;
+        remove => _timeService.TimeChanged -= value;
+    }
+
+    public bool IsVideoRewardReady(VideoAdCooldownType type) =>
+        TimerOf(type).IsExpired(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
+
+    /// <summary>Empty when the video is ready.</summary>
+    public string VideoAdRewardCooldownRemaining(VideoAdCooldownType type)
+    {
+        var remaining = TimerOf(type).TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
+        return remaining > TimeSpan.Zero ? _localizationHelper.FormatForText(remaining) : "";
+    }
+
+    /// <summary>The player got the reward of such a video.</summary>
+    public void ResetVideoAdRewardCooldown(VideoAdCooldownType type)
+    {
+        _adTimerData.SetValue(kinds[(int)type].SaveKey, (_timeService.CurrentGlobalUTCDateTime - DateTime.UnixEpoch).TotalSeconds);
+        _saveManager.SaveAdTimerDataContainer(_adTimerData);
+    }
+
+    public void Dispose() => _timeService.TimeChanged -= AnnounceClaimable;
+
+    /// <summary>A start that can't be read never ends.</summary>
+    TimeWrapper TimerOf(VideoAdCooldownType type) => new(_adTimerData.GetDoubleValue(kinds[(int)type].SaveKey, -1));
+
+    double LengthOf(VideoAdCooldownType type) => kinds[(int)type].Seconds(_gameConstants.EconomyScriptable);
+
+    void AnnounceClaimable(DateTime now)
+    {
+        foreach (var (type, _, _) in kinds)
+            if (IsVideoRewardReady(type)) VideoAdRewardClaimable?.Invoke(type);
+    }
+}

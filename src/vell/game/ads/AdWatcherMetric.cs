@@ -1,0 +1,106 @@
+using Vantrel.Online.CustomItems;
+using Vell.Framework.Data;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Ads;
+
+/// <summary>The values of the account's mark <see cref="VellUserTag.adwatcher"/>.</summary>
+public enum AdWatcherTagValues
+{
+    Freeloader,
+    AdWatcher,
+}
+
+/// <summary>Counts battles and watched advertisements, and marks the accounts of players who keep watching.</summary>
+public sealed class AdWatcherMetric
+{
+    const string adWatcherTagKey = "AdWatcher", adWatcherCustomItemKey = "AdWatcherCustomItem";
+    const string kBattlesBetweenAdWatchKey = "BattleBetweenAdWatch", kWatchedAtLeastOneRewardedAd = "WatchedAtLeastOneRewardedAd";
+    const string kTotalAdWatched = "TotalAdWatched", kFreewheelWatched = "FreewheelWatched";
+
+    readonly ProfileInterface _profileInterface;
+    readonly GameTypedCustomItemInterface _customItemInterface;
+    readonly GameConstantsScriptable _gameConstantsScriptable;
+    readonly UserTagProfileInterface _userTagProfileInterface;
+    readonly GameProfileRequestFactory _requestFactory;
+    ICustomItem? _adWatcherCustomItem;
+    int battlesBetweenAdWatch, totalAdsWatched, freewheelWatched;
+    bool watchedAtLeastOneRewardedAd, isCreating;
+
+    /// <summary>Why the item has to change as soon as it exists.</summary>
+    ProfileModificationReason? changedMeanwhile;
+
+    public AdWatcherMetric(
+        ProfileInterface profileInterface, GameTypedCustomItemInterfaceFactory typedCustomItemInterfaceFactory,
+        GameConstantsScriptable gameConstantsScriptable, UserTagProfileInterface userTagProfileInterface, GameProfileRequestFactory requestFactory)
+    {
+        _profileInterface = profileInterface;
+        _customItemInterface = typedCustomItemInterfaceFactory.Create(adWatcherTagKey);
+        _gameConstantsScriptable = gameConstantsScriptable;
+        _userTagProfileInterface = userTagProfileInterface;
+        _requestFactory = requestFactory;
+        _adWatcherCustomItem = _customItemInterface.GetItem(adWatcherCustomItemKey);
+        if (_adWatcherCustomItem?.Parameters is { } saved)
+        {
+            battlesBetweenAdWatch = saved.GetIntValue(kBattlesBetweenAdWatchKey);
+            watchedAtLeastOneRewardedAd = saved.GetBoolValue(kWatchedAtLeastOneRewardedAd);
+            totalAdsWatched = saved.GetIntValue(kTotalAdWatched);
+            freewheelWatched = saved.GetIntValue(kFreewheelWatched);
+        }
+        else UpdateCustomValues(ProfileModificationReason.Initialization);
+    }
+
+    public void ReportAdWatch(ProfileModificationReason reason, bool isFreewheel = false)
+    {
+        totalAdsWatched++;
+        if (isFreewheel) freewheelWatched++;
+        battlesBetweenAdWatch = 0;
+        watchedAtLeastOneRewardedAd = true;
+        UpdateCustomValues(reason);
+    }
+
+    public void ReportBattleFinish(ProfileModificationReason reason)
+    {
+        battlesBetweenAdWatch++;
+        UpdateCustomValues(reason);
+    }
+
+    void UpdateCustomValues(ProfileModificationReason reason)
+    {
+        if (isCreating)
+        {
+            changedMeanwhile = reason;
+            return;
+        }
+        var request = _requestFactory.Create(reason);
+        if (_adWatcherCustomItem != null) _customItemInterface.SetExistingItemParameters(request, _adWatcherCustomItem, Values());
+        else CreateItem(request);
+
+        bool watches = watchedAtLeastOneRewardedAd && battlesBetweenAdWatch < _gameConstantsScriptable.EconomyScriptable.BattlesNeededToBeFreeloader;
+        _userTagProfileInterface.SetUserTag(
+            request, VellUserTag.adwatcher, (watches ? AdWatcherTagValues.AdWatcher : AdWatcherTagValues.Freeloader).ToString());
+        _profileInterface.SendCustomRequest(request);
+    }
+
+    void CreateItem(GameProfileModificationRequest request)
+    {
+        isCreating = true;
+        _customItemInterface.CreateNewItem(request, adWatcherCustomItemKey, Values());
+        request.ResponsePromise.Done(() =>
+        {
+            isCreating = false;
+            _adWatcherCustomItem = _customItemInterface.GetItem(adWatcherCustomItemKey);
+            if (changedMeanwhile is { } reason) UpdateCustomValues(reason);
+        });
+    }
+
+    MutableDataContainer Values()
+    {
+        var values = new MutableDataContainer();
+        values.SetValue(kBattlesBetweenAdWatchKey, battlesBetweenAdWatch);
+        values.SetValue(kWatchedAtLeastOneRewardedAd, watchedAtLeastOneRewardedAd);
+        values.SetValue(kTotalAdWatched, totalAdsWatched);
+        values.SetValue(kFreewheelWatched, freewheelWatched);
+        return values;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Vell.Game.Ads;
+
+/// <summary>A poster over the whole game. After a few seconds it can be closed; Escape closes it sooner, without the reward.</summary>
+[CallbackOrder(Frame = -900)]
+public sealed class HouseAdScreen : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/HouseAd";
+    const float Seconds = 5, FadeSeconds = .25f;
+
+    /// <summary>How much larger the picture has become at the end.</summary>
+    const float Growth = .05f;
+
+    [Authored] public CanvasGroup group = null!;
+    [Authored] public Image picture = null!;
+
+    /// <summary>The words of each poster.</summary>
+    [Authored] public List<SceneObject> words = [];
+    [Authored] public SceneObject countdown = null!;
+    [Authored] public Image ring = null!;
+    [Authored] public Label number = null!;
+    [Authored] public Button close = null!;
+    [Authored] public SceneObject warning = null!;
+
+    Action<bool>? whenClosed;
+    float age;
+    bool isLeaving, wasSeen;
+
+    /// <param name="poster">Any number; they follow one another.</param>
+    /// <param name="whenClosed">Told whether it was seen to its end.</param>
+    public void Show(int poster, bool isRewarded, Action<bool> whenClosed)
+    {
+        this.whenClosed = whenClosed;
+        poster %= words.Count;
+        picture.Sprite = World.Resources.Load<Sprite>("kit/posters/" + HouseAdTemplate.Posters[poster].Name);
+        words[poster].SetActive(true);
+        warning.SetActive(isRewarded);
+        ShowCountdown();
+    }
+
+    public void Close()
+    {
+        if (isLeaving) return;
+        wasSeen = age >= Seconds;
+        isLeaving = true;
+    }
+
+    protected override void Frame()
+    {
+        // Whatever lies below must not hear it.
+        if (World.Input.KeysPressed.Remove(Key.Escape)) Close();
+        float step = World.Time.UnscaledDelta;
+        group.Alpha = Math.Clamp(group.Alpha + (isLeaving ? -step : step) / FadeSeconds, 0, 1);
+        if (isLeaving && group.Alpha <= 0) Leave();
+        if (isLeaving) return;
+        age += step;
+        ShowCountdown();
+    }
+
+    void ShowCountdown()
+    {
+        float left = Math.Max(0, Seconds - age);
+        ring.FillAmount = left / Seconds;
+        number.Text = ((int)MathF.Ceiling(left)).ToString(CultureInfo.InvariantCulture);
+        countdown.SetActive(left > 0);
+        close.Object.SetActive(left <= 0);
+        if (left <= 0) warning.SetActive(false);
+        float height = ((UIRect)group.Transform).Rect.Height;
+        picture.Transform.LocalScale = new(Math.Max(1, height / ScreenInfo.ReferenceHeight) * (1 + Growth * (1 - left / Seconds)));
+    }
+
+    void Leave()
+    {
+        Object.Destroy();
+        whenClosed?.Invoke(wasSeen);
+    }
+}

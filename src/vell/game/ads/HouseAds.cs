@@ -1,0 +1,64 @@
+using Kestra.Vantrel.WaterfallAds;
+
+namespace Vell.Game.Ads;
+
+/// <summary>The game's own advertisements, in place of a network's. They are always there and never leave the device.</summary>
+public sealed class HouseAds(Instantiator instantiator) : IAdNetwork
+{
+    readonly RewardedInformation reward = new("Virtual Item", 1);
+    bool isShowing;
+    int shown;
+
+    public bool IsInterstitialReady => true;
+
+    public event Action? InterstitialReady;
+    public event Action<string>? InterstitialLoadFailed { add { } remove { } }
+    public event Action<string>? InterstitialShown;
+    public event Action<string, string>? InterstitialShowFailed;
+    public event Action? InterstitialClosed;
+    public event Action<bool>? VideoAvailabilityChanged;
+    public event Action<string, RewardedInformation>? VideoRewarded;
+    public event Action<string>? VideoClosed;
+    public event Action<string, string>? VideoShowFailed;
+
+    public void Begin() => VideoAvailabilityChanged?.Invoke(true);
+    public void LoadInterstitial() => InterstitialReady?.Invoke();
+    public bool IsCapped(string placement) => false;
+    public RewardedInformation GetReward(string placement) => reward;
+
+    /// <summary>Counts as shown when it is closed: who waits for that goes on with the game, and nobody should miss it.</summary>
+    public void ShowInterstitial(string placement)
+    {
+        if (isShowing) InterstitialShowFailed?.Invoke(placement, "There is another one on the screen");
+        else Show(isRewarded: false, _ =>
+        {
+            InterstitialShown?.Invoke(placement);
+            InterstitialClosed?.Invoke();
+        });
+    }
+
+    public void ShowRewardedVideo(string placement)
+    {
+        if (isShowing) VideoShowFailed?.Invoke(placement, "There is another one on the screen");
+        else Show(isRewarded: true, wasSeen =>
+        {
+            // No reward can follow, so that nobody has to wait for one.
+            if (!wasSeen) VideoShowFailed?.Invoke(placement, "It was closed before its end");
+            else
+            {
+                VideoRewarded?.Invoke(placement, reward);
+                VideoClosed?.Invoke(placement);
+            }
+        });
+    }
+
+    void Show(bool isRewarded, Action<bool> whenClosed)
+    {
+        isShowing = true;
+        instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template).Show(shown++, isRewarded, wasSeen =>
+        {
+            isShowing = false;
+            whenClosed(wasSeen);
+        });
+    }
+}

@@ -1,0 +1,95 @@
+using Kestra.Vantrel.Util.Promise;
+using Kestra.Vantrel.WaterfallAds;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Ads;
+
+/// <summary>
+/// Shows the game's advertisements. Players who watch videos or pay, and those who are still new, never get one that they didn't ask for.
+/// </summary>
+public sealed class VellWaterfallAdManager
+{
+    const float SecondsPerServer = 5;
+    const int ServerPriority = 2;
+
+    readonly WaterfallAdsService waterfallAdsService;
+    readonly IWaterfallAdsAnalyticsInterface analyticsReporter;
+    readonly IVellUserTags userTags;
+    readonly AudioPlayer audioplayer;
+    readonly GameConstantsScriptable gameConstants;
+    readonly WorldMapProgressManager worldMapProgressManager;
+    readonly IAdPlacementProvider adPlacements;
+    readonly AdWatcherMetric adWatcherMetric;
+
+    public VellWaterfallAdManager(
+        WaterfallAdsService waterfallAdsService, IAdPlacementProvider adPlacements, AudioPlayer audioplayer, GameConstantsScriptable gameConstants,
+        IVellUserTags userTags, WorldMapProgressManager worldMapProgressManager, AdWatcherMetric adWatcherMetric, IAdServer adServer,
+        IWaterfallAdsAnalyticsInterface analyticsReporter)
+    {
+        this.waterfallAdsService = waterfallAdsService;
+        this.adPlacements = adPlacements;
+        this.audioplayer = audioplayer;
+        this.gameConstants = gameConstants;
+        this.userTags = userTags;
+        this.worldMapProgressManager = worldMapProgressManager;
+        this.adWatcherMetric = adWatcherMetric;
+        this.analyticsReporter = analyticsReporter;
+        foreach (string placement in adPlacements.RewardedAdPlacements) Create(placement, PlacementAdType.Rewarded);
+        foreach (string placement in adPlacements.InterstitialAdPlacements) Create(placement, PlacementAdType.Interstitial);
+        waterfallAdsService.PreloadAll();
+
+        void Create(string placement, PlacementAdType type)
+        {
+            waterfallAdsService.CreatePlacement(placement, type, SecondsPerServer);
+            waterfallAdsService.InstallAdServerToPlacement(placement, adServer, null, ServerPriority);
+        }
+    }
+
+    public event Action? StartDisplayingAd;
+    public event Action? EndDisplayingAd;
+
+    public void PreloadPlacement(string placement) => waterfallAdsService.PreloadAd(placement);
+    public bool PlacementAvailable(string placement) => waterfallAdsService.IsAdAvailable(placement);
+    public bool InterstitialAdIsAvailable(string placement) => PlacementAvailable(placement);
+    public bool RewardedVideoIsAvailable(string placement) => PlacementAvailable(placement) && waterfallAdsService.HasRewardedVideo(placement);
+    public RewardedInformation? GetRewardInfo(string placement) => waterfallAdsService.GetRewardInfo(placement);
+
+    /// <summary>Resolves when the player has seen it to the end and may have the reward, which the caller grants. The game is silent meanwhile.</summary>
+    public IPromise<AdServerInfo> DisplayRewardedPlacement(string placement, ProfileModificationReason reason)
+    {
+        var mute = audioplayer.MuteAll();
+        string adSource = waterfallAdsService.GetAdServer(placement);
+        StartDisplayingAd?.Invoke();
+        return waterfallAdsService.DisplayAd(placement)
+            .Always(() =>
+            {
+                EndDisplayingAd?.Invoke();
+                mute.Finish();
+            })
+            .Done(_ => adWatcherMetric.ReportAdWatch(reason))
+            .Fail(_ => analyticsReporter.ReportFailedAdWatch(placement, adSource));
+    }
+
+    /// <summary>Rejected at once for players who are spared. Callers go on either way.</summary>
+    public IPromise<AdServerInfo> DisplayInterstitialPlacement(string placement, ProfileModificationReason reason) =>
+        GetRefusal(placement) is { } refusal ? new Deferred<AdServerInfo>().Reject(new(refusal)) : DisplayRewardedPlacement(placement, reason);
+
+    string? GetRefusal(string placement)
+    {
+        if (IsTaggedOtherThan(VellUserTag.adwatcher, nameof(AdWatcherTagValues.Freeloader)) || IsTaggedOtherThan(VellUserTag.spendertier, nameof(SpenderTier.None)))
+            return "Usertag does not allow for interstitial";
+        if (!PlacementAvailable(placement)) return "Interstitial Ad not available for placement";
+        if (!HasCompletedRequiredNode()) return "Required map node not completed";
+        return adPlacements.InterstitialAdPlacements.Contains(placement) ? null : "Interstitial Ad does not exist";
+    }
+
+    bool IsTaggedOtherThan(VellUserTag tag, string value) =>
+        userTags.TryGetEnumTagValue(tag.ToString(), out string? actual) && !actual.Equals(value, StringComparison.OrdinalIgnoreCase);
+
+    bool HasCompletedRequiredNode()
+    {
+        var node = gameConstants.EconomyScriptable.BattleToCompleteBeforeInterstitial;
+        return worldMapProgressManager.GetExistingMapProgress(node.GalaxyId)?.GetExistingNodeSave(node.ZoneId, node.NodeId)?.State == WorldMapNodeState.Complete;
+    }
+}

@@ -1,0 +1,54 @@
+using Vell.App;
+using Vell.Game.Ads;
+using Vell.Game.Profile;
+using Vell.Tests.App;
+
+namespace Vell.Tests.Ads;
+
+public class HouseAdTests
+{
+    [Fact]
+    public void The_reward_is_earned_when_the_countdown_is_over_and_lost_to_the_impatient()
+    {
+        using var game = new TestGame();
+        var ads = game.Resolve<VellWaterfallAdManager>();
+        Assert.True(ads.RewardedVideoIsAvailable(AdPlacement.HomeRewardVideo));
+
+        var early = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        game.Step(60);
+        Assert.False(Screen()!.close.Object.IsActiveInHierarchy);
+        game.Press(Key.Escape);
+        game.Until(() => Screen() == null, seconds: 1);
+        Assert.True(early.IsRejected());
+
+        var patient = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        game.Until(() => Screen()!.close.Object.IsActiveInHierarchy, seconds: 6);
+        Assert.True(patient.IsPending());
+        game.Tap(Screen()!.close);
+        game.Until(() => Screen() == null, seconds: 1);
+        Assert.True(patient.Result.giveReward);
+
+        HouseAdScreen? Screen() => game.World.Scenes.Find<HouseAdScreen>();
+    }
+
+    [Fact]
+    public void Each_kind_of_video_has_a_pause_of_its_own_that_outlives_the_run()
+    {
+        var folder = Directory.CreateTempSubdirectory("vell-");
+        using (var game = new TestGame(dataFolder: folder.FullName))
+        {
+            var timers = game.Resolve<AdTimerManager>();
+            Assert.True(timers.IsVideoRewardReady(VideoAdCooldownType.CoinRewardCooldown));
+            timers.ResetVideoAdRewardCooldown(VideoAdCooldownType.CoinRewardCooldown);
+        }
+        using (var game = new TestGame(dataFolder: folder.FullName))
+        {
+            var timers = game.Resolve<AdTimerManager>();
+            Assert.False(timers.IsVideoRewardReady(VideoAdCooldownType.CoinRewardCooldown));
+            Assert.NotEqual("", timers.VideoAdRewardCooldownRemaining(VideoAdCooldownType.CoinRewardCooldown));
+            Assert.True(timers.IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
+            Assert.Equal("", timers.VideoAdRewardCooldownRemaining(VideoAdCooldownType.HomePanelRewardCooldown));
+        }
+        folder.Delete(recursive: true);
+    }
+}
