@@ -8,19 +8,21 @@ public sealed class VellGalaxyMapDatabase
     const string Root = "ScriptableObjects/PlayWorldMap/";
 
     readonly World world;
+    readonly VellHeroModeManager? heroMode;
     readonly Dictionary<string, IWorldMapData> galaxyDict = [];
     readonly List<IWorldMapData> liveGalaxies = [];
 
-    public VellGalaxyMapDatabase(World world, ITimeService timeService, LiveOpsPayloadCollection payloadCollection)
+    public VellGalaxyMapDatabase(
+        World world, ITimeService timeService, LiveOpsPayloadCollection payloadCollection, [InjectOptional] VellHeroModeManager? heroMode = null)
     {
-        this.world = world;
+        (this.world, this.heroMode) = (world, heroMode);
         MapTraining = AddBuiltIn("MapTrainingMode/MapTrainingMode");
         MapBattleMode = AddBuiltIn("MapBattleMode/MapEventMode");
         MapDebug = AddBuiltIn("MapDebug/MapDebug");
         foreach (var payload in payloadCollection.OrderedPayloads) AddLive(payload.MainBundle, timeService.CurrentGlobalUTCDateTime);
     }
 
-    public List<IWorldMapData> AllGalaxies => [.. galaxyDict.Values];
+    public List<IWorldMapData> AllGalaxies => MapHeroMode is { } circus ? [.. galaxyDict.Values, circus] : [.. galaxyDict.Values];
 
     /// <summary>Those that close at some time.</summary>
     public IReadOnlyList<IWorldMapData> LiveGalaxies => liveGalaxies;
@@ -28,7 +30,14 @@ public sealed class VellGalaxyMapDatabase
     public WorldMapData? MapBattleMode { get; }
     public WorldMapData? MapDebug { get; }
 
-    public IWorldMapData? GetGalaxyForId(string galaxyId) => galaxyDict.GetValueOrDefault(galaxyId);
+    /// <summary>Another one after each reset.</summary>
+    public WorldMapData? MapHeroMode => heroMode?.GetWorldMapData();
+
+    public IWorldMapData? GetGalaxyForId(string galaxyId)
+    {
+        if (galaxyDict.TryGetValue(galaxyId, out var galaxy)) return galaxy;
+        return heroMode?.Id == galaxyId ? MapHeroMode : null;
+    }
 
     WorldMapData? AddBuiltIn(string name) =>
         world.Resources.TryLoad<WorldMapGalaxyScriptable>(Root + name) is { } galaxy ? CreateMapDataAndAddToCollections(galaxy, null) : null;

@@ -74,7 +74,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
         }
         profileLinker.OnAccountSecure += UpdateAccount;
         UpdateAccount();
-        if (quickPlayManager.IsAlive()) quickPlayManager.OnViewedStateUpdated += UpdateQuickPlay;
+        if (quickPlayManager != null) quickPlayManager.OnViewedStateUpdated += UpdateQuickPlay;
         UpdateQuickPlay();
     }
 
@@ -82,7 +82,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     {
         if (!IsInitialized) return;
         profileLinker.OnAccountSecure -= UpdateAccount;
-        if (quickPlayManager.IsAlive()) quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
+        if (quickPlayManager != null) quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
     }
 
     void UpdateAccount() => accountSecure.UpdateValue(!profileLinker.IsAccountSecuredWithPassword);

@@ -1,9 +1,167 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
 namespace Vell.Game.WorldMap;
 
-/// <summary>The day's opponents for a quick bout.</summary>
-public abstract class QuickPlayManager : VantrelInitializableBehaviour
+/// <summary>
+/// The day's opponents for a quick bout. Midnight (UTC) brings new ones. The first win against each pays more than later ones.
+/// </summary>
+public sealed class QuickPlayManager : IDisposable
 {
+    const string kQuickPlayResetTimer = "quickPlayResetTimer";
+    const string kQuickPlayProgresses = "quickPlayProgresses";
+    const string kQuickPlayViewed = "quickPlayViewed";
+    const string SlotName = "progress";
+
+    readonly ITimeService timeService;
+    readonly VellSaveManager saveManager;
+    readonly EncounterFactoryQuickPlay encounterFactory;
+    readonly PendingEncounterManager pendingEncounterManager;
+    readonly QuickPlaySettingsScriptable settings;
+    readonly WorldMapProgressManager worldMapProgress;
+    readonly IMutableDataContainer saved;
+    readonly List<QuickPlayProgress> progresses = [];
+    List<IEncounterInstance> encounters = [];
+    bool isViewed;
+
+    public QuickPlayManager(
+        ITimeService timeService, VellSaveManager saveManager, EncounterFactoryQuickPlay encounterFactory,
+        PendingEncounterManager pendingEncounterManager, QuickPlaySettingsScriptable settings, WorldMapProgressManager worldMapProgress)
+    {
+        (this.timeService, this.saveManager, this.encounterFactory) = (timeService, saveManager, encounterFactory);
+        (this.pendingEncounterManager, this.settings, this.worldMapProgress) = (pendingEncounterManager, settings, worldMapProgress);
+        saved = saveManager.ReadQuickPlayDataContainer();
+        ResetDateTime = saved.TryGetDoubleValue(kQuickPlayResetTimer, out double seconds) ? DateTime.UnixEpoch.AddSeconds(seconds) : NextMidnight;
+        isViewed = saved.GetBoolValue(kQuickPlayViewed);
+        Draw(saved.GetDataContainerValue(kQuickPlayProgresses));
+        UpdateTime(timeService.CurrentGlobalUTCDateTime);
+        Save();
+        timeService.TimeChanged += UpdateTime;
+    }
+
+    public event Action? OnViewedStateUpdated;
+
+    /// <summary>
+    /// One for each slot, made anew on each call. Only a win in one of the last ones made counts: a screen keeps those it shows.
+    /// </summary>
+    public IReadOnlyList<IEncounterInstance> Encounters
+    {
+        get
+        {
+            SetupEncounters();
+            return encounters;
+        }
+    }
+
+    public IReadOnlyList<QuickPlayProgress> EncounterProgresses => progresses;
+    public DateTime ResetDateTime { get; private set; }
+
+    /// <summary>The slot of the last bout; -1 when it was none of today's.</summary>
+    public int LastEncounterVisited { get; private set; }
+
     /// <summary>The player has seen them, or can't fight them yet.</summary>
-    public abstract bool BreadcrumbViewed { get; }
-    public abstract event Action? OnViewedStateUpdated;
+    public bool BreadcrumbViewed => isViewed || CheckEncounterShouldBeLocked(settings.quickPlayUnlockedAfterUrl);
+
+    DateTime NextMidnight => timeService.CurrentGlobalUTCDateTime.Date.AddDays(1);
+
+    public QuickPlayProgress? GetProgressForEncounter(IEncounterInstance encounter) => progresses.ElementAtOrDefault(encounters.IndexOf(encounter));
+
+    /// <summary>The node that opens the slot.</summary>
+    public WorldMapNodeUrl GetWorldMapURL(int slotIndex) => settings.encounterSlots[slotIndex].unlockedAfter;
+
+    public bool CheckEncounterShouldBeLocked(WorldMapNodeUrl url) => string.IsNullOrEmpty(url.GalaxyId)
+        || worldMapProgress.GetExistingMapProgress(url.GalaxyId)?.GetExistingNodeSave(url.ZoneId, url.NodeId)?.State != WorldMapNodeState.Complete;
+
+    /// <inheritdoc cref="Encounters"/>
+    public void SetupEncounters() => encounters = [.. settings.encounterSlots.Select((_, slot) => Create(slot))];
+
+    /// <summary>Makes it the next battle.</summary>
+    public void SetPendingEncounter(IEncounterInstance encounter)
+    {
+        pendingEncounterManager.SetPendingEncounter(encounter);
+        LastEncounterVisited = encounters.IndexOf(encounter);
+        pendingEncounterManager.OnEncounterInstanceResolved -= CountWin;
+        pendingEncounterManager.OnEncounterInstanceResolved += CountWin;
+    }
+
+    public void UserViewedEncounters()
+    {
+        if (isViewed) return;
+        SetViewed(true);
+        Save();
+    }
+
+    public void ResetViewed() => SetViewed(false);
+
+    public void Dispose()
+    {
+        timeService.TimeChanged -= UpdateTime;
+        pendingEncounterManager.OnEncounterInstanceResolved -= CountWin;
+    }
+
+    void UpdateTime(DateTime now)
+    {
+        if (ResetDateTime >= now) return;
+        LastEncounterVisited = 0;
+        ResetDateTime = NextMidnight;
+        Draw(null);
+        ResetViewed();
+        Save();
+    }
+
+    void Draw(IDataContainer? savedSlots)
+    {
+        progresses.Clear();
+        for (int slot = 0; slot < settings.encounterSlots.Length; slot++)
+            progresses.Add(new(settings.encounterSlots[slot], savedSlots?.GetDataContainerValue(SlotName + slot)));
+        SetupEncounters();
+    }
+
+    IEncounterInstance Create(int index)
+    {
+        var (slot, progress) = (settings.encounterSlots[index], progresses[index]);
+        bool isFirst = progress.Wins < 1;
+        var opponent = slot.characterPool?.characters.ElementAtOrDefault(progress.CharacterIndex);
+        var reward = isFirst ? slot.firstTimeRewards.ElementAtOrDefault(progress.OneTimeRewardIndex)
+            : slot.continuousRewards.ElementAtOrDefault(progress.ContinuousRewardIndex);
+        return encounterFactory.Create(new()
+        {
+            Difficulty = progress.DifficultyValue,
+            Reward = reward?.FixedRewards,
+            ChosenCharacters = opponent == null ? [] : [opponent],
+            ExpMultiplier = isFirst ? settings.firstTimeRewardExpMultiplier : 1,
+            EncounterSlotID = slot.productionID,
+            CustomScripting = slot.customScripting.ElementAtOrDefault(progress.CustomScriptingIndex),
+            Environment = slot.environmentPool?.environments.ElementAtOrDefault(progress.EnvironmentIndex),
+            OpponentID = opponent?.AssetName ?? "",
+        });
+    }
+
+    void CountWin(IEncounterInstance instance, EncounterResult result)
+    {
+        pendingEncounterManager.OnEncounterInstanceResolved -= CountWin;
+        int slot = encounters.IndexOf(instance);
+        if (slot >= 0)
+        {
+            if (result.Outcome == EncounterOutcome.win) progresses[slot].Wins++;
+            encounters[slot] = Create(slot);
+        }
+        Save();
+    }
+
+    void SetViewed(bool value)
+    {
+        isViewed = value;
+        OnViewedStateUpdated?.Invoke();
+    }
+
+    void Save()
+    {
+        var slots = new MutableDataContainer();
+        for (int slot = 0; slot < progresses.Count; slot++) slots.SetValue(SlotName + slot, progresses[slot].Save());
+        saved.SetValue(kQuickPlayResetTimer, (ResetDateTime - DateTime.UnixEpoch).TotalSeconds);
+        saved.SetValue(kQuickPlayViewed, isViewed);
+        saved.SetValue(kQuickPlayProgresses, slots);
+        saveManager.SaveQuickPlayDataContainer(saved);
+    }
 }

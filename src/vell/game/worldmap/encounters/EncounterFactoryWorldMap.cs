@@ -1,0 +1,90 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>The bout that waits at a node of the star map.</summary>
+public sealed class EncounterFactoryWorldMap(
+    IReadableInventory inventory, SceneDatabase sceneDatabase,
+    CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
+    CombatCharacterInstanceRecipe.FactoryFromCombatTemplate characterRecipeFactoryCombatTemplate,
+    AlienInstanceRecipe.FactoryFromInventoryAlien alienRecipeFactoryInventory, AlienInstanceRecipe.FactoryFromBase torkRecipeFactoryBase,
+    TeamDifficultyHelper teamDifficultyHelper, GameConstantsScriptable gameConstants, NodeRewardGenerator nodeRewardGenerator)
+{
+    /// <summary>Opponents may reach this tier's highest level, whatever their own stars.</summary>
+    const int TierOfHighestLevel = 5;
+
+    public IEncounterInstance Create(
+        IWorldMapZoneData zone, IWorldMapNodeEncounterData node, WorldMapProgress galaxyProgress, GameMode gameMode) =>
+        Create(zone, node, galaxyProgress.MapId, gameMode, galaxyProgress.GetExistingNodeSave(zone.Id, node.Id));
+
+    /// <param name="nodeSave">Null for a node that nobody has beaten.</param>
+    public IEncounterInstance Create(
+        IWorldMapZoneData zone, IWorldMapNodeEncounterData node, string galaxyId, GameMode gameMode, WorldMapNodeSave? nodeSave)
+    {
+        bool hasBeatenBefore = nodeSave?.State == WorldMapNodeState.Complete;
+        var heroes = inventory.FieldCharacters(characterRecipeFactoryInventory);
+        var rewards = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: !hasBeatenBefore);
+        rewards.SetNodeToComplete(new(galaxyId, zone.Id, node.Id));
+        return new MutableEncounterInstance
+        {
+            HasBeatenBefore = hasBeatenBefore,
+            DifficultyNumber = node.DifficultyLevel,
+            EncounterSource = new WorldMapEncounterSource(gameMode, galaxyId, zone.Id, node.Id, sceneDatabase.Map, sceneDatabase.Map),
+            LeftTeam = new(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, FieldAliens(node, heroes)),
+            RightTeam = CreateOpponents(node),
+            EncounterEnvironment = node.EncounterEnvironment ?? zone.ZoneEnvironment,
+            EncounterScripting = node.EncounterScriptingScriptable,
+            FixedRewards = rewards.fixedReward,
+            LotteryRewards = rewards.lotteryReward,
+            CurrencyMultiplier = rewards.CurrencyMultiplier!,
+            XPMultiplier = rewards.XPMultiplier,
+            RewardInformation = rewards,
+            DialogInformation = ChooseLines(node, heroes),
+        };
+    }
+
+    /// <summary>Guests lead. They take the place of the player's aliens of their kind first, and then of the last ones.</summary>
+    List<AlienInstanceRecipe> FieldAliens(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
+    {
+        var scripting = node.EncounterScriptingScriptable;
+        var aliens = scripting is { GuestAliensOnly: true } ? [] : inventory.FieldAliens(alienRecipeFactoryInventory, heroes);
+        if (scripting is not { GuestTorks.Count: > 0 }) return aliens;
+
+        var guests = scripting.GuestTorks.Where(static guest => guest.AlienBase != null).ToList();
+        aliens.RemoveAll(alien => guests.Exists(guest => guest.AlienBase == alien.Representation.AlienBase));
+        aliens.InsertRange(0, guests.Select(guest => CreateGuest(guest, scripting.GuestTorksCanBeInventoryTorks)));
+        int places = inventory.GetAlienLoadOut().Count;
+        if (aliens.Count > places) aliens.RemoveRange(places, aliens.Count - places);
+        return aliens;
+    }
+
+    AlienInstanceRecipe CreateGuest(AlienTemplateSerializable guest, bool mayBeOwned)
+    {
+        var owned = mayBeOwned ? inventory.GetAllAliens().FirstOrDefault(IsTheSame) : null;
+        return owned == null ? CreateAlien(guest, guest.StarTier, guest.Level) : alienRecipeFactoryInventory.Create(owned, characterInstance: null);
+
+        bool IsTheSame(IInventoryAlienInstance alien) => alien.Representation.AlienBase.BaseID == guest.AlienBase.BaseID
+            && alien.Progress.StarTier.Current == guest.StarTier && alien.Progress.ArchetypeId.Current == guest.ArchetypeId;
+    }
+
+    EncounterTeam CreateOpponents(IWorldMapNodeEncounterData node)
+    {
+        int highestLevel = gameConstants.GetMaxAlienLevel(TierOfHighestLevel);
+        return new(
+            node.DifficultyLevel, [characterRecipeFactoryCombatTemplate.Create(node.DifficultyLevel, node.EnemyInstance)],
+            node.EnemyInstance.AlienLoadoutTemplates.Select(alien => CreateAlien(
+                alien, Math.Clamp(alien.StarTier, 1, gameConstants.MaxTorkStarTier), Math.Clamp(alien.Level, 1, highestLevel))));
+    }
+
+    AlienInstanceRecipe CreateAlien(IAlienTemplate alien, int starTier, int level) =>
+        torkRecipeFactoryBase.Create(alien.AlienBase, alien.ArchetypeId, starTier, level);
+
+    /// <summary>Nodes without a story of their own have lines by chance.</summary>
+    static EncounterDialogInformation ChooseLines(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
+    {
+        var opponent = node.EnemyInstance.CharacterBase!;
+        if (node.StartCombatDialogId.Length == 0 && node.WinCombatDialogId.Length == 0)
+            return new(heroes.FirstOrDefault()?.CharacterRecipe.Representation.CharacterBase, opponent);
+        return new(LineOf(node.StartCombatDialogId), LineOf(node.WinCombatDialogId), opponent.QuickplayWinDialogueKeys);
+
+        static string[] LineOf(string dialogId) => dialogId.Length == 0 ? [] : [dialogId];
+    }
+}

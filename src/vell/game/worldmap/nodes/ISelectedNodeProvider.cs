@@ -1,0 +1,19 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+public enum NodeDeselectionReason
+{
+    TappedOnEmptySpace,
+    TappedOnInvalidNode,
+    DismissedByUI,
+    SelectedNewNode,
+    TransitionedZones,
+}
+
+/// <summary>Both are null while no node is selected.</summary>
+public interface ISelectedNodeProvider
+{
+    VellNodeView? SelectedNode { get; }
+    Deferred<NodeDeselectionReason>? SelectedNodePromise { get; }
+}

@@ -1,0 +1,69 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Opens the node after one that is done, and tells when the way to the next zone is free.</summary>
+public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
+{
+    [Inject] readonly IZoneTransitions zoneTransitions = null!;
+    [Inject] readonly IWorldMapStructureProvider worldMap = null!;
+    [Inject] readonly SignalBus signalBus = null!;
+    [Inject] readonly WorldMapProgress galaxyProgress = null!;
+
+    VellMapZone? currentZone;
+
+    /// <summary>Opens what is due in the zone that the player is in, at most one node after each one that is done.</summary>
+    /// <param name="silently">Without ceremony, but for the zone's first node: that one always has it.</param>
+    public void ScanForAndUnlockNodes(bool silently)
+    {
+        if (currentZone == null) return;
+        Snitch.Log("Scanning for newly unlocked nodes in the current zone...");
+        var nodes = currentZone.Nodes;
+        if (nodes.Count == 0) return;
+        if (nodes[0].State == WorldMapNodeState.Locked && IsWayHereFree())
+            Unlock(nodes[0], $"Unlocking first node ({nodes[0].Id}) of current zone ({currentZone.Id})...", silently: false);
+        for (int index = 1; index < nodes.Count; index++)
+        {
+            var (node, previous) = (nodes[index], nodes[index - 1]);
+            if (node.State == WorldMapNodeState.Locked && previous.State == WorldMapNodeState.Complete)
+                Unlock(node, $"Unlocking node ({node.Id}) because previous node ({previous.Id}) is complete...", silently);
+        }
+    }
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        zoneTransitions.OnTransitionIntoZoneFinished += EnterZone;
+        signalBus.Subscribe<NodeCompletedSignal>(NodeCompleted);
+    }
+
+    protected override void Deactivated()
+    {
+        zoneTransitions.OnTransitionIntoZoneFinished -= EnterZone;
+        signalBus.Unsubscribe<NodeCompletedSignal>(NodeCompleted);
+    }
+
+    bool IsWayHereFree() => worldMap.GetPreviousZone(currentZone!.Id)?.Nodes is not [.., var last] || last.State == WorldMapNodeState.Complete;
+
+    void Unlock(VellMapNode node, string why, bool silently)
+    {
+        Snitch.Log(why);
+        node.Unlock(silently);
+        galaxyProgress.SetNodeToFocusOn(currentZone!.Id, node.Id);
+    }
+
+    void EnterZone(VellMapZone zone)
+    {
+        currentZone = zone;
+        ScanForAndUnlockNodes(silently: true);
+    }
+
+    void NodeCompleted(NodeCompletedSignal signal)
+    {
+        ScanForAndUnlockNodes(silently: false);
+        if (currentZone?.Nodes is [.., var last] && last == signal.mapNode && worldMap.GetNextZone(currentZone.Id) != null)
+            signalBus.Fire<NextZoneUnlockedSignal>();
+    }
+}

@@ -1,0 +1,62 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>A bout outside the map, whose opponents are as strong as its rating says.</summary>
+public sealed class EncounterFactoryQuickPlay(
+    World world, IReadableInventory inventory, SceneDatabase sceneDatabase,
+    CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
+    CombatCharacterInstanceRecipe.FactoryFromCombatTemplate characterRecipeFactoryCombatTemplate,
+    AlienInstanceRecipe.FactoryFromInventoryAlien alienRecipeFactoryInventory, AlienInstanceRecipe.FactoryFromBase alienRecipeFactoryBase,
+    GameConstantsScriptable gameConstants, TeamDifficultyHelper teamDifficultyHelper)
+{
+    public IEncounterInstance Create(QuickPlayEncounterConfig config)
+    {
+        var heroes = inventory.FieldCharacters(characterRecipeFactoryInventory);
+        var aliens = inventory.FieldAliens(alienRecipeFactoryInventory, heroes, "alien");
+        var player = new EncounterTeam(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, aliens);
+        var opponents = CreateOpponents(config, player);
+        return new MutableEncounterInstance
+        {
+            LeftTeam = player,
+            RightTeam = opponents,
+            EncounterSource = new EncounterSourceQuickPlay(sceneDatabase.Menu, sceneDatabase.Menu, config.EncounterSlotID, config.OpponentID),
+            EncounterEnvironment = config.Environment ?? world.Resources.TryLoad<EnvironmentScriptable>(EncounterFactoryDefault.DefaultEnvironment),
+            FixedRewards = CopyRewards(config.Reward),
+            LotteryRewards = new LotteryRewards(),
+            XPMultiplier = config.ExpMultiplier,
+            DifficultyNumber = config.Difficulty,
+            EncounterScripting = config.CustomScripting,
+            DialogInformation = opponents.Characters.Count == 0 ? default
+                : new(heroes.FirstOrDefault()?.CharacterRecipe.Representation.CharacterBase, opponents.Characters[0].CharacterRecipe.Representation.CharacterBase),
+        };
+    }
+
+    EncounterTeam CreateOpponents(in QuickPlayEncounterConfig config, EncounterTeam player)
+    {
+        if (config.ChosenCharacters.Count == 0)
+        {
+            Snitch.LogError("No enemy character templates in pool. Defaulting to player team as enemy team.");
+            return new(player.Difficulty, player.Characters, player.Aliens);
+        }
+        float rating = ShareRating(config.Difficulty, config.ChosenCharacters.Count);
+        int starTier = gameConstants.GetTorkStarTierForDifficultyRating(rating), level = gameConstants.GetTorkLevelForDifficultyRating(rating);
+        var heroes = config.ChosenCharacters.ConvertAll(template => characterRecipeFactoryCombatTemplate.Create(rating, template));
+        var aliens = config.ChosenCharacters[0].AlienLoadoutTemplates
+            .ConvertAll(alien => alienRecipeFactoryBase.Create(alien.AlienBase, alien.ArchetypeId, starTier, level));
+        return new(teamDifficultyHelper.CalculateApproximateLoadoutDifficulty(heroes, aliens), heroes, aliens);
+    }
+
+    /// <summary>Several opponents are each a little weaker.</summary>
+    float ShareRating(float rating, int opponents)
+    {
+        float perOpponent = gameConstants.DifficultyBalance.TeamDifficultyMultiplierPerAdditionalCharacter;
+        return opponents < 2 || perOpponent <= 0 ? rating : rating * MathF.Pow(1 / perOpponent, opponents - 1);
+    }
+
+    /// <summary>The battle's end counts coins, even when there are none.</summary>
+    static FixedRewards CopyRewards(FixedRewards? rewards)
+    {
+        var copy = new FixedRewards(rewards);
+        if (!copy.CurrencyRewards.Exists(static each => each.Type == CurrencyType.BasicCurrency)) copy.CurrencyRewards.Add(new(CurrencyType.BasicCurrency, 0));
+        return copy;
+    }
+}
