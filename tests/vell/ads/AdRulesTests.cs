@@ -49,7 +49,7 @@ public class AdRulesTests
         metric.ReportAdWatch(ProfileModificationReason.AdWatch);
         metric.ReportBattleFinish(ProfileModificationReason.BattleWin);
         Assert.Empty(profile.TakeAsked());
-        profile.Answer(1, """{ "createdCustomItem": [{ "type": "AdWatcher", "instanceID": "AdWatcherCustomItem" }] }""");
+        profile.Answer(1, """{ "createdCustomItem": [{ "type": "AdWatcher", "instanceID": "AdWatcherCustomItem", "createdItem": { "type": "AdWatcher", "instanceID": "AdWatcherCustomItem" } }] }""");
         string changed = Assert.Single(profile.TakeAsked());
         Assert.StartsWith("BattleWin", changed);
         Assert.Contains("'BattleBetweenAdWatch':1,'WatchedAtLeastOneRewardedAd':true,'TotalAdWatched':1", changed);

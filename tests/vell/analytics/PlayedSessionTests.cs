@@ -38,7 +38,7 @@ public class PlayedSessionTests
         string?[] starting = [.. told.Where(static each => each.GetStringValue("econreason") == "StartingProfile").Select(static each => each.GetStringValue("econtransactionid"))];
         Assert.True(starting.Length > 3);
         Assert.Single(starting.Distinct());
-        var end = told[^1];
+        var end = told.Single(static each => each.GetStringValue("eventsubtype") == "endEncounter");
         Assert.Equal("win", end.GetStringValue("encounteroutcome"));
         Assert.Equal(matched, end.GetIntValue("numtilesmatched"));
         Assert.Equal(uses, end.GetKeys().Where(key => key.EndsWith("usage") && end.GetIntValue(key) > 0).ToDictionary(key => key, key => end.GetIntValue(key)));
