@@ -201,12 +201,15 @@ public class WholeBattleTests
         var area = game.Resolve<MatchCameraProvider>().CombatCamera.Viewport;
         Assert.Equal((1, 985 / 2202f), (area.Top, area.Height), (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < .01f);
 
+        var health = (UIRect)game.Resolve<BattleHUD>().Transform.Find("Content/Top/Player")!;
+        float place = health.Position.Y;
         using (backing.RequestHideHUD(HUDHideMode.HidingGrid))
         {
             using (backing.RequestHideHUD(HUDHideMode.HidingAll)) game.Step(60);
             Assert.Equal((1, 1), (backing.HideTop.Current, backing.HideBottom.Current));
+            Assert.True(game.Resolve<UICamera>().Camera.WorldToScreen(health.ToWorld(new(health.Rect.Min, 0))).Y > game.World.Screen.Height);
             game.Step(60);
-            Assert.Equal((0, .575f), (backing.HideTop.Current, backing.HideBottom.Current));
+            Assert.Equal((0, .575f, place), (backing.HideTop.Current, backing.HideBottom.Current, health.Position.Y));
         }
     }
 

@@ -11,7 +11,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 {
     internal const string IsActive = "Active", Glows = "Glow", Refuses = "FailActivation", IsPointedOut = "Highlight";
     internal const string GlowOverlay = "AbilityCompGlowActive";
-    const float Arrived = .01f, FingerTurn = -100, FillVolume = .5f;
+    const float Arrived = .01f, FingerTurn = -100;
 
     [Authored] public Image abilityBar = null!;
     [Authored] public AudioClip? abilityFillAudioClip, refusalClip;
@@ -100,7 +100,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     IEnumerator MoveBarTo(float target)
     {
         float velocity = 0;
-        if (target > currentAmount) audioPlayer.PlayOnce(abilityFillAudioClip, CVXAudioClipType.Gameplay, FillVolume);
+        if (target > currentAmount) audioPlayer.PlayOnce(abilityFillAudioClip, CVXAudioClipType.Gameplay, 1);
         while (MathF.Abs(currentAmount - target) > Arrived)
         {
             Show(SpringDamping.SmoothFloat(currentAmount, target, ref velocity, visualChargeSpeed, 0, World.Time.Delta));

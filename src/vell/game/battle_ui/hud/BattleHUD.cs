@@ -34,6 +34,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
     [InjectOptional] readonly IVersionPathProvider? versionPathProvider;
     [InjectOptional] readonly MatchSoundManager? matchSoundManager;
+    [InjectOptional] readonly TileBackingUI? backing;
     [Inject] readonly Instantiator instantiator = null!;
 
     readonly LensManager<Lens> blackOutTopLenses = new(), blackOutBottomLenses = new();
@@ -89,6 +90,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         UpdateTileDoor();
         UpdatePieces();
         pausePanel.ModalFullyClosed.OnValueChanged += PauseChanged;
+        if (backing != null) backing.HideState.OnValueChanged += MakeRoom;
     }
 
     protected override void Frame()
@@ -102,6 +104,14 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     }
 
     bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
+
+    /// <summary>The controls go along with what lies behind them.</summary>
+    void MakeRoom()
+    {
+        bool isHiding = backing!.HideState.TryGetCurrentValue(out var mode);
+        TopHUDOut.ApplyBool(isHiding && mode == HUDHideMode.HidingAll);
+        BottomHUDOut.ApplyBool(isHiding);
+    }
 
     void PauseChanged()
     {
