@@ -193,6 +193,21 @@ public class BattleLineTests
         Assert.True(intro.IsDone && lose.IsDone);
     }
 
+    [Theory]
+    [InlineData("rhamok")]
+    [InlineData("glintail")]
+    public void A_broad_fighter_stands_on_the_screen_as_a_whole(string alien)
+    {
+        using var fight = new TestFight(alien, alien);
+        float edge = BattleLine.Units(ScreenInfo.CanvasWidth) / 2;
+        for (int i = 0; i < 8; i++)
+        {
+            fight.Seconds(.3f);
+            Assert.True(fight.Fighter(Side.Left).SkeletalAnimation.Bounds.Min.X > -edge);
+            Assert.True(fight.Fighter(Side.Right).SkeletalAnimation.Bounds.Max.X < edge);
+        }
+    }
+
     [Fact]
     public void Figures_have_the_animations_of_their_roles()
     {

@@ -13,15 +13,21 @@ static class BattleLine
     const float PixelsForward = 665 - 430, UnitsForward = 20;
     const float PixelsBackward = 25;
 
+    /// <summary>Between a home and the edge of the screen, and what stays free of it.</summary>
+    public const float RoomBehind = (ScreenInfo.CanvasWidth - 665) / 2 / PixelsPerUnit - Margin;
+    const float Margin = 8 / PixelsPerUnit;
+
     /// <summary>
     /// How far ahead of its home a fighter is drawn. Who runs at the opponent slows down before the strike; drawn like that it would run on
     /// the spot, so the picture gathers speed instead and arrives at the same moment.
     /// </summary>
-    public static float DrawnAhead(float ahead, float opponentAhead)
+    /// <param name="inset">What it is ahead while it stands at home.</param>
+    public static float DrawnAhead(float ahead, float opponentAhead, float inset)
     {
-        if (ahead <= 0) return ahead * PixelsBackward / PixelsPerUnit;
+        if (ahead <= 0) return inset + ahead * PixelsBackward / PixelsPerUnit;
         float together = ahead + MathF.Max(0, opponentAhead), time = TimeFor(together) / TimeFor(UnitsForward);
-        return ahead / together * time * time * PixelsForward / PixelsPerUnit;
+        float gathered = time * time;
+        return ahead / together * gathered * PixelsForward / PixelsPerUnit + inset * (1 - gathered);
     }
 
     /// <summary>What it takes to come so much nearer, at a speed of one: the last steps are the slower the fewer are left.</summary>

@@ -25,6 +25,9 @@ public sealed class FighterPicture : Component
     float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest;
     bool hasCollapsed;
 
+    /// <summary>How much nearer to the opponent the figure stands at home, so that a broad one is on the screen as a whole.</summary>
+    float inset;
+
     /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
     public float Shift { get; private set; }
     public Vector3 Front => fighter.ArtContainer.Transform.ToWorld(front + new Vector3(Shift, 0, 0));
@@ -48,6 +51,7 @@ public sealed class FighterPicture : Component
     protected override void Start()
     {
         flash.Set("Amount", 1);
+        inset = MathF.Max(0, BattleLine.Units(ReachBehind()) - BattleLine.RoomBehind);
         fighter.OnHit += TakeHit;
         fighter.OnDodge += () =>
         {
@@ -78,12 +82,27 @@ public sealed class FighterPicture : Component
         RaiseDust(ahead + Shift, delta);
     }
 
+    /// <summary>How far the figure moves back behind its feet while it stands, in units of the drawing.</summary>
+    float ReachBehind()
+    {
+        const int Poses = 8;
+        var figure = new Skeleton(fighter.SkeletalAnimation.Data!);
+        var idle = figure.Play(fighter.BattleArtInfo.AnimationNameIdle[0]);
+        float reach = 0;
+        for (int i = 0; i < Poses; i++)
+        {
+            figure.Update(idle.Duration / Poses);
+            reach = MathF.Max(reach, -figure.Bounds.X);
+        }
+        return reach;
+    }
+
     float DrawnAhead(float ahead)
     {
         // Home it goes in even steps, from wherever the strike was.
-        if (ahead > 0 && ahead < farthest) return drawnFarthest * ahead / farthest;
+        if (ahead > 0 && ahead < farthest) return inset + (drawnFarthest - inset) * ahead / farthest;
         float opponentAhead = combatSystem.GetCharacterControllerForSide(fighter.OtherSide)?.Get<FighterPicture>()?.AheadOfHome ?? 0;
-        (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.DrawnAhead(ahead, opponentAhead));
+        (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.DrawnAhead(ahead, opponentAhead, inset));
         return drawnFarthest;
     }
 
