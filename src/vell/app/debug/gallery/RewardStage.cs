@@ -12,6 +12,14 @@ sealed class RewardStage : Component
     public Container Services { get; private set; } = null!;
     public SequencePanelService Panels => Services.Resolve<SequencePanelService>();
 
+    /// <summary>The purse takes the place of the page's title.</summary>
+    public static RewardStage SetUpPage(SceneObject page)
+    {
+        page.Transform.Find("Title")!.Object.SetActive(false);
+        ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
+        return SetUp(page);
+    }
+
     public static RewardStage SetUp(SceneObject page)
     {
         var made = page.Add<RewardStage>();

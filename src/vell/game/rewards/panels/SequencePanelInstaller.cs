@@ -15,6 +15,8 @@ public sealed class SequencePanelInstaller : Installer
         Container.BindPool<RewardVideoPanel.Pool>().ToComponentOfTemplate(RewardVideoPanel.Template);
         Container.Bind<CoinRewardPanel.Factory>().Single();
         Container.Bind<UnlockPanel.Factory>().Single();
+        Container.Bind<MenuRewardSequence.Factory>().Single();
+        Container.Bind<TierRewardComp.Factory>().Single();
         Container.Bind<LootOpening>().Single();
     }
 }

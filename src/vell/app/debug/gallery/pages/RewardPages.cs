@@ -15,9 +15,7 @@ abstract class RewardButtonsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        page.Transform.Find("Title")!.Object.SetActive(false);
-        ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
-        var stage = RewardStage.SetUp(page);
+        var stage = RewardStage.SetUpPage(page);
         foreach (var (name, bring) in Gifts)
             page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () =>
             {

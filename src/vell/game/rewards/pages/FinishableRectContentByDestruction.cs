@@ -1,0 +1,18 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>A page that nobody needs any more once it is finished.</summary>
+public sealed class FinishableRectContentByDestruction(UIRect content) : IFinishableRectContent
+{
+    bool hasDestroyed;
+
+    public UIRect RectContents => content;
+
+    public void Finish()
+    {
+        if (hasDestroyed) return;
+        hasDestroyed = true;
+        if (content.IsAlive()) content.Object.GameplayDestroy();
+    }
+}

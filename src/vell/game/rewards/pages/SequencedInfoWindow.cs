@@ -1,0 +1,174 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>Pages that follow one another sideways, by a tap or by themselves, with a dot for each. The pages it is given are its own.</summary>
+public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
+{
+    const float SlideSmoothTime = .1f, Arrived = .01f;
+
+    /// <summary>The first dot; the others are copies.</summary>
+    [Authored] public Image? DotComp;
+    [Authored] public Color DotSelectedColour = Color.FromHex("#00ACC0");
+    [Authored] public Color DotIdleColour = Color.FromHex("#00525B");
+
+    /// <summary>Pictures for the two kinds of dots, and the size of the current page's, where a colour is not enough.</summary>
+    [Authored] public Sprite? DotSelectedSprite;
+    [Authored] public Sprite? DotIdleSprite;
+    [Authored] public float DotSelectedScale = 1;
+
+    /// <summary>Over the page.</summary>
+    [Authored] public Button? InteractionButton;
+    [Authored] public Button? PreviousInfoButton;
+    [Authored] public Button? NextInfoButtion;
+    [Authored] public UIRect CurrentWindowHandle = null!;
+    [Authored] public UIRect NextWindowHandle = null!;
+
+    /// <summary>Pages that are not shown wait here.</summary>
+    [Authored] public UIRect WindowRepo = null!;
+    [Authored] public float TimeBetweenFeatureChanges = 5;
+
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly List<Image> dots = [];
+    readonly List<SequencedInfoWindowContent> pages = [];
+    readonly BooleanLensManager autoForwardBlocks = new();
+    Routine? slide, autoForward;
+    int currentIndex;
+    bool doesAutoFoward, isSliding;
+
+    /// <summary>Another page begins to come in.</summary>
+    public event Action? OnSequenceWindowSwitched;
+
+    /// <summary>Lets go of the pages it had.</summary>
+    public void Configure(IEnumerable<SequencedInfoWindowContent> contents, bool doesAutoFoward)
+    {
+        Initialize();
+        StopSlide();
+        for (int i = pages.Count - 1; i >= 0; i--) pages[i].Content.Finish();
+        pages.Clear();
+        pages.AddRange(contents);
+        (this.doesAutoFoward, currentIndex) = (doesAutoFoward, 0);
+        Settle();
+    }
+
+    public void NextInfo() => SlideTo(currentIndex + 1, 1);
+    public void PreviousInfo() => SlideTo(currentIndex - 1, -1);
+
+    public void ContentClicked()
+    {
+        if (currentIndex < pages.Count) pages[currentIndex].OnContentClicked?.Invoke();
+    }
+
+    /// <summary>The window does not go on by itself while somebody holds such a lens.</summary>
+    public Lens RequestBlockAutoForward() => autoForwardBlocks.CreateLens();
+
+    protected override void Initialized()
+    {
+        if (DotComp.IsAlive()) dots.Add(DotComp);
+        WindowRepo.Object.SetActive(false);
+        UpdateArt();
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        if (InteractionButton.IsAlive()) InteractionButton.OnClick += ContentClicked;
+        // The last slide may have been cut off on its way.
+        Settle();
+    }
+
+    protected override void Deactivated()
+    {
+        if (!IsInitialized) return;
+        if (InteractionButton.IsAlive()) InteractionButton.OnClick -= ContentClicked;
+        StopRoutine(autoForward);
+        StopSlide();
+    }
+
+    void SlideTo(int index, int direction)
+    {
+        if (pages.Count < 2 || isSliding || !IsActiveAndEnabled) return;
+        StartRoutine(ref slide, Slide((index + pages.Count) % pages.Count, direction));
+    }
+
+    /// <param name="direction">1: the new page comes from the right.</param>
+    IEnumerator Slide(int toIndex, int direction)
+    {
+        isSliding = true;
+        OnSequenceWindowSwitched?.Invoke();
+        UpdateArt();
+        Put(pages[toIndex], NextWindowHandle);
+        float way = direction, velocity = 0;
+        while (MathF.Abs(way) > Arrived)
+        {
+            way = SpringDamping.SmoothFloat(way, 0, ref velocity, SlideSmoothTime, 0, World.Time.Delta);
+            Shift(NextWindowHandle, way);
+            Shift(CurrentWindowHandle, way - direction);
+            yield return null;
+        }
+        (isSliding, currentIndex) = (false, toIndex);
+        Settle();
+    }
+
+    void StopSlide()
+    {
+        StopRoutine(slide);
+        isSliding = false;
+    }
+
+    /// <summary>The current page in its place and all others out of sight.</summary>
+    void Settle()
+    {
+        for (int i = 0; i < pages.Count; i++) Put(pages[i], i == currentIndex ? CurrentWindowHandle : WindowRepo);
+        Shift(CurrentWindowHandle, 0);
+        UpdateArt();
+        StopRoutine(autoForward);
+        if (IsActiveAndEnabled && doesAutoFoward && pages.Count > 1) StartRoutine(ref autoForward, GoOn());
+    }
+
+    IEnumerator GoOn()
+    {
+        float start = World.Time.Now;
+        while (World.Time.Now - start <= TimeBetweenFeatureChanges)
+        {
+            if (InteractionButton is { State: SelectableState.Pressed } || autoForwardBlocks.AnyLensesExist()) start = World.Time.Now;
+            yield return null;
+        }
+        NextInfo();
+    }
+
+    void UpdateArt()
+    {
+        bool canTap = !isSliding && currentIndex < pages.Count && pages[currentIndex].OnContentClicked != null;
+        if (InteractionButton.IsAlive()) InteractionButton.Interactable = canTap;
+        if (PreviousInfoButton.IsAlive()) PreviousInfoButton.Interactable = pages.Count > 1;
+        if (NextInfoButtion.IsAlive()) NextInfoButtion.Interactable = pages.Count > 1;
+        if (!DotComp.IsAlive()) return;
+        while (dots.Count < pages.Count)
+        {
+            var made = instantiator.Copy(DotComp, DotComp.Transform.Parent);
+            made.Object.Name = DotComp.Object.Name;
+            dots.Add(made);
+        }
+        for (int i = 0; i < dots.Count; i++)
+        {
+            bool isCurrent = i == currentIndex;
+            dots[i].Object.SetActive(i < pages.Count);
+            dots[i].Transform.LocalScale = new(isCurrent ? DotSelectedScale : 1);
+            dots[i].Color = isCurrent ? DotSelectedColour : DotIdleColour;
+            if ((isCurrent ? DotSelectedSprite : DotIdleSprite) is { } sprite) dots[i].Sprite = sprite;
+        }
+    }
+
+    static void Put(in SequencedInfoWindowContent page, UIRect holder)
+    {
+        page.Content.RectContents.SetParent(holder, keepWorldPlace: false);
+        page.Content.RectContents.LocalScale = Vector3.One;
+    }
+
+    /// <param name="widths">How far aside, in widths of the window.</param>
+    static void Shift(UIRect handle, float widths) => (handle.AnchorMin, handle.AnchorMax) = (new(widths, 0), new(widths + 1, 1));
+}
