@@ -25,7 +25,6 @@ public sealed class MonthOfPlayTests : IDisposable
         player = new(server.Address);
         player.Start();
         profile = new(server: new TestConnection(player, server.Address.Address, server.Address.KeyBase).MakeMethod());
-        profile.Container.Bind<NodeRewardGenerator>().Single();
     }
 
     EconomyScriptable Economy => profile.Get<GameConstantsScriptable>().EconomyScriptable;

@@ -33,15 +33,11 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<IUnrecoverableErrorHandler, IReleaseBuildService>().ToInstance(this);
         Container.Bind<ITimeService>().ToInstance(Time);
         Container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper());
-        Container.Bind<GameConstantsScriptable>().ToAsset("GameConstants").Single();
-        Container.Bind<VellScriptableDatabase>().Single();
-        Container.Bind<Inventory>().AndInterfaces().Single();
-        Container.Bind<InventoryAlienCreator>().Single();
-        Container.Bind<InventoryCharacterCreator>().Single();
-        Container.Bind<InventoryLootBoxCreator>().Single();
+        Container.Install<ModelInstaller>();
         Container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
-        Container.Bind<VellGalaxyMapDatabase>().Single();
-        Container.Bind<WorldMapProgressManager>().Single();
+        Container.Install<EncountersInstaller>();
+        Container.Bind<SceneDatabase>().Single();
+        Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Bind<MutableCustomItemStore>().AndInterfaces().ToInstance(new([]));
         Container.Bind<GameTypedCustomItemInterfaceFactory>().Single();
@@ -53,8 +49,6 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<ProfileSynchronizer>().Single();
         Container.Bind<ProfileModificationRequester>().ToNewComponentOnNewObject().Single();
         Container.Install<RewardsInstaller>();
-        Container.Bind<InventoryLootHelper>().Single();
-        Container.Bind<StartingProfileScriptable>().ToAsset("ScriptableObjects/Inventory/StartingInventoryProfile").Single();
         Container.Bind<OnlineSyncPanel>().ToComponentOfTemplate(OnlineSyncPanel.Template).Single();
         Container.Bind<IUserProfileStoredCredentials>().ToInstance(this);
         Container.Install<ProfileServicesInstaller>();

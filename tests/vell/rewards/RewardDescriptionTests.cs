@@ -15,7 +15,6 @@ public sealed class RewardDescriptionTests : IDisposable
         profile.Container.Rebind<LocalizationHelper>().ToInstance(TestTexts.Helper(
             ("premium_currency_title", "[#amount] gems"), ("basic_currency_title", "[#amount] coins"), ("item_title_xpboostertype_medium", "[#amount] lunches"),
             ("hero_vell_name", "Vell"), ("offer", "Only today: [#default] and [#amount_basic] coins")));
-        profile.Container.Bind<NodeRewardGenerator>().Single();
         descriptions = profile.Get<RewardDescriptionService>();
     }
 

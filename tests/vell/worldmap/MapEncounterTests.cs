@@ -1,0 +1,73 @@
+using Vell.Game.WorldMap;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.WorldMap;
+
+/// <summary>Bouts at the map's nodes, of a player with three aliens.</summary>
+public sealed class MapEncounterTests : IDisposable
+{
+    const string Team = """
+        { "aliens": [
+            { "baseID": "bolgrum", "archetypeID": "1", "instanceID": "a", "tier": 2, "level": 4 },
+            { "baseID": "tikkor", "archetypeID": "0", "instanceID": "b", "tier": 1, "level": 2 },
+            { "baseID": "lumbell", "archetypeID": "0", "instanceID": "c", "tier": 1, "level": 1 }],
+          "equippedAliens": ["a", "b", "c"] }
+        """;
+
+    readonly TestProfile profile = new(Team);
+    readonly World world = World.Current;
+
+    public void Dispose() => profile.Dispose();
+
+    /// <summary>Guests are named by alien, stars and form.</summary>
+    [Theory]
+    [InlineData("", false, false, "bolgrum mine,tikkor mine,lumbell mine")]
+    [InlineData("Tikkor 3 0", false, false, "tikkor guest,bolgrum mine,lumbell mine")]
+    [InlineData("Vespra 1 0,Orbix 1 0", false, false, "vespra guest,orbix guest,bolgrum mine")]
+    [InlineData("Tikkor 1 1", false, true, "tikkor guest,bolgrum mine,lumbell mine")]
+    [InlineData("Tikkor 1 0", false, true, "tikkor mine,bolgrum mine,lumbell mine")]
+    [InlineData("Vespra 1 0,Tikkor 1 0", true, false, "vespra guest,tikkor guest")]
+    public void Guests_come_first_and_take_a_place(string guests, bool onlyGuests, bool mayBeOwned, string expected)
+    {
+        var scripting = new EncounterScriptingScriptable
+        {
+            GuestTorks = [.. guests.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(guest => guest.Split(' ')).Select(guest => new AlienTemplateSerializable(
+                world.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/Alien" + guest[0]), int.Parse(guest[1]), 2, int.Parse(guest[2])))],
+            GuestAliensOnly = onlyGuests,
+            GuestTorksCanBeInventoryTorks = mayBeOwned,
+        };
+        Assert.Equal(expected, string.Join(',', Create(new() { EncounterScriptingScriptable = scripting }).LeftTeam.Aliens
+            .Select(static alien => $"{alien.Representation.AlienBase.BaseID} {(alien.InstanceID == null ? "guest" : "mine")}")));
+    }
+
+    [Fact]
+    public void Only_the_first_win_pays_the_first_reward()
+    {
+        var node = new WorldMapNodeEncounterDataConfig
+        {
+            FirstTimeFixedReward = new() { CurrencyRewards = [new(CurrencyType.PremiumCurrency, 5)] },
+            WinCombatDialogId = "won",
+        };
+        var first = Create(node);
+        Assert.Equal((false, 5), (first.HasBeatenBefore, first.FixedRewards!.CurrencyRewards[0].Amount));
+        Assert.True(first.RewardInformation.TryGetCompleteNode(out var url));
+        Assert.Equal(new("G", "Z", "N"), url);
+        Assert.Empty(first.DialogInformation.StartCombatDialogueIds!);
+        Assert.Equal(["won"], first.DialogInformation.WinCombatDialogIds!);
+
+        var later = Create(node, WorldMapNodeState.Complete);
+        Assert.True(later.HasBeatenBefore);
+        Assert.DoesNotContain(later.FixedRewards!.CurrencyRewards, static reward => reward.Type == CurrencyType.PremiumCurrency);
+    }
+
+    IEncounterInstance Create(WorldMapNodeEncounterDataConfig node, WorldMapNodeState state = WorldMapNodeState.UnlockedVisited)
+    {
+        node.Id = "N";
+        node.EnemyInstance = world.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/MapTrainingModeZone0101");
+        (node.StartCombatDialogId, node.WinCombatDialogId) = (node.StartCombatDialogId ?? "", node.WinCombatDialogId ?? "");
+        var zone = new WorldMapZoneData("Z", "Z", [], null, null, new());
+        var galaxy = new WorldMapProgress(new WorldMapData(new WorldMapData.Config { GalaxyId = "G", Zones = [zone] }));
+        galaxy.CreateNodeSave("Z", "N").SetState(state);
+        return profile.Get<EncounterFactoryWorldMap>().Create(zone, new WorldMapNodeEncounterData(node), galaxy, GameMode.WorldMapStory);
+    }
+}

@@ -1,0 +1,105 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.WorldMap;
+
+namespace Vell.Tests.WorldMap;
+
+public sealed class MapNodeTests : IZoneTransitions, IDisposable
+{
+    readonly TestWorld test = new();
+    readonly WorldMapProgress progress;
+    readonly VellWorldMapInitializer map;
+    readonly Container container;
+    readonly List<string> heard = [];
+
+    public MapNodeTests()
+    {
+        var galaxy = new WorldMapData(new WorldMapData.Config { GalaxyId = "G", Zones = [Zone("A", 3), Zone("B", 2)] });
+        progress = new(galaxy);
+        container = test.Scene.Container;
+        container.Signals.Declare<NodeCompletedSignal>();
+        container.Signals.Declare<NodeSelectedSignal>();
+        container.Signals.Declare<NextZoneUnlockedSignal>();
+        container.Bind<IZoneTransitions>().ToInstance(this);
+        container.Bind<WorldMapProgress>().AndInterfaces().ToInstance(progress);
+        container.BindFactory<VellMapZoneFactory>();
+        container.BindFactory<EncounterNodeFactory>();
+        container.Bind<VellWorldMapInitializer>().AndInterfaces().ToNewComponentOnNewObject().Single();
+        container.Bind<WorldMapNodeUnlocker>().ToNewComponentOnNewObject().Single();
+        container.BindInterfacesOf<WorldMapNodeSelector>().To<WorldMapNodeSelector>().ToNewComponentOnNewObject().Single();
+
+        map = container.Resolve<VellWorldMapInitializer>();
+        map.InitializeGalaxy(galaxy, GameMode.WorldMapStory);
+        foreach (var node in map.Zones.SelectMany(static zone => zone.Nodes))
+            node.OnNodeUnlocked += (_, silently) => heard.Add(silently ? $"{node} silently" : $"{node}");
+        container.Signals.Subscribe<NextZoneUnlockedSignal>(_ => heard.Add("next zone"));
+    }
+
+    public event Action<VellMapZone>? OnTransitionIntoZoneFinished;
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Nodes_are_counted_through_the_galaxy_and_zones_know_their_neighbours()
+    {
+        Assert.Equal([(1, 1, 3), (2, 2, 3), (3, 3, 3), (4, 1, 2), (5, 2, 2)], map.Zones.SelectMany(static zone => zone.Nodes)
+            .Select(static node => (node.NodeIndex, node.NodeLocalIndex, node.ViewInfo.NumNodesInZone)));
+        Assert.Equal("B", map.GetNextZone("a")!.Id);
+        Assert.Equal("A", map.GetPreviousZone("b")!.Id);
+        Assert.Null(map.GetNextZone("B") ?? map.GetPreviousZone("A") ?? map.GetNextZone("?") ?? map.GetPreviousZone("?") ?? map.GetZone("a"));
+    }
+
+    [Fact]
+    public void Each_bout_that_is_won_opens_the_next_and_the_last_one_the_way_on()
+    {
+        container.Resolve<WorldMapNodeUnlocker>();
+        test.Step();
+        Enter("B");
+        Assert.Empty(Heard());
+        Enter("A");
+        Assert.Equal(["A-1"], Heard());    // the first one has its ceremony always
+        Complete("1");
+        Assert.Equal(["A-2"], Heard());
+        Assert.Equal(("A", "2"), (progress.ZoneIdToFocusOn, progress.NodeIdToFocusOn));
+        progress.CreateNodeSave("A", "2").SetState(WorldMapNodeState.Complete);    // told by the server
+        Enter("A");
+        Assert.Equal(["A-3 silently"], Heard());
+        Complete("3");
+        Complete("3");
+        Assert.Equal(["next zone"], Heard());
+        Enter("B");
+        Assert.Equal(["B-1"], Heard());
+        Complete("1", zone: "B");
+        Complete("2", zone: "B");
+        Assert.Equal(["B-2"], Heard());    // the last zone has none after it
+
+        void Enter(string zone) => OnTransitionIntoZoneFinished!(map.GetZone(zone)!);
+        void Complete(string node, string zone = "A") => map.GetNode(zone, node)!.Complete();
+    }
+
+    [Fact]
+    public void One_node_is_selected_at_a_time()
+    {
+        var selector = container.Resolve<ISelectedNodeProvider>();
+        test.Step();
+        var (first, second) = (new Deferred<NodeDeselectionReason>(), new Deferred<NodeDeselectionReason>());
+        container.Signals.Fire(new NodeSelectedSignal(new View(), first));
+        container.Signals.Fire(new NodeSelectedSignal(new View(), second));
+        Assert.Equal(NodeDeselectionReason.SelectedNewNode, first.Result);
+        Assert.Same(second, selector.SelectedNodePromise);
+        second.Resolve(NodeDeselectionReason.TappedOnEmptySpace);
+        Assert.Null(selector.SelectedNode);
+    }
+
+    string[] Heard()
+    {
+        string[] all = [.. heard];
+        heard.Clear();
+        return all;
+    }
+
+    static WorldMapZoneData Zone(string id, int nodes) => new(
+        id, id, [.. Enumerable.Range(1, nodes).Select(static number => new WorldMapNodeEncounterData(new WorldMapNodeEncounterDataConfig { Id = $"{number}" }))],
+        null, null, new());
+
+    sealed class View : VellNodeView;
+}
