@@ -1,10 +1,13 @@
 namespace Kestra.Vantrel.Notifications;
 
-public sealed class StandardLocalNotificationsInstaller : Installer
+/// <param name="device">Null where nothing may appear outside of the game.</param>
+public sealed class StandardLocalNotificationsInstaller([InjectOptional] IAndroidNotifications? device) : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<INativeLocalNotificationService>().To<NativeDummyLocalNotifications>().Single().WhenInjectedInto<LocalNotificationService>();
+        Container.Bind<INativeLocalNotificationService>()
+            .ToInstance(device == null ? new NativeDummyLocalNotifications() : new NativeAndroidLocalNotifications(device))
+            .WhenInjectedInto<LocalNotificationService>();
         Container.Bind<LocalNotificationService>().ToNewComponentOnNewObject().Single().Eager();
     }
 }

@@ -22,14 +22,20 @@ public static class ServerHttp
     };
 
     /// <summary>Sends a JSON text; the task ends in a frame.</summary>
-    public static Task<ServerAnswer> Post(string address, string json)
+    public static Task<ServerAnswer> Post(string address, string json) =>
+        Send(HttpMethod.Post, address, new StringContent(json, new MediaTypeHeaderValue("application/json")));
+
+    /// <summary>The task ends in a frame.</summary>
+    public static Task<ServerAnswer> Get(string address) => Send(HttpMethod.Get, address, null);
+
+    static Task<ServerAnswer> Send(HttpMethod method, string address, HttpContent? content)
     {
         var uri = SecureAddress.Check(address);
         return World.Current.RunOutside(async () =>
         {
             using var timer = new CancellationTokenSource(patience);
-            using var content = new StringContent(json, new MediaTypeHeaderValue("application/json"));
-            using var response = await Client.PostAsync(uri, content, timer.Token);
+            using var request = new HttpRequestMessage(method, uri) { Content = content };
+            using var response = await Client.SendAsync(request, timer.Token);
             return new ServerAnswer(response.StatusCode, await response.Content.ReadAsStringAsync(timer.Token));
         });
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.ComscoreCMF;
 
 namespace Vell.Framework.Tests.Analytics;
 
@@ -59,6 +60,11 @@ public sealed class AnalyticsEventTests : IAnalyticsEventReporter
     [InlineData("mi", "en")]
     public void Languages_that_are_not_counted_are_English(string culture, string expected) =>
         Assert.Equal(expected, UserInfo.CodeOf(CultureInfo.GetCultureInfo(culture)));
+
+    [Fact]
+    public void What_a_beacon_tells_can_not_change_its_address() => Assert.Equal(
+        "https://count.example/p?c1=c2&c2=7&ns_site=ribbon&application_id=a%26name%3Db&name=startup&c8=V%20%23",
+        ComscoreCMFAnalytics.GetAddress(new() { Endpoint = "https://count.example", PublisherID = "7", SiteCode = "ribbon", ApplicationID = "a&name=b", NameOfProject = "V #" }));
 
     IAnalyticsEvent Create(string name, bool withContexts) => battle.Resolve<AnalyticsEventFactory>().Create(name, withContexts);
 

@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Ads;
 using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.Game.Ads;
@@ -7,9 +8,7 @@ public sealed class AdsInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<IAdNetwork>().To<HouseAds>().Single();
-        Container.Bind<SuperSonicService>().ToNewComponentOnNewObject().Single();
-        Container.Bind<IAdServer>().To<SuperSonicAdServer>().Single();
+        InstallServers();
         Container.Bind<WaterfallAdsService>().AndInterfaces().Single();
         Container.Bind<IAdPlacementProvider>().To<VellAdPlacements>().Single();
         Container.Bind<AdWatcherMetric>().Single().Eager();
@@ -17,5 +16,20 @@ public sealed class AdsInstaller : Installer
         Container.Bind<VellWaterfallAdManager>().Single().Eager();
         Container.Bind<AdTimerManager>().Single().Eager();
         Container.Bind<AdAudioManager>().ToNewComponentOnNewObject().Single().Eager();
+    }
+
+    /// <summary>In the order in which they are asked: what others have booked comes before the game's own.</summary>
+    void InstallServers()
+    {
+        if (PlatformSettings.Current.runsInEditor)
+        {
+            Container.Bind<IAdServer>().To<OfflineAdServer>().Single();
+            return;
+        }
+        Container.Install<AdMobInstaller>();
+        Container.Install<FreeWheelInstaller>();
+        Container.Bind<IAdNetwork>().To<HouseAds>().Single();
+        Container.Bind<SuperSonicService>().ToNewComponentOnNewObject().Single();
+        Container.Bind<IAdServer>().To<SuperSonicAdServer>().Single();
     }
 }

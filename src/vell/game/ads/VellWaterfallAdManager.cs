@@ -11,7 +11,6 @@ namespace Vell.Game.Ads;
 public sealed class VellWaterfallAdManager
 {
     const float SecondsPerServer = 5;
-    const int ServerPriority = 2;
 
     readonly WaterfallAdsService waterfallAdsService;
     readonly IWaterfallAdsAnalyticsInterface analyticsReporter;
@@ -24,7 +23,7 @@ public sealed class VellWaterfallAdManager
 
     public VellWaterfallAdManager(
         WaterfallAdsService waterfallAdsService, IAdPlacementProvider adPlacements, AudioPlayer audioplayer, GameConstantsScriptable gameConstants,
-        IVellUserTags userTags, WorldMapProgressManager worldMapProgressManager, AdWatcherMetric adWatcherMetric, IAdServer adServer,
+        IVellUserTags userTags, WorldMapProgressManager worldMapProgressManager, AdWatcherMetric adWatcherMetric, List<IAdServer> adServers,
         IWaterfallAdsAnalyticsInterface analyticsReporter)
     {
         this.waterfallAdsService = waterfallAdsService;
@@ -42,7 +41,7 @@ public sealed class VellWaterfallAdManager
         void Create(string placement, PlacementAdType type)
         {
             waterfallAdsService.CreatePlacement(placement, type, SecondsPerServer);
-            waterfallAdsService.InstallAdServerToPlacement(placement, adServer, null, ServerPriority);
+            for (int i = 0; i < adServers.Count; i++) waterfallAdsService.InstallAdServerToPlacement(placement, adServers[i], null, priority: i);
         }
     }
 

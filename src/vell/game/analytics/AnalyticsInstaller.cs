@@ -1,4 +1,5 @@
 using Kestra.Vantrel.AnalyticsService;
+using Kestra.Vantrel.ComscoreCMF;
 using Kestra.Vantrel.UserAttribution;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Online;
@@ -20,6 +21,7 @@ public sealed class AnalyticsInstaller(VellOnlineEndpoint endpoint) : Installer
         Container.Bind<RequestDiagnosticAnalytics>().Single().Eager();
         VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Session.ContextName);
         Container.Bind<SessionAnalytics>().Single().Eager();
+        Container.Install<ComscoreCMFInstaller>();
         // Nobody tracks campaigns here: every player found the game on their own.
         Container.Bind<IPromise<UserAttributionDetails>>().ToInstance(new Deferred<UserAttributionDetails>().Resolve(new()));
     }

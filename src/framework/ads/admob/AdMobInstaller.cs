@@ -1,0 +1,13 @@
+using Kestra.Vantrel.WaterfallAds;
+
+namespace Kestra.Vantrel.Ads;
+
+/// <summary>Does nothing in builds without the network's library and an account.</summary>
+public sealed class AdMobInstaller([InjectOptional] IAdMobLibrary? library) : Installer
+{
+    public override void InstallBindings()
+    {
+        if (library == null || World.Current.Resources.TryLoad<AdMobSettings>(AdMobSettings.ResourcePath) is not { } settings) return;
+        Container.Bind<IAdServer>().ToInstance(new AdmobAdServer(library, settings));
+    }
+}

@@ -1,0 +1,74 @@
+using Kestra.Vantrel.Util.Promise;
+using Kestra.Vantrel.WaterfallAds;
+
+namespace Kestra.Vantrel.Ads;
+
+/// <summary>The advertisement that a placement shows next. Once thrown away it hears nothing more.</summary>
+sealed class PendingAd : IDisposable
+{
+    readonly Deferred preloading = new();
+    readonly Deferred<RewardedInformation?> displaying = new();
+    readonly IAdMobAd ad;
+    readonly PlacementAdType type;
+    RewardedInformation? reward;
+
+    public PendingAd(IAdMobAd ad, PlacementAdType type)
+    {
+        (this.ad, this.type) = (ad, type);
+        ad.Loaded += Loaded;
+        ad.FailedToLoad += FailedToLoad;
+        ad.LeavingApplication += Tapped;
+        ad.Closed += Closed;
+        ad.Rewarded += Rewarded;
+        if (ad.IsLoaded) Loaded();
+    }
+
+    public IPromise Preloading => preloading;
+    public bool IsReady => preloading.IsResolved() && !IsDisplayed;
+    public bool IsDisplayed { get; private set; }
+
+    /// <summary>A video resolves with its reward when it closes, an interstitial without one when it is tapped; else it is rejected.</summary>
+    public IPromise<RewardedInformation?> Display()
+    {
+        IsDisplayed = true;
+        ad.Show();
+        return displaying;
+    }
+
+    public void Dispose()
+    {
+        ad.Loaded -= Loaded;
+        ad.FailedToLoad -= FailedToLoad;
+        ad.LeavingApplication -= Tapped;
+        ad.Closed -= Closed;
+        ad.Rewarded -= Rewarded;
+        if (preloading.IsPending()) preloading.Reject(new("Another one is loaded instead"));
+        if (displaying.IsPending()) displaying.Reject(new("Another one is loaded instead"));
+    }
+
+    void Loaded()
+    {
+        if (preloading.IsPending()) preloading.Resolve();
+    }
+
+    void FailedToLoad(string reason)
+    {
+        if (preloading.IsPending()) preloading.Reject(new(reason));
+    }
+
+    void Rewarded(RewardedInformation earned) => reward = earned;
+
+    void Tapped()
+    {
+        if (type == PlacementAdType.Interstitial && displaying.IsPending()) displaying.Resolve(null);
+    }
+
+    void Closed()
+    {
+        if (!displaying.IsPending()) return;
+        if (reward != null) displaying.Resolve(reward);
+        else displaying.Reject(new UserClosedAdException());
+    }
+}
+
+public sealed class UserClosedAdException() : Exception("User closed ad");

@@ -1,0 +1,30 @@
+namespace Kestra.Vantrel.WaterfallAds;
+
+/// <summary>The network's own library, which only builds for its platforms bring along. It answers with the texts of <see cref="FreeWheelMessages"/>.</summary>
+public interface IFreeWheelPlugin
+{
+    event Action<string>? Message;
+    void SetServerInfo(string serverURL, int networkID, string profile, string siteSection, string videoAssetID, int width, int height);
+
+    /// <summary>What the viewer may be interested in.</summary>
+    void AddKVP(string key, string value);
+
+    /// <summary>Ends with a loaded slot or a failed request.</summary>
+    void RequestAds();
+
+    /// <summary>Always ends with a report that the show has ended.</summary>
+    void ShowAds();
+    bool IsReadyToPlayAds();
+}
+
+public static class FreeWheelMessages
+{
+    public const string kRequestStarted = "REQUEST_STARTED";
+    public const string kRequestEnded = "REQUEST_ENDED";
+    public const string kRequestFailed = "REQUEST_FAILED";
+    public const string kShowStarted = "SHOW_STARTED";
+    public const string kSlotLoaded = "SLOT_LOADED";
+    public const string kShowEnded = "SHOW_ENDED";
+    public const string kShowCompleted = "SHOW_COMPLETED";
+    public const string kError = "ERROR";
+}

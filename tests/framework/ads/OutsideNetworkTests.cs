@@ -1,0 +1,101 @@
+using Kestra.Vantrel.Ads;
+using Kestra.Vantrel.WaterfallAds;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Ads;
+
+public class OutsideNetworkTests
+{
+    [Fact]
+    public void What_happens_to_one_advertisement_settles_no_other()
+    {
+        var library = new Library();
+        var server = new AdmobAdServer(library, new() { AdUnits = [new("shop", "unit")] });
+        Assert.True(server.PreloadInterstitialAd("elsewhere", 5).IsRejected());
+
+        server.PreloadRewardedVideoAd("shop", 5);
+        var first = library.Made!;
+        first.Load();
+        var abandoned = server.DisplayRewardedVideoAd("shop");
+        var preload = server.PreloadRewardedVideoAd("shop", 5);
+        Assert.True(abandoned.IsRejected());
+        first.Reward();
+        first.Close();
+        Assert.True(preload.IsPending());
+
+        library.Made!.Load();
+        var seen = server.DisplayRewardedVideoAd("shop");
+        Assert.True(server.DisplayRewardedVideoAd("shop").IsRejected());
+        library.Made.Reward();
+        library.Made.Close();
+        Assert.Equal("gems", seen.Result.RewardedInfo!.item);
+    }
+
+    [Theory]
+    [InlineData(PlacementAdType.Rewarded)]
+    [InlineData(PlacementAdType.Interstitial)]
+    public void A_display_that_is_closed_early_has_failed(PlacementAdType type)
+    {
+        var library = new Library();
+        var server = new AdmobAdServer(library, new() { AdUnits = [new("shop", "unit")] });
+        _ = type == PlacementAdType.Rewarded ? server.PreloadRewardedVideoAd("shop", 5) : server.PreloadInterstitialAd("shop", 5);
+        library.Made!.Load();
+        var display = server.DisplayInterstitialAd("shop");
+        library.Made.Close();
+        Assert.IsType<UserClosedAdException>(display.Error);
+    }
+
+    [Fact]
+    public void One_request_and_one_show_serve_all_placements()
+    {
+        using var test = new TestWorld();
+        var plugin = new Plugin();
+        var server = new FreeWheelAdServer(plugin, new());
+        var preload = server.PreloadInterstitialAd("win", 5);
+        Assert.Same(preload, server.PreloadRewardedVideoAd("shop", 5));
+        plugin.Say(FreeWheelMessages.kRequestFailed);
+        Assert.True(preload.IsRejected());
+
+        var next = server.PreloadInterstitialAd("win", 5);
+        var show = server.DisplayInterstitialAd("win");
+        plugin.Say(FreeWheelMessages.kShowCompleted);
+        Assert.True(show.IsPending());
+        plugin.Say(FreeWheelMessages.kShowEnded);
+        Assert.True(show.IsResolved() && next.IsRejected());
+        Assert.Equal(["request", "request", "show"], plugin.Asked);
+    }
+
+    sealed class Plugin : IFreeWheelPlugin
+    {
+        public List<string> Asked { get; } = [];
+        public event Action<string>? Message;
+
+        public void Say(string message) => Message?.Invoke(message);
+        public void SetServerInfo(string serverURL, int networkID, string profile, string siteSection, string videoAssetID, int width, int height) { }
+        public void AddKVP(string key, string value) { }
+        public void RequestAds() => Asked.Add("request");
+        public void ShowAds() => Asked.Add("show");
+        public bool IsReadyToPlayAds() => true;
+    }
+
+    sealed class Library : IAdMobLibrary
+    {
+        public Ad? Made { get; private set; }
+        public IAdMobAd Load(PlacementAdType type, string adUnit, AdMobRequest request) => Made = new();
+    }
+
+    sealed class Ad : IAdMobAd
+    {
+        public bool IsLoaded => false;
+        public event Action? Loaded;
+        public event Action<string>? FailedToLoad { add { } remove { } }
+        public event Action? LeavingApplication { add { } remove { } }
+        public event Action? Closed;
+        public event Action<RewardedInformation>? Rewarded;
+
+        public void Show() { }
+        public void Load() => Loaded?.Invoke();
+        public void Close() => Closed?.Invoke();
+        public void Reward() => Rewarded?.Invoke(new("gems", 1));
+    }
+}
