@@ -33,8 +33,9 @@ public class PlayedSessionTests
         using var file = new StreamReader(File.Open(Path.Combine(TestServer.Shared.Folder, "analytics.jsonl"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         MutableDataContainer[] told = [.. file.ReadToEnd().Split('\n').Where(line => line.Contains(game.World.Device.Id))
             .Select(static line => MutableDataContainer.JSONToMutableDataContainer(line)!)];
-        Assert.Equal(["sessionStarted", "attribution", "battleEvent", "battleEvent"],
-            told.Select(static each => each.GetStringValue("eventtype")!).Where(static type => !type.StartsWith("econ")));
+        // Groups are sent side by side.
+        Assert.Equal(["attribution", "battleEvent", "battleEvent", "sessionStarted"],
+            told.Select(static each => each.GetStringValue("eventtype")!).Where(static type => !type.StartsWith("econ") && !type.StartsWith("diag")).Order());
         string?[] starting = [.. told.Where(static each => each.GetStringValue("econreason") == "StartingProfile").Select(static each => each.GetStringValue("econtransactionid"))];
         Assert.True(starting.Length > 3);
         Assert.Single(starting.Distinct());

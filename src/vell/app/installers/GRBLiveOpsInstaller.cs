@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Online;
+using Vell.Game.Analytics;
 using Vell.Game.LiveEvents;
 using Vell.Game.Online;
 
@@ -32,6 +33,7 @@ public sealed class GRBLiveOpsInstaller : InstallerComponent
         {
             if (result.GeographicLocation is { CountryCode: { } country } && !string.IsNullOrWhiteSpace(country)) _geolocationService.CountryCode = country;
         });
+        Container.Bind<DownloadDiagnosticAnalytics>().Single().Eager();
         Container.Bind<LiveOpsResolver>().Single().Eager();
     }
 }

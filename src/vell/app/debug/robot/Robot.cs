@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.Ads;
 
 namespace Vell.App.Debug;
 
@@ -89,6 +90,8 @@ public sealed class Robot : Component
 
     IEnumerator? NextAction()
     {
+        if (World.Scenes.Find<HouseAdScreen>() is { } advertisement)
+            return advertisement.close.Object.IsActiveInHierarchy ? Then(Tap(advertisement.close), .5f) : null;
         foreach (var (name, next) in players)
             if (World.Scenes.Find(name) is { HasContextRun: true } scene) return next(scene);
         return null;
