@@ -51,10 +51,10 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         }
     }
 
-    public void TellSituations(int fights)
+    public void TellSituations(IEnumerable<Situation> situations, int fights)
     {
         Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest  over early  turned");
-        foreach (var situation in new Situations(teams).All)
+        foreach (var situation in situations)
         {
             var reports = Fight(situation.Make, fights);
             float wins = Wins(reports), seconds = reports.Average(report => report.Seconds), longest = Longest(reports);

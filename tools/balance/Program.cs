@@ -11,8 +11,13 @@ if (Option("--follow", -1) is >= 0 and var followed)
 }
 
 var report = new BalanceReport(teams, threads, Option("--first", 0));
+if (Option("--story", 0) is > 0 and var onEach)
+{
+    report.TellSituations(new Situations(teams).Planets, onEach);
+    return 0;
+}
 report.TellAliens(level > 0 ? [level] : [1, UsualLevel, 25, 30], fights);
-report.TellSituations(Math.Min(2000, fights));
+report.TellSituations(new Situations(teams).All, Math.Min(2000, fights));
 report.TellAdvantages(Math.Min(2000, fights));
 report.TellResult();
 return report.HasTroubles ? 1 : 0;

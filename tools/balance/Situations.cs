@@ -1,3 +1,5 @@
+using Vell.Game.WorldMap;
+
 namespace Vell.Balance;
 
 /// <summary>A kind of bout that the game promises to be so hard and no harder.</summary>
@@ -11,14 +13,21 @@ public sealed class Situations(Teams teams)
 {
     const int UsualLevel = 16;
 
-    static readonly Aim nearlyAll = new(.95f, 1);
+    static readonly Aim nearlyAll = new(.95f, 1), noWall = new(.5f, 1);
 
     public IEnumerable<Situation> All =>
     [
         new("first bout", FirstBout, nearlyAll, new(45, 75)),
         new("first bout, newcomer", seed => FirstBout(seed) with { Habits = Habits.Newcomer }, nearlyAll),
         .. new[] { 1, 8, 12, UsualLevel, 25, 30, 38 }.Select(Even),
+        .. Planets,
     ];
+
+    /// <summary>The story's own opponents, a planet at a time, for a team that has kept up with them.</summary>
+    public IEnumerable<Situation> Planets =>
+        from galaxy in new[] { "MapTrainingMode/MapTrainingMode", "MapBattleMode/MapEventMode" }
+        from zone in teams.Resources.Load<WorldMapGalaxyScriptable>("ScriptableObjects/PlayWorldMap/" + galaxy).Zones
+        select new Situation(zone.Id, seed => AtNode(seed, (IWorldMapNodeEncounterData)zone.Nodes[seed % zone.Nodes.Length]), noWall);
 
     public IEnumerable<Advantage> Advantages =>
     [
@@ -33,6 +42,15 @@ public sealed class Situations(Teams teams)
     {
         Fighter[] opponents = [Fresh("sporrow") with { Form = 1 }, Fresh("drummox")];
         return new(seed, Habits.Average, [Fresh("rhamok"), Fresh("lumbell")], opponents, "Gentle", HeroStars: 1);
+    }
+
+    Bout AtNode(int seed, IWorldMapNodeEncounterData node)
+    {
+        var template = node.EnemyInstance;
+        Fighter[] opponents = [.. template.AlienLoadoutTemplates
+            .Select(alien => new Fighter(teams.IndexOf(alien.AlienBase.BaseID), alien.Level, alien.StarTier, int.Parse(alien.ArchetypeId)))];
+        var players = Three(new(Seeds.For(seed)), opponents[0].Level, opponents[0].Stars);
+        return teams.Usual(seed, opponents[0].Level, players, opponents) with { Manner = ((AIProfile)template.AIProfiles[0]).AssetName["Profile".Length..] };
     }
 
     Fighter Fresh(string name) => new(teams.IndexOf(name), 1, 1, 0);

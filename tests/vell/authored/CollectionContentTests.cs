@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Vell.Game.Battle;
+using Vell.Game.WorldMap;
 using Vell.Tests.Model;
 
 namespace Vell.Tests.Authored;
@@ -150,7 +151,9 @@ public sealed class CollectionContentTests : IDisposable
     [Fact]
     public void Fixed_rewards_name_things_that_exist()
     {
-        Assert.All(world.Resources.LoadAll<FixedRewardsScriptable>(), rewards =>
+        var ofQuickBouts = world.Resources.LoadAll<QuickPlayEncounterScriptable>()
+            .SelectMany(static slot => slot.firstTimeRewards.Concat(slot.continuousRewards)).Select(static reward => reward.FixedRewards);
+        Assert.All([.. world.Resources.LoadAll<FixedRewardsScriptable>(), .. ofQuickBouts], (IFixedRewards rewards) =>
         {
             Assert.All(rewards.FixedCharacterRewards, reward => Assert.NotNull(database.GetCharacterBase(reward.characterId)));
             Assert.All(rewards.FixedAlienRewards, reward =>

@@ -5,6 +5,8 @@ namespace Vell.Tests.Authored;
 /// <summary>Galaxies, quick bouts and the circus.</summary>
 public sealed class MapContentTests : IDisposable
 {
+    static readonly Comparer<Asset> byName = Comparer<Asset>.Create(static (a, b) => string.CompareOrdinal(a.AssetName, b.AssetName));
+
     readonly World world = new();
 
     public void Dispose() => world.Dispose();
@@ -20,6 +22,33 @@ public sealed class MapContentTests : IDisposable
                 Assert.NotEmpty(zone.Nodes);
                 Assert.Distinct(zone.Nodes.Select(node => node.Id));
                 Assert.All(zone.Nodes.OfType<IWorldMapNodeEncounterData>(), node => Assert.NotEmpty(node.EnemyInstance.AlienLoadoutTemplates));
+            }
+        }
+    }
+
+    [Fact]
+    public void Every_node_lies_on_a_way_and_has_a_place_for_its_bout()
+    {
+        var zones = world.Resources.LoadAll<WorldMapGalaxyScriptable>().SelectMany(static galaxy => galaxy.Zones).ToList();
+        Assert.Equal(world.Resources.LoadAll<WorldMapZoneScriptable>().Order(byName), zones.Cast<Asset>().Order(byName));
+        Assert.Equal(world.Resources.LoadAll<WorldMapNodeEncounterScriptable>().Order(byName), zones.SelectMany(static zone => zone.Nodes).Cast<Asset>().Order(byName));
+        Assert.All(zones, static zone => Assert.All(zone.Nodes.Cast<IWorldMapNodeEncounterData>(),
+            node => Assert.NotNull(node.EncounterEnvironment ?? zone.ZoneEnvironment)));
+    }
+
+    /// <summary>A star is worth five levels.</summary>
+    [Fact]
+    public void Opponents_grow_along_the_way_but_never_much_at_once()
+    {
+        const int star = 5, mostAtOnce = 7;
+        foreach (var galaxy in world.Resources.LoadAll<WorldMapGalaxyScriptable>())
+        {
+            int before = 0;
+            foreach (var node in galaxy.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>())
+            {
+                int strength = node.EnemyInstance.AlienLoadoutTemplates.Max(static alien => alien.Level + star * (alien.StarTier - 1));
+                Assert.True(before == 0 || strength >= before && strength - before <= mostAtOnce, $"{node.Id}: from {before} to {strength}");
+                before = strength;
             }
         }
     }
