@@ -1,0 +1,59 @@
+using Vell.App;
+using Vell.Game.WorldMap;
+using Vell.Tests.App;
+
+namespace Vell.Tests.WorldMap;
+
+public class MapBoutTests
+{
+    [Fact]
+    public void A_bout_won_at_a_node_and_what_was_drawn_for_the_player_are_there_after_the_next_start()
+    {
+        var folder = Directory.CreateTempSubdirectory("vell-");
+        string drawn;
+        using (var game = new TestGame(dataFolder: folder.FullName))
+        {
+            drawn = DescribeDrawn(game);
+            var progress = Story(game);
+            var (zone, node) = FirstNode(progress);
+            game.Resolve<WorldMapEncounterHandler>().SetupEncounter(node, zone, progress, GameMode.WorldMapStory);
+            game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
+            game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() == game.Resolve<PendingEncounterManager>().PendingEncounter);
+            game.FightTo(Side.Right);
+
+            // From the battle and from the server.
+            var results = new List<WorldMapEncounterResult>();
+            game.Until(() =>
+            {
+                if (progress.PopEncounterResult() is { } result) results.Add(result);
+                return results.Count == 2;
+            });
+            Assert.All(results, result => Assert.Equal((EncounterOutcome.win, zone.Id, node.Id), (result.Outcome, result.ZoneId, result.NodeId)));
+        }
+
+        using (var game = new TestGame(dataFolder: folder.FullName))
+        {
+            var (zone, node) = FirstNode(Story(game));
+            Assert.Equal(WorldMapNodeState.Complete, Story(game).GetExistingNodeSave(zone.Id, node.Id)?.State);
+            Assert.Equal(drawn, DescribeDrawn(game));
+        }
+        folder.Delete(recursive: true);
+    }
+
+    static WorldMapProgress Story(TestGame game) => game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
+
+    static (IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) FirstNode(WorldMapProgress progress) =>
+        (progress.MapData.Zones[0], (IWorldMapNodeEncounterData)progress.MapData.Zones[0].Nodes[0]);
+
+    /// <summary>The week's circus and the day's quick bouts.</summary>
+    static string DescribeDrawn(TestGame game) => string.Join('\n',
+    [
+        .. game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Select(Opponent),
+        $"{game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo()}",
+        .. game.Resolve<QuickPlayManager>().Encounters.Select(static bout =>
+            $"{((EncounterSourceQuickPlay)bout.EncounterSource).QuickplayOpponentBaseID} {bout.DifficultyNumber} {bout.EncounterEnvironment!.BaseID}"),
+    ]);
+
+    static string Opponent(IWorldMapNodeEncounterData node) =>
+        string.Join(',', node.EnemyInstance.AlienLoadoutTemplates.Select(static alien => alien.AlienBase.BaseID));
+}
