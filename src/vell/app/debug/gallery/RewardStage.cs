@@ -13,18 +13,19 @@ sealed class RewardStage : Component
     public SequencePanelService Panels => Services.Resolve<SequencePanelService>();
 
     /// <summary>The purse takes the place of the page's title.</summary>
-    public static RewardStage SetUpPage(SceneObject page)
+    /// <param name="player">Whose rewards they are; null: the gallery's own visitor's.</param>
+    public static RewardStage SetUpPage(SceneObject page, Container? player = null)
     {
         page.Transform.Find("Title")!.Object.SetActive(false);
         ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
-        return SetUp(page);
+        return SetUp(page, player);
     }
 
-    public static RewardStage SetUp(SceneObject page)
+    public static RewardStage SetUp(SceneObject page, Container? player = null)
     {
         var made = page.Add<RewardStage>();
         made.stage = page.Scene!.Create("Rewards");
-        made.Services = page.Scene.Container.CreateSubContainer(Install, made.stage.Transform);
+        made.Services = (player ?? page.Scene.Container).CreateSubContainer(Install, made.stage.Transform);
         var hud = made.Services.Resolve<GameHud>();
         // The shop is in another scene.
         foreach (var button in hud.Object.GetAllInChildren<Button>()) button.Calls = new();
@@ -73,6 +74,7 @@ sealed class RewardStage : Component
         container.Bind<PoolingService>().ToNewComponentOnNewObject().Single();
         container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
         container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
+        container.Install<CollectionInstaller>();
         container.Install<SequencePanelInstaller>();
     }
 }

@@ -2,7 +2,7 @@ namespace Vell.Game.Collection;
 
 /// <summary>
 /// The large art of loot boxes, one unit wide. Each group of the drawing is a child, from back to front: a whole crystal shows at first, and
-/// what happens when it opens waits inactive. kit/crystals/crystals.json says how the shards fly.
+/// what happens when it opens waits inactive.
 /// </summary>
 static class CrystalTemplates
 {
@@ -16,6 +16,13 @@ static class CrystalTemplates
 
     static readonly string[] shownAtFirst = ["glow", "socket", "crystal", "base", "sparkles"];
 
+    static readonly StateMachine machine = new StateMachine("Crystal")
+        .Trigger(CrystalArt.Opens)
+        .State("Rests")
+        .State(CrystalArt.Opening, new Clip(CrystalArt.WholeTime).Set<CrystalArt>("", static (crystal, time) => crystal.PoseAt(time),
+            (0, 0), (CrystalArt.WholeTime, CrystalArt.WholeTime, Ease.Linear)))
+        .FromAny(CrystalArt.Opening, 0, Condition.Triggered(CrystalArt.Opens));
+
     [Template("Templates/Crystals/*")]
     static void Crystal(TemplateNode crystal)
     {
@@ -23,6 +30,8 @@ static class CrystalTemplates
         crystal.Rect(Anchor.Center, width: 1, height: 1);
         foreach (string group in groups)
             if (crystal.Resources.TryLoad<Sprite>($"{drawing}/{group}") is { } sprite) Add(crystal, group, sprite);
+        crystal.Add<CrystalArt>();
+        crystal.Add<Animator>(animator => animator.Machine = machine);
     }
 
     static void Add(TemplateNode crystal, string group, Sprite sprite)

@@ -79,13 +79,7 @@ static class SelectionButtonTemplates
 
     static void Card(TemplateNode node)
     {
-        node.Size(Width, Height).Centered();
-        node.TierFrame();
-        var window = node.Child("Window").Rect(Anchor.Top, 0, -18, 213, 204);
-        window.Add<RectMask>();
-        // Faces are cut out as squares; what is too much of them is lost behind the foot.
-        var art = window.Child("Art").Rect(Anchor.Top, 0, 0, 213, 213);
-        var info = node.Child("Info").Fill();
+        node.ElementCard(out var art, out var info);
         var isNew = node.Child("New", active: false).Rect(Anchor.TopRight, 26, -22, 80, 80);
         isNew.Picture("kit/icons/new");
         node.Child("InUse", active: false).Rect(Anchor.TopRight, 11, 13, 74, 74).Centered().Picture("kit/icons/in_use");
@@ -93,6 +87,26 @@ static class SelectionButtonTemplates
         var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (card, true));
         node.Add<SelectionButton>(card => (card.Button, card.SpriteArtArea, card.Animator, card.NewComp, card.SelectionButtonInfoArea) =
-            (button, art.UIRect, animator, isNew.Object, info.UIRect));
+            (button, art, animator, isNew.Object, info));
+    }
+
+    /// <summary>A card, 249 x 300, in the frame of its tier: one place receives the picture of an element, the other its signs.</summary>
+    public static TemplateNode ElementCard(this TemplateNode node, out UIRect art, out UIRect info)
+    {
+        node.Size(Width, Height).Centered().TierFrame();
+        var window = node.Child("Window").Rect(Anchor.Top, 0, -18, 213, 204);
+        window.Add<RectMask>();
+        // Faces are cut out as squares; what is too much of them is lost behind the foot.
+        art = window.Child("Art").Rect(Anchor.Top, 0, 0, 213, 213).UIRect;
+        info = node.Child("Info").Fill().UIRect;
+        return node;
+    }
+
+    /// <summary>Such a card for something that nobody owns yet.</summary>
+    public static RewardPreviewCard PreviewCard(this TemplateNode node)
+    {
+        node.ElementCard(out var art, out var info);
+        var name = node.Child("Name").Rect(Anchor.Bottom, 0, 18, 209, 60).Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
+        return node.Add<RewardPreviewCard>(card => (card.avatarHolder, card.infoHolder, card.nameText) = (art, info, name));
     }
 }

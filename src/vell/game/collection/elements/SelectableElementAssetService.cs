@@ -11,6 +11,10 @@ public sealed class SelectableElementAssetService(
     public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent) =>
         fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
 
+    /// <summary>The small picture of something that nobody owns yet.</summary>
+    public IFillableSlotAvatar CreateAvatar(IUIItemResource resource, UIRect parent) =>
+        fillableAvatarFactorySprite.Create(resource.SimpleWeakAsset, parent, sizeByMinWidthOrHeight: true);
+
     /// <summary>The living figure of an alien or hero; null: the element is none.</summary>
     public FillableSlotAvatarSkeleton? CreateSkeletonAvatar(ISelectableElement element, UIRect parent) => element switch
     {
@@ -40,6 +44,16 @@ public sealed class SelectableElementAssetService(
             ITimerProvider timer => selectionButtonInfoFactoryloot.Create(timer, parent, depthHandler, highRes),
             IEnergyReadingSource energy => selectionButtonInfoFactoryCharacter.Create(
                 (ITierProvider)element, (ILevelProvider)element, energy, parent, depthHandler, highRes),
+            _ => null,
+        };
+
+    /// <summary>The same for something that nobody owns yet; stars, level and time are told by others.</summary>
+    public ISelectionButtonInfo? CreateSelectionButtonInfo(
+        IUIItemResource resource, ITierProvider tier, ILevelProvider level, IAlienTypeProvider type, ITimerProvider? timer, UIRect parent) => resource switch
+        {
+            IAlienBase => selectionButtonInfoFactoryWeapon.Create(tier, level, type, parent, null),
+            ILootBase when timer != null => selectionButtonInfoFactoryloot.Create(timer, parent, null, highRes: true),
+            ICharacterBase => selectionButtonInfoFactoryCharacter.Create(tier, level, null, parent, null, highRes: false),
             _ => null,
         };
 

@@ -17,6 +17,7 @@ public sealed class SequencePanelInstaller : Installer
         Container.Bind<UnlockPanel.Factory>().Single();
         Container.Bind<MenuRewardSequence.Factory>().Single();
         Container.Bind<TierRewardComp.Factory>().Single();
+        Container.Bind<UnlockPanelRewardPreviewComp.Factory>().Single();
         Container.Bind<LootOpening>().Single();
     }
 }

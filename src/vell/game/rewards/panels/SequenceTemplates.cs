@@ -7,7 +7,4 @@ static class SequenceTemplates
 
     [Template(RewardVideoPanel.Template)]
     static void Video(TemplateNode node) => node.SequenceScreen<RewardVideoPanel>(out _);
-
-    [Template(UnlockPanel.Template)]
-    static void Unlock(TemplateNode node) => node.SequenceScreen<UnlockPanel>(out _);
 }

@@ -1,24 +1,138 @@
+using System.Collections;
 using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>A crystal that opens.</summary>
+/// <summary>
+/// A crystal in a ring of what may be in it. A tap sets the ring spinning and lets the crystal crack; when the ring has slowed down, the
+/// crystal bursts. Another tap speeds everything up. What was really in it is shown by the screens that follow.
+/// </summary>
 public sealed class UnlockPanel : SequencePanel
 {
-    internal const string Template = "Prefabs/UI/UnlockPanel";
+    internal const string Template = "Prefabs/UI/UnlockPanel", Ends = "End", Clears = "Clear";
+
+    /// <summary>How much faster than usual the ring spins at first, and how much of that it loses in a second.</summary>
+    const float FastestSpin = 9, SpinLoss = 2;
+    const float ExitSpeed = .4f;
+
+    public enum UnlockPanelState { IDLE, ANIMATING }
+
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+    [Authored] public UIRect CrystalAvatarArea = null!;
+    [Authored] public Label nameText = null!;
+
+    /// <summary>Everything but the ring and the crystal.</summary>
+    [Authored] public Animator stageAnimator = null!;
+    [Authored] public Animator rouletteBG = null!;
+    [Authored] public UIRect previewHolder = null!;
+
+    /// <summary>How many prizes the ring has.</summary>
+    [Authored] public int icons = 8;
+
+    /// <summary>Seconds to see the shards fly.</summary>
+    [Authored] public float burstTime = .5f;
+    [Authored] public AudioClip? spinSoundClip, unlockStinger, crystalShatter;
 
     [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly SelectableElementAssetService elementAssetService = null!;
+    [Inject] readonly UnlockPanelRewardPreviewComp.Factory previewFactory = null!;
+    [Inject] readonly RewardManager rewardManager = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
 
-    SelectableLootWrapper? forElement;
+    readonly List<UnlockPanelRewardPreviewComp> previews = [];
+    FillableSlotAvatarTemplate? currentAvatar;
+    UnlockPanelState state;
+    float animationSpeed;
 
-    /// <summary>A tap anywhere opens the crystal.</summary>
-    public void AdvancePanel() => TapPanel();
+    public void AdvancePanel()
+    {
+        if (state == UnlockPanelState.ANIMATING) SpeedUp();
+        state = UnlockPanelState.ANIMATING;
+    }
+
+    public void SetAnimationSpeed(float speed)
+    {
+        animationSpeed = rouletteBG.Speed = speed;
+        foreach (var preview in previews) preview.animator.Speed = speed;
+    }
+
+    protected override void OnBeginExit()
+    {
+        base.OnBeginExit();
+        // It stays white until the next screen is there.
+        PanelAnimator.Speed = ExitSpeed;
+    }
 
     protected override void CleanPanel()
     {
         base.CleanPanel();
-        forElement = null;
+        currentAvatar?.ReturnToPool();
+        currentAvatar = null;
+        foreach (var preview in previews) preview.ReturnToPool();
+        previews.Clear();
         pool.Release(this);
+    }
+
+    void SetupAnimation(SelectableLootWrapper forElement)
+    {
+        nameText.Text = forElement.LocalizedName;
+        currentAvatar = elementAssetService.CreateLootAvatar(forElement.LootInstance.LootBase, CrystalAvatarArea, depthHandler);
+        stageAnimator.Restart();
+        FillRing(forElement.LootInstance);
+        SetAnimationSpeed(0);
+        StartRoutine(Unlock());
+    }
+
+    /// <summary>Everything that may be in the crystal, as often as there is room, each time as one of the ways in which it may come.</summary>
+    void FillRing(ILootInstance loot)
+    {
+        var possibleFeatures = rewardManager.GetLootRewardsLoadout(loot.FixedRewards, loot.LotteryRewards);
+        var featureList = new List<IUIItemResource>();
+        foreach (var feature in possibleFeatures.Keys) featureList.Insert(World.Random.Range(0, featureList.Count + 1), feature);
+        for (int i = 0; i < icons && featureList.Count > 0; i++)
+        {
+            var feature = featureList[i % featureList.Count];
+            var ways = possibleFeatures[feature];
+            var way = ways[World.Random.Range(0, ways.Count)];
+            // Crystals in crystals have neither.
+            way.TryResolve(out int level, optional: true);
+            way.TryResolve(out SelectableStarTier? tier, optional: true);
+            var preview = previewFactory.Create(previewHolder);
+            preview.Configure(feature, level, tier?.Tier ?? 0);
+            preview.animator.Play(UnlockPanelRewardPreviewComp.Rotating, normalizedTime: i / (float)icons);
+            previews.Add(preview);
+        }
+    }
+
+    IEnumerator Unlock()
+    {
+        while (!IsFullyActive || !currentAvatar!.FullyLoaded) yield return null;
+        state = UnlockPanelState.IDLE;
+        audioPlayer.PlayClip(unlockStinger, CVXAudioClipType.Stinger, 1);
+        while (state == UnlockPanelState.IDLE) yield return null;
+
+        audioPlayer.PlayClip(spinSoundClip, CVXAudioClipType.Menu, 1);
+        stageAnimator.SetTrigger(Ends);
+        var crystal = currentAvatar.Comp.Current!;
+        var opening = crystal.Get<Animator>()!;
+        crystal.Get<CrystalArt>()!.OnCrack += PlayCrack;
+        opening.SetTrigger(CrystalArt.Opens);
+        for (SetAnimationSpeed(FastestSpin); animationSpeed > 1;)
+        {
+            opening.Speed = speedMultiplier;
+            yield return null;
+            SetAnimationSpeed(MathF.Max(1, animationSpeed - World.Time.Delta * speedMultiplier * SpinLoss));
+        }
+        stageAnimator.SetTrigger(Clears);
+        audioPlayer.PlayClip(crystalShatter, CVXAudioClipType.Menu, 1);
+        yield return Over(burstTime);
+        TapPanel();
+    }
+
+    void PlayCrack(int crack)
+    {
+        if (crack <= 3) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestOpenMetal1 + crack % 2);
     }
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
@@ -28,7 +142,7 @@ public sealed class UnlockPanel : SequencePanel
         {
             var panel = Claim();
             panel.Transform.SetParent(null);
-            panel.forElement = lootBox;
+            panel.SetupAnimation(lootBox);
             return panel;
         }
     }

@@ -2,18 +2,11 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>All loot boxes as screens show them large. The button takes them further on their way to the burst.</summary>
+/// <summary>All loot boxes as screens show them large. The button lets them open.</summary>
 sealed class CrystalsPage : GalleryPage
 {
     const int Columns = 3;
     const float Cell = 347;
-
-    static readonly string[][] steps =
-    [
-        ["glow", "socket", "crystal", "base", "sparkles"], ["glow", "turn_2", "base"], ["glow", "crystal", "eyes", "crack_1", "base"],
-        ["glow", "crystal", "eyes_open", "crack_3", "base", "beams"],
-        ["socket", "stump", "shard_1", "shard_2", "shard_3", "shard_4", "shard_5", "shard_6", "shard_7", "shard_8", "base"],
-    ];
 
     public override string Name => "Crystals";
 
@@ -22,7 +15,7 @@ sealed class CrystalsPage : GalleryPage
         var crystals = page.Child("Crystals").Fill();
         crystals.Canvas();
         crystals.Add<CameraDepthSorterCanvas>();
-        page.Child("Next").At(342, 1840, 440, 130).Button(KitColor.Amber, "Next");
+        page.Child("Open").At(342, 1840, 440, 130).Button(KitColor.Amber, "Open");
     }
 
     public override void Opened(SceneObject page)
@@ -33,23 +26,15 @@ sealed class CrystalsPage : GalleryPage
         var depth = place.Object.Get<CameraDepthSorterCanvas>();
         var crystals = services.Resolve<VellScriptableDatabase>().AllLootBaseList.Values
             .Select((box, i) => avatars.Create(box.ComplexWeakAsset, Window(place, i), depth)).ToList();
-        int step = 0;
-        page.Transform.Find("Next")!.Object.Get<Button>()!.OnClick += () =>
+        page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += () =>
         {
-            step = (step + 1) % steps.Length;
-            foreach (var crystal in crystals) Show(crystal.Comp.Current!.Transform, steps[step]);
+            foreach (var crystal in crystals) crystal.Comp.Current!.Get<Animator>()!.Play(CrystalArt.Opening);
         };
     }
 
-    public override void Poke(SceneObject page)
-    {
-        for (int i = 0; i < 3; i++) page.Transform.Find("Next")!.Object.Get<Button>()!.Click();
-    }
+    public override float PokeTime => 4.2f;
 
-    static void Show(Transform crystal, string[] groups)
-    {
-        for (int i = 0; i < crystal.ChildCount; i++) crystal[i].Object.SetActive(groups.Contains(crystal[i].Object.Name));
-    }
+    public override void Poke(SceneObject page) => page.Transform.Find("Open")!.Object.Get<Button>()!.Click();
 
     static UIRect Window(TemplateNode place, int index) =>
         place.Child("Window").At(42 + index % Columns * Cell, 260 + index / Columns * Cell, Cell, Cell).UIRect;

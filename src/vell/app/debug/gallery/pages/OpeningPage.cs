@@ -1,0 +1,80 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+
+namespace Vell.App.Debug;
+
+/// <summary>Crystals of a player on the real server: each button brings one and opens it, and what was in it joins the team below.</summary>
+sealed class OpeningPage : GalleryPage
+{
+    static readonly string[] crystals = ["crystal_common", "crystal_star", "crystal_royal"];
+
+    public override string Name => "Crystal opening";
+    public override float PokeTime => 3;
+
+    public override void Build(TemplateNode page)
+    {
+        for (int i = 0; i < crystals.Length; i++)
+            page.Child(crystals[i]).At(212, 420 + i * 190, 700, 150).Button(i == 0 ? KitColor.Amber : KitColor.Violet, Words.Content(crystals[i] + "_name"), size: 50);
+        page.Child("Team").Area(42, 1030, 1041, 900).Well();
+    }
+
+    public override void Opened(SceneObject page) => page.Add<Opening>();
+
+    public override void Poke(SceneObject page) => page.Transform.Find(crystals[1])!.Object.Get<Button>()!.Click();
+
+    sealed class Opening : Component
+    {
+        readonly List<SelectionButton> cards = [];
+        Container player = null!;
+        Container services = null!;
+        bool isBusy;
+
+        protected override void Start()
+        {
+            foreach (string id in crystals) Transform.Find(id)!.Object.Get<Button>()!.OnClick += () => StartRoutine(Open(id));
+        }
+
+        IEnumerator Open(string id)
+        {
+            if (isBusy) yield break;
+            isBusy = true;
+            var met = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().Meet();
+            yield return met.ToYieldInstruction();
+            if (player == null)
+            {
+                player = met.Result;
+                services = RewardStage.SetUp(Object, player).Services;
+            }
+            var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.ClaimGiftBox);
+            string crystal = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
+            request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
+            yield return services.Resolve<ProfileInterface>().SendCustomRequest(request).ToYieldInstruction();
+
+            using var element = services.Resolve<InventoryUI>().GetWrappedItem(crystal)!;
+            var loot = (SelectableLootWrapper)element.Data;
+            loot.AttempOpenLoot(null);
+            while (!loot.HoldSlotOverride.Current) yield return null;
+            while (loot.HoldSlotOverride.Current) yield return null;
+            ShowTeam();
+            isBusy = false;
+        }
+
+        void ShowTeam()
+        {
+            var place = (UIRect)Transform.Find("Team")!;
+            foreach (var card in cards) card.ReturnToPool();
+            cards.Clear();
+            foreach (var alien in services.Resolve<InventoryUI>().GetAllAliens().TakeLast(12))
+            {
+                var card = services.Resolve<SelectionButton.Factory>().Create(alien.Data, null, isValidToEquip: true);
+                card.Transform.SetParent(place, keepWorldPlace: false);
+                var at = (UIRect)card.Transform;
+                at.AnchorMin = at.AnchorMax = new(0, 1);
+                at.AnchoredPosition = new(133 + cards.Count % 4 * 258, -160 - cards.Count / 4 * 310);
+                cards.Add(card);
+            }
+        }
+    }
+}
