@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util;
+using Vell.Game.Shop;
 
 namespace Vell.Game.Menu;
 
@@ -15,6 +16,7 @@ public sealed class ScreenInstaller : Installer
         Container.Bind<CameraDepthSorterCanvas>().FromParents();
         Container.Bind<IPointyFingerGraphic>().FromChildren();
         Container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        Container.Bind<ConfirmableCurrencyPurchaseButton.Factory>().Single();
         Container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
         Container.Bind<ParticleEffect>().FromParents();
     }

@@ -49,9 +49,9 @@ sealed class RewardStage : Component
         return hero!;
     }
 
-    public ILootInstance Crystal(string id)
+    public ILootInstance Crystal(string id, bool isReady = true)
     {
-        Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, id, $"lootbox-gallery{received++}", true, null, 0);
+        Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, id, $"lootbox-gallery{received++}", isReady, null, 0);
         Services.Resolve<Inventory>().AddLoot(crystal!, isNew: true);
         return crystal!;
     }

@@ -12,6 +12,9 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
     /// <summary>Heroes have it in the place of a level.</summary>
     [Authored] public Label nameText = null!;
 
+    /// <summary>Set where there is room for the large art of crystals: the canvas on which the card stands.</summary>
+    [Authored] public CameraDepthSorterCanvas? depthHandler;
+
     [Inject] readonly SelectableElementAssetService assetService = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
@@ -36,7 +39,8 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
         OnTierUpdate?.Invoke(tier);
         OnTypeUpdate?.Invoke(CurrentType);
         nameText.Text = item is ICharacterBase hero ? localizationHelper.GetName(hero) : "";
-        activeAvatar = assetService.CreateAvatar(item, avatarHolder);
+        activeAvatar = depthHandler.IsAlive() && item is ILootBase crystal
+            ? assetService.CreateLootAvatar(crystal, avatarHolder, depthHandler) : assetService.CreateAvatar(item, avatarHolder);
         selectionButtonInfo = assetService.CreateSelectionButtonInfo(item, this, this, this, timer, infoHolder);
     }
 

@@ -24,7 +24,8 @@ static class CoinRewardTemplate
         content.HurriesWhenTapped(panel);
     }
 
-    static CoinRewardCurrencyComp Amount(TemplateNode node)
+    /// <summary>A panel with an amount of one currency, 860 x 300.</summary>
+    public static CoinRewardCurrencyComp Amount(TemplateNode node)
     {
         node.Panel();
         node.Child("Light").Rect(Anchor.Left, 18, 0, 360, 360).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.35f);

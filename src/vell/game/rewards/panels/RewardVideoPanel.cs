@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
 
 namespace Vell.Game.Rewards;
 
@@ -26,11 +27,39 @@ public sealed class RewardVideoPanel : SequencePanel
         public List<Currency>? CollectedCurrency { get; init; }
     }
 
+    [Authored] public Label _title = null!;
+    [Authored] public Label _description = null!;
+    [Authored] public RewardPreviewCard _standardReward = null!;
+    [Authored] public RewardVideoPanelItemConversion _itemConversion = null!;
+    [Authored] public RewardVideoPanelCurrencyVisualizer _currencyVisualizer = null!;
+
+    [Inject] readonly LocalizationHelper _localizationHelper = null!;
     [Inject] readonly Pool _pool = null!;
 
     Deferred confirmationPromise = new();
 
-    public void Configure(Config config) => confirmationPromise = config.ConfirmationPromise;
+    public void Configure(Config config)
+    {
+        confirmationPromise = config.ConfirmationPromise;
+        var (title, description) = config.RewardType switch
+        {
+            RewardedVideoPanelRewardType.TIMER_DECREMENT => ("panel_rewarded_video_title", "panel_rewarded_video_timer_decrement"),
+            RewardedVideoPanelRewardType.BATTLE_DOUBLER => ("panel_battleresult_double", "panel_rewarded_video_double"),
+            _ => ("panel_rewarded_video_gift_title", "panel_rewarded_video_gift"),
+        };
+        _title.Text = _localizationHelper.GetLocalizedString(title, "menu");
+        _description.Text = _localizationHelper.GetLocalizedString(description, "menu");
+        Component face = config.RewardType switch
+        {
+            RewardedVideoPanelRewardType.TIMER_DECREMENT => _itemConversion,
+            RewardedVideoPanelRewardType.BATTLE_DOUBLER => _currencyVisualizer,
+            _ => _standardReward,
+        };
+        foreach (var each in (ReadOnlySpan<Component>)[_standardReward, _itemConversion, _currencyVisualizer]) each.Object.SetActive(each == face);
+        if (face == _itemConversion) _itemConversion.Configure(config.StandardReward!, config.TimerProvider!, config.TimerDecrement);
+        else if (face == _currencyVisualizer) _currencyVisualizer.Configure(config.CollectedCurrency!);
+        else _standardReward.Configure(config.StandardReward!, 0, 0);
+    }
 
     public void ConfirmVideoReward()
     {
@@ -49,6 +78,9 @@ public sealed class RewardVideoPanel : SequencePanel
     protected override void CleanPanel()
     {
         base.CleanPanel();
+        _standardReward.Clean();
+        _itemConversion.Clean();
+        _currencyVisualizer.Clean();
         _pool.Despawn(this);
     }
 

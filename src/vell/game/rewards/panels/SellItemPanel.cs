@@ -1,4 +1,8 @@
+using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Game.Shop;
 
 namespace Vell.Game.Rewards;
 
@@ -14,12 +18,58 @@ public sealed class SellItemPanel : SequencePanel
     /// <param name="sellValue">What it brings.</param>
     public readonly record struct Config(InventoryFullType inventoryFullType, string instanceID, Currency sellValue);
 
+    [Authored] public Label _sellText = null!;
+
+    /// <summary>How many the player has, and how many there may be.</summary>
+    [Authored] public Label _countText = null!;
+    [Authored] public TierFrame _card = null!;
+    [Authored] public UIRect _avatarHolder = null!;
+    [Authored] public UIRect _avatarInfoHolder = null!;
+    [Authored] public UIRect _sellButtonHolder = null!;
+
+    [Inject] readonly LocalizationHelper _localizationHelper = null!;
+    [Inject] readonly InventoryUI _inventoryUi = null!;
+    [Inject] readonly IReadableInventory _inventory = null!;
+    [Inject] readonly GameConstantsScriptable _gameConstants = null!;
+    [Inject] readonly SelectableElementAssetService _assetService = null!;
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory _purchasebuttonFactory = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
     [Inject] readonly Pool _pool = null!;
+
+    MutableLens<ISelectableElement>? element;
+    IFillableSlotAvatar? itemAvatar;
+    ISelectionButtonInfo? infoAvatar;
+    ConfirmableCurrencyPurchaseButton? purchaseButton;
 
     /// <summary>Resolves with a yes, rejected with a no.</summary>
     public Deferred CompletionPromise { get; private set; } = new();
 
-    public void Configure(Config config) => CompletionPromise = new();
+    public void Configure(Config config)
+    {
+        CompletionPromise = new();
+        bool isAlien = config.inventoryFullType == InventoryFullType.ALIEN;
+        _sellText.Text = _localizationHelper.GetLocalizedString(isAlien ? "panel_sell_item_alien" : "panel_sell_item_torker", "menu");
+        _countText.Text = $"{(isAlien ? _inventory.GetAllAliens().Count : _inventory.GetNumOwnedCharacters())} / {_gameConstants.CollectionCountLimit}";
+        element = _inventoryUi.GetWrappedItem(config.instanceID);
+        if (element != null)
+        {
+            _card.ShowTier(element.Data.CurrentTier);
+            itemAvatar = _assetService.CreateAvatar(element.Data, _avatarHolder);
+            infoAvatar = _assetService.CreateSelectionButtonInfo(element.Data, _avatarInfoHolder, null, highRes: false);
+        }
+        purchaseButton = _purchasebuttonFactory.Create(new()
+        {
+            Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">+{config.sellValue.Amount}</style>"),
+            ExecuteOnConfirm = ConfirmDismiss,
+        }, _sellButtonHolder);
+        purchaseButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
+    }
+
+    public ConfirmResult ConfirmDismiss()
+    {
+        if (CompletionPromise.IsPending()) CompletionPromise.Resolve();
+        return new(true);
+    }
 
     public void Cancel()
     {
@@ -29,6 +79,11 @@ public sealed class SellItemPanel : SequencePanel
     protected override void CleanPanel()
     {
         base.CleanPanel();
+        itemAvatar?.ReturnToPool();
+        infoAvatar?.ReturnToPool();
+        purchaseButton?.ReturnToPool();
+        (itemAvatar, infoAvatar, purchaseButton) = (null, null, null);
+        LensUtilities.FlushLens(ref element);
         _pool.Despawn(this);
     }
 

@@ -44,8 +44,8 @@ public sealed partial class SequencePanelService : Component
         {
             var fresh = rewards.GetAllCollectedInstanceID().Select(inventoryUI.GetWrappedItem).OfType<MutableLens<ISelectableElement>>().ToList();
             var overrides = fresh.ConvertAll(element => breadcrumbManager.RequestOverrideLens(element.Data));
-            for (int i = 0; i < fresh.Count; i++) yield return Reveal(fresh[i], overrides[i], skipWhiteFadeIn, sold: false);
-            foreach (var element in WrapSold(rewards)) yield return Reveal(element, new(), skipWhiteFadeIn, sold: true);
+            for (int i = 0; i < fresh.Count; i++) yield return Reveal(fresh[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
+            foreach (var element in WrapSold(rewards)) yield return Reveal(element, new(), skipWhiteFadeIn: true, sold: true);
             if (currencies.Count > 0) yield return Show(coinPanels.Create(currencies, holds));
         }
         finally
@@ -58,14 +58,15 @@ public sealed partial class SequencePanelService : Component
 
     IEnumerator Reveal(MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
     {
-        yield return Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)));
+        // On a white screen it is there at once, white itself.
+        yield return Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)), skipIn: !skipWhiteFadeIn);
         element.Finish();
     }
 
     /// <summary>Until the panel has done its part; it leaves while the next one comes.</summary>
-    static IEnumerator Show(SequencePanel panel)
+    static IEnumerator Show(SequencePanel panel, bool skipIn = false)
     {
-        panel.SetActive(true, false);
+        panel.SetActive(true, skipIn);
         while (!panel.IsComplete) yield return null;
         panel.SetActive(false, false);
     }

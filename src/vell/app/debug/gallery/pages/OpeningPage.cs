@@ -45,7 +45,7 @@ sealed class OpeningPage : GalleryPage
             if (player == null)
             {
                 player = met.Result;
-                services = RewardStage.SetUp(Object, player).Services;
+                services = RewardStage.SetUpPage(Object, player).Services;
             }
             var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.ClaimGiftBox);
             string crystal = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();

@@ -1,0 +1,27 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Rewards;
+
+static class SellTemplate
+{
+    [Template(SellItemPanel.Template)]
+    static void Sale(TemplateNode node)
+    {
+        var panel = node.SequenceScreen<SellItemPanel>(out var content);
+        content.Child("Night").Night();
+        var window = content.Child("Safe").KeepSafe().Child("Window").At(82, 380, 960, 1360).Modal(Words.Menu("panel_sell_item_title"), 66);
+        var count = window.Child("Count").At(162, 524, 800, 90);
+        count.Row(18);
+        count.Child("Icon").Wish(78, 78).Picture("kit/icons/tab_team");
+        panel._countText = count.Child("Text").Text("", TextStyles.Display(56) with { Fill = Palette.LightCoral });
+        panel._sellText = window.Child("Text").At(132, 636, 860, 190).Paragraph("", TextStyles.Body with { Size = 42 });
+
+        window.Child("Light").At(262, 770, 600, 600).Picture("kit/fx/glow_violet").Color = Color.White.WithAlpha(.7f);
+        var card = window.Child("Card").At(438, 916, 249, 300).ElementCard(out panel._avatarHolder, out panel._avatarInfoHolder);
+        card.Transform.LocalScale = new(1.3f);
+        panel._card = card.Object.Get<TierFrame>()!;
+
+        panel._sellButtonHolder = window.Child("Sell").At(132, 1334, 860, 180).UIRect;
+        window.Child("Keep").At(132, 1536, 860, 150).Button(KitColor.Violet, Words.Menu("panel_sell_item_keep"), size: 50).Calls.Add(panel.Cancel);
+    }
+}

@@ -1,0 +1,124 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Game.Menu;
+using Vell.Game.Online;
+using Vell.Game.Profile;
+using Vell.Server.Testing;
+
+namespace Vell.Tests.Collection;
+
+/// <summary>A player with a real server opens crystals with their finger.</summary>
+public sealed class CrystalOpeningTests : IDisposable
+{
+    readonly TestScreen screen = new(new MatchGameTouchInputModule());
+    readonly Container player;
+    readonly Inventory inventory;
+
+    public CrystalOpeningTests()
+    {
+        var services = screen.Test.Scene.Container;
+        services.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
+        GalleryServices.Install(services);
+        player = Wait(services.Resolve<GalleryPlayer>().Meet()).Result.CreateSubContainer(static container =>
+        {
+            container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
+            container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
+            container.Install<CollectionInstaller>();
+            container.Install<SequencePanelInstaller>();
+        });
+        inventory = player.Resolve<Inventory>();
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    int ShownGems => int.Parse(player.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
+        .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).AmountText.Text);
+
+    /// <summary>Brings a crystal that is ready.</summary>
+    SelectableLootWrapper Receive(string id, int aliens = 0)
+    {
+        var request = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        string crystal = player.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
+        request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
+        for (int i = 0; i < aliens; i++)
+            request.AddItem(new ProfileRequestItemAddAlien("vespra", "0", player.Resolve<InventoryAlienCreator>().GenerateUniqueAlienInstanceID(), 1, 1));
+        Wait(player.Resolve<ProfileInterface>().SendCustomRequest(request));
+        return (SelectableLootWrapper)player.Resolve<InventoryUI>().GetWrappedItem(crystal)!.Data;
+    }
+
+    T Wait<T>(T promise) where T : IPromise
+    {
+        Until(() => !promise.IsPending());
+        return promise;
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (int frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame < 60 * 60, "This never happens");
+            screen.Step();
+        }
+    }
+
+    T? Panel<T>() where T : SequencePanel =>
+        screen.Test.Scene.Roots.SelectMany(static root => root.GetAllInChildren<T>()).FirstOrDefault(static panel => panel is { IsFullyActive: true, IsComplete: false });
+
+    [Fact]
+    public void A_tap_opens_a_crystal_and_somebody_joins_the_team()
+    {
+        var crystal = Receive("crystal_star");
+        int before = inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters();
+        crystal.AttempOpenLoot(null);
+        Until(() => Panel<UnlockPanel>() != null);
+        screen.Step(120);
+        Assert.NotNull(Panel<UnlockPanel>());
+
+        screen.Tap(500, 1000);
+        screen.Step(30);
+        screen.Tap(500, 1000);
+        Until(() => !crystal.HoldSlotOverride.Current);
+        Assert.Null(inventory.GetLoot(crystal.InstanceID));
+        Assert.Equal(before + 2, inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters());
+        Until(() => ShownGems == inventory.GetCurrency(CurrencyType.PremiumCurrency));
+    }
+
+    [Fact]
+    public void A_full_collection_makes_room_first_or_the_crystal_stays_closed()
+    {
+        var crystal = Receive("crystal_common", aliens: 200 - inventory.GetAllAliens().Count);
+        int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency);
+        crystal.AttempOpenLoot(null);
+        Until(() => Panel<SellItemPanel>() != null);
+        screen.Tap(560, 1610);
+        screen.Step(60);
+        Assert.Equal((gems, false, 200), (ShownGems, crystal.HoldSlotOverride.Current, inventory.GetAllAliens().Count));
+
+        crystal.AttempOpenLoot(null);
+        Until(() => Panel<SellItemPanel>() != null);
+        screen.Tap(560, 1420);
+        screen.Step(60);
+        screen.Tap(560, 1420);
+        Until(() => crystal.HoldSlotOverride.Current);
+        int price = player.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
+        Assert.Equal((gems + price, 199), (inventory.GetCurrency(CurrencyType.PremiumCurrency), inventory.GetAllAliens().Count));
+    }
+
+    [Fact]
+    public void A_crystal_that_the_server_refuses_shows_nothing_and_lets_the_purse_go()
+    {
+        screen.Test.ExpectsErrors = true;
+        player.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var unknown, "crystal_star", "lootbox-unknown", true, null, 0);
+        inventory.AddLoot(unknown!, isNew: true);
+        var crystal = (SelectableLootWrapper)player.Resolve<InventoryUI>().GetWrappedItem("lootbox-unknown")!.Data;
+        var opened = crystal.OpenLoot(null);
+        var hud = player.Resolve<GameHud>();
+        Assert.True(crystal.HoldSlotOverride.Current && hud.IsCurrencyFrozen(CurrencyType.PremiumCurrency));
+
+        Assert.True(Wait(opened).IsRejected());
+        screen.Step(60);
+        Assert.False(crystal.HoldSlotOverride.Current || hud.IsCurrencyFrozen(CurrencyType.PremiumCurrency));
+        Assert.Null(Panel<UnlockPanel>());
+    }
+}
