@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Ads;
 using Vell.Game.Dialogue;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
@@ -25,6 +26,7 @@ public sealed class LootOpening
     [Inject] readonly GameHud gameHud = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [InjectOptional] readonly VellDialogService? dialogService;
+    [InjectOptional] readonly VellWaterfallAdManager? adManager;
 
     /// <summary>Null while the crystal isn't ready. A tutorial that wants another crystal opened holds it back.</summary>
     public FocusButtonOverride? GetMainFocusButtonOverride(SelectableLootWrapper loot)
@@ -106,6 +108,9 @@ public sealed class LootOpening
         sequencePanelService.OpenLootSequence(loot, receipts, [spent], freezes, basePanel).Always(() =>
         {
             loot.HoldSlotOverride.UpdateValue(false);
+            // Crystals that came ready are presents.
+            if (!loot.LootInstance.IsUnlockedAlready)
+                adManager?.DisplayInterstitialPlacement(InterstitialAdPlacement.OpenLoot, ProfileModificationReason.OpenLootBox);
             if (loot.LootInstance.PostOpenDialogueID is { Length: > 0 } dialogue) dialogService?.StartDialog(dialogue, allowEnvironmentBg: true);
         });
     }
