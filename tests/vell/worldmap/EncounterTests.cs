@@ -64,7 +64,7 @@ public sealed class EncounterTests : IDisposable
     [Fact]
     public void The_training_galaxy_opens_when_nobody_chose_one()
     {
-        var database = new VellGalaxyMapDatabase(test.World, new Model.TestTime(), new());
+        var database = new VellGalaxyMapDatabase(test.World, new Model.TestTime(), new(), null!);
         var galaxies = new PendingGalaxyManager(database);
         Assert.Same(database.MapTraining, galaxies.PendingGalaxy);
         Assert.Same(galaxies.PendingGalaxy, database.GetGalaxyForId(database.MapTraining!.GalaxyId));

@@ -8,12 +8,12 @@ public sealed class VellGalaxyMapDatabase
     const string Root = "ScriptableObjects/PlayWorldMap/";
 
     readonly World world;
-    readonly VellHeroModeManager? heroMode;
+    readonly VellHeroModeManager heroMode;
     readonly Dictionary<string, IWorldMapData> galaxyDict = [];
     readonly List<IWorldMapData> liveGalaxies = [];
 
     public VellGalaxyMapDatabase(
-        World world, ITimeService timeService, LiveOpsPayloadCollection payloadCollection, [InjectOptional] VellHeroModeManager? heroMode = null)
+        World world, ITimeService timeService, LiveOpsPayloadCollection payloadCollection, VellHeroModeManager heroMode)
     {
         (this.world, this.heroMode) = (world, heroMode);
         MapTraining = AddBuiltIn("MapTrainingMode/MapTrainingMode");
@@ -31,12 +31,12 @@ public sealed class VellGalaxyMapDatabase
     public WorldMapData? MapDebug { get; }
 
     /// <summary>Another one after each reset.</summary>
-    public WorldMapData? MapHeroMode => heroMode?.GetWorldMapData();
+    public WorldMapData? MapHeroMode => heroMode.GetWorldMapData();
 
     public IWorldMapData? GetGalaxyForId(string galaxyId)
     {
         if (galaxyDict.TryGetValue(galaxyId, out var galaxy)) return galaxy;
-        return heroMode?.Id == galaxyId ? MapHeroMode : null;
+        return heroMode.Id == galaxyId ? MapHeroMode : null;
     }
 
     WorldMapData? AddBuiltIn(string name) =>

@@ -10,7 +10,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
 {
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly IUserProfileLinker profileLinker = null!;
-    [InjectOptional] readonly QuickPlayManager? quickPlayManager;
+    [Inject] readonly QuickPlayManager quickPlayManager = null!;
 
     readonly Dictionary<BreadcrumbCountType, DiscernibleStruct<int>> counts = [];
     readonly Dictionary<BreadcrumbCountType, LensManager<Lens>> countOverrides = [];
@@ -74,7 +74,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
         }
         profileLinker.OnAccountSecure += UpdateAccount;
         UpdateAccount();
-        if (quickPlayManager != null) quickPlayManager.OnViewedStateUpdated += UpdateQuickPlay;
+        quickPlayManager.OnViewedStateUpdated += UpdateQuickPlay;
         UpdateQuickPlay();
     }
 
@@ -82,11 +82,11 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     {
         if (!IsInitialized) return;
         profileLinker.OnAccountSecure -= UpdateAccount;
-        if (quickPlayManager != null) quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
+        quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
     }
 
     void UpdateAccount() => accountSecure.UpdateValue(!profileLinker.IsAccountSecuredWithPassword);
-    void UpdateQuickPlay() => quickplayRefreshed.UpdateValue(quickPlayManager is { BreadcrumbViewed: false });
+    void UpdateQuickPlay() => quickplayRefreshed.UpdateValue(!quickPlayManager.BreadcrumbViewed);
 
     int CountNew(BreadcrumbCountType type) => type switch
     {
