@@ -22,7 +22,11 @@ public sealed class VellWorldMapInitializer : Component, IWorldMapStructureProvi
     /// <summary>Takes the place of the galaxy that was open.</summary>
     public void InitializeGalaxy(IWorldMapData galaxy, GameMode gameMode)
     {
-        foreach (var node in zones.SelectMany(static zone => zone.Nodes)) node.Object.Destroy();
+        foreach (var node in zones.SelectMany(static zone => zone.Nodes))
+        {
+            node.Hide();
+            node.Object.Destroy();
+        }
         zones.Clear();
         (this.galaxy, GameMode) = (galaxy, gameMode);
         int nodesBefore = 0;
