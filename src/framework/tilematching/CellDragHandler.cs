@@ -28,6 +28,9 @@ public sealed class CellDragHandler : Component,
     readonly LensManager<Lens> disableInteractionLensManager = new();
     readonly List<AreaHit> hits = [];
     readonly List<int> touchIds = [];
+
+    /// <summary>No finger pushes away what another one holds.</summary>
+    readonly List<Lens> heldByOthers = [];
     Deferred? touchDoneDeferred, touchStartedDeferred;
 
     /// <summary>The layers that are searched for cells.</summary>
@@ -188,7 +191,10 @@ public sealed class CellDragHandler : Component,
     {
         if (touch.TargetCell is not { } target || touch.CurrentCell is not { } from || target == from) return false;
         var held = from.CellTile;
+        foreach (var other in touchManager.TouchInfoForID.Values)
+            if (other != touch && other.CurrentCell is { } taken) heldByOthers.Add(taken.CreateCellMovementLockLens());
         bool hasArrived = gridMovementManager.RequestMove(from, target) != null;
+        heldByOthers.FlushLenses();
         // A tile that found its way closed stays where it got.
         var reached = hasArrived ? target : held?.Transform.Parent?.Object.Get<Cell>() ?? from;
         if (reached == from) return false;

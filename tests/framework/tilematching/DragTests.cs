@@ -94,6 +94,19 @@ public class DragTests
     }
 
     [Fact]
+    public void A_finger_takes_no_tile_from_another_one()
+    {
+        using var board = new TestBoard("abcd");
+        board.Drag((2, 0), (2, .2f));
+        board.Touch(TouchPhase.Began, 0, 0, finger: 1);
+        board.Touch(TouchPhase.Moved, .2f, 0, finger: 1);
+        board.Touch(TouchPhase.Moved, 3, 0, finger: 1);
+        Assert.Equal("bacd", board.Seen);
+        board.Touch(TouchPhase.Moved, 3, 0);
+        Assert.Equal("badc", board.Seen);
+    }
+
+    [Fact]
     public void A_tap_leaves_no_touch_behind()
     {
         using var board = new TestBoard("ab");

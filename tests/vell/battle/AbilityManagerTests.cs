@@ -1,3 +1,5 @@
+using Vell.Game.Battle;
+
 namespace Vell.Tests.Battle;
 
 public class AbilityManagerTests
@@ -51,6 +53,25 @@ public class AbilityManagerTests
         Assert.Equal(1, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
         fight.StepUntil(() => completed == 2);
         Assert.Equal(0, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
+    }
+
+    [Fact]
+    public void Abilities_that_stop_each_other_leave_their_fighters_free()
+    {
+        using var fight = new TestFight();
+        var settings = fight.Resolve<VellGameSettings>();
+        settings.AbilitiesWillQueue = false;
+        var random = new Random(5);
+        for (int i = 0; i < 40; i++)
+        {
+            fight.Abilities.ActivateAbility((Side)random.Next(2), random.Next(3));
+            fight.Seconds(random.NextSingle());
+            foreach (var side in Enum.GetValues<Side>()) fight.Health(side).SetValue(int.MaxValue);
+        }
+        // Other battles on this thread have the same.
+        settings.AbilitiesWillQueue = true;
+        fight.Seconds(10);
+        Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsAbleToSwap));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class VellGameSettings : Asset
     [Authored] internal int relicCharge;
 
     /// <summary>Whether an ability waits for the one that runs, or stops it.</summary>
-    [Authored] public bool AbilitiesWillQueue { get; init; } = true;
+    [Authored] public bool AbilitiesWillQueue { get; internal set; } = true;
 
     /// <summary>The length of the battlefield.</summary>
     [Authored] public float CombatDistance { get; init; }

@@ -9,6 +9,7 @@ namespace Vell.Game.Battle;
 public sealed class VellAbility : VantrelInitializableBehaviour
 {
     [Inject] readonly ActionResponseSceneObjectFactory segHelper = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
 
     [Authored] public List<AbilityTag> AbilityTags = [];
     [Authored] public List<SceneObject> Responders = [];
@@ -50,6 +51,14 @@ public sealed class VellAbility : VantrelInitializableBehaviour
         _flaggedToDestroy = true;
         _resolveWhenFinish?.Resolve();
         Object.Destroy();
+    }
+
+    /// <summary>Stops it in the middle. Nothing of it brings its fighter home any more, so that one goes by itself.</summary>
+    public void BreakOff()
+    {
+        // First: the end may start the next ability.
+        combatSystem.GetCharacterControllerForSide(Side).CallOff();
+        Stop();
     }
 
     public sealed class Factory(Instantiator instantiator)

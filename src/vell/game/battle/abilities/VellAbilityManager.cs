@@ -70,7 +70,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         var (own, alien) = Active(side);
         if (alien >= own.Assets.Count || abilityIndex >= own.Assets[alien].Count) return;
         OnAbilityUse(side, alien, abilityIndex);
-        if (!gameSettings.AbilitiesWillQueue && own.Running.IsAlive()) own.Running.Stop();
+        if (!gameSettings.AbilitiesWillQueue && own.Running.IsAlive()) own.Running.BreakOff();
 
         var ability = Create(own, alien, own.Assets[alien][abilityIndex]);
         if (own.Running.IsAlive()) own.Queue.Enqueue(ability);
@@ -99,7 +99,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     {
         var own = Of(side);
         if (own.BattleCry.IsAlive()) own.BattleCry.Stop();
-        if (own.Running.IsAlive()) own.Running.Stop();
+        if (own.Running.IsAlive()) own.Running.BreakOff();
     }
 
     /// <summary>Whether the player has used that ability of the active alien, and it waits for its turn.</summary>

@@ -140,9 +140,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         // Of both: a winner on his way to strike would otherwise come back and hit the fallen.
         abilityManager.StopAbilityForSide(Side.Left);
         abilityManager.StopAbilityForSide(Side.Right);
-        SendHome(combatSystem.PlayerCharacterBattleController);
         if (combat.Result.encounterOutcome == EncounterOutcome.win) StartRoutine(combatSystem.EnemyCharacterBattleController.Lose());
-        else SendHome(combatSystem.EnemyCharacterBattleController);
 
         dilation.Config = new(RecoverySmoothTime, 0, 1, 0);
         for (float time = 0; time < RecoveryTime; time += RealDelta) yield return null;
@@ -152,8 +150,6 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         do yield return null;
         while (IsPaused);
     }
-
-    void SendHome(VellCharacterBattleController fighter) => StartRoutine(fighter.ReturnToNeutral(1, 0, new Deferred()));
 
     /// <summary>Slow motion does not count, but a pause holds the end of the fight, too.</summary>
     float RealDelta => IsPaused ? 0 : World.Time.UnscaledDelta;

@@ -104,8 +104,8 @@ public sealed partial class VellCharacterBattleController
         doingAttack = false;
         if (IsBeingAttacked) Play(IdleAnimation, loop: true, speed);
         while (IsBeingAttacked) yield return null;
-        // Exchanged for another alien, which now stands where this one would walk from.
-        if (!IsActiveAndEnabled)
+        // Exchanged for another alien, beaten, or on the way to strike again.
+        if (!IsActiveAndEnabled || state == BattleState.Inactive || readyingAttack)
         {
             deferred.Resolve();
             yield break;
@@ -116,6 +116,13 @@ public sealed partial class VellCharacterBattleController
         else if (!IsComingHome) WalkBack(speed, movement, distance);
         while (IsComingHome) yield return null;
         deferred.Resolve();
+    }
+
+    /// <summary>What it was doing has been stopped.</summary>
+    public void CallOff()
+    {
+        GiveUpAttack();
+        if (!IsIdle) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
     }
 
     /// <summary>Runs off to the right, beyond the edge.</summary>
