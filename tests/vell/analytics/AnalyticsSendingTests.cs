@@ -26,7 +26,8 @@ public sealed class AnalyticsSendingTests : ISessionRequestMethod, IDisposable
     public void What_is_reported_together_is_sent_together(string reported, string sent)
     {
         foreach (string count in reported.Split(' ')) Report("event", int.Parse(count));
-        reporter.FlushEvents();
+        test.Step();
+        test.World.Pause(true);
 
         Assert.Equal(sent, string.Join(' ', requests.Select(request => Names(request).Length)));
     }

@@ -10,9 +10,9 @@ static class HouseAdTemplate
 
     internal static readonly Poster[] Posters =
     [
-        new("nima_delivery", new(92, 286, 940, 280), 124),
+        new("nima_delivery", new(92, 330, 940, 260), 124),
         new("star_circus", new(217, 380, 690, 130), 96),
-        new("lagoon_postcard", new(100, 300, 640, 250), 104, IsShaded: false),
+        new("lagoon_postcard", new(100, 330, 640, 230), 104, IsShaded: false),
         new("night_market", new(259, 396, 610, 200), 84),
     ];
 

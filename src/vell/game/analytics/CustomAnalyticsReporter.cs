@@ -8,8 +8,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.Analytics;
 
 /// <summary>
-/// Keeps events until somebody flushes them, which happens at each change of scenes, and sends them to the server. What it doesn't take is
-/// sent again with the next flush.
+/// Keeps events until somebody flushes them, which happens at each change of scenes and when the player leaves the game for something else,
+/// and sends them to the server. What it doesn't take is sent again with the next flush.
 /// </summary>
 public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
 {
@@ -49,6 +49,11 @@ public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
         _unsent.Clear();
         foreach (var group in batch) Send(group);
         return true;
+    }
+
+    protected override void ApplicationPaused(bool paused)
+    {
+        if (paused) FlushEvents();
     }
 
     void Send(AnalyticsEventGroup group)

@@ -4,6 +4,7 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
+using Vell.Game.Analytics;
 using Vell.Game.Shop;
 
 namespace Vell.Game.Online;
@@ -72,10 +73,10 @@ public sealed class VellLocalNotificationScheduler : Component
     void TryHandleReceivedNotification()
     {
         if (_lns.GetReceivedLocalNotification() is not { } received) return;
-        var pressed = _analyticsEventFactory.Create("notifPressed", true);
-        pressed.SetParam("notifplacementid", received.PlacementId);
+        var pressed = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, true);
+        pressed.SetParam(VellAnalyticsEvents.Notifications.LocalPlacementID, received.PlacementId);
         if (received.PlacementId.Contains(kPlacementIdLootBox) && received.CustomData?.GetStringValue(kLootBoxCustomDataBaseID) is { } baseID)
-            pressed.SetParam("itembaseid", baseID);
+            pressed.SetParam(VellAnalyticsEvents.EconParams.InventoryItem.BaseID, baseID);
         pressed.Report();
         _lns.ClearReceivedLocalNotification();
     }
