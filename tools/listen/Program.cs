@@ -30,7 +30,7 @@ world.Sound.MovesWithFrames = false;
 var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
 var robot = world.Container.Resolve<Robot>();
 int battles = Option("--battles", 1);
-BattleOutcomePanel? latest = null;
+BattleResultPanel? latest = null;
 game.Open();
 robot.IsPlaying = true;
 
@@ -57,7 +57,7 @@ return game.ErrorCount == 0 ? 0 : 1;
 
 bool OutcomeIsNew()
 {
-    var shown = world.Scenes.Find(BattleScene.Name)?.Find<BattleOutcomePanel>(includeInactive: false);
+    var shown = world.Scenes.Find(BattleScene.Name)?.Find<BattleResultPanel>(includeInactive: false);
     if (shown == null || shown == latest) return false;
     latest = shown;
     return true;

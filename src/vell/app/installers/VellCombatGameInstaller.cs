@@ -53,8 +53,7 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<IGridMatcher>().To<GridBehaviour>().FromParents();
         Container.Bind<BoardSounds>().FromScene().Single();
         Container.Bind<SparkFlights>().FromScene().Single();
-        Container.Bind<BattleEndManager>().ToNewComponentOnNewObject().Single();
-        Container.Bind<BattleOutcomePanel.Factory>().Single();
+        Container.Install<BattleEndInstaller>();
         Container.Bind<CombatPauseGameService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();

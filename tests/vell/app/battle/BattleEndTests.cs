@@ -1,3 +1,7 @@
+using Vell.App;
+using Vell.Game.BattleUi;
+using Vell.Game.WorldMap;
+
 namespace Vell.Tests.App;
 
 public class BattleEndTests
@@ -21,6 +25,39 @@ public class BattleEndTests
             Assert.All(game.Resolve<Inventory>().GetEquipedAliens(), static alien => Assert.True(alien.Progress.XP.Current > 0));
         }
         folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void An_alien_that_rises_on_the_result_panel_is_stronger_in_the_next_bout_whatever_else_is_tapped()
+    {
+        using var game = new TestGame();
+        var first = game.Resolve<IEncounterInstance>();
+        int before = Coins(game);
+        var panel = Win(game);
+        int earned = Coins(game) - before;
+        game.Until(() => panel.IsWaiting);
+        var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
+        for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
+        game.Until(() => alien.LevelUpIcon.IsActive);
+        for (int i = 0; i < 4; i++) game.Tap(alien.levelUpButtonArea);
+        while (game.World.Scenes.Find(BattleScene.Name) is { } battle && battle.Find<BattleResultPanel>() != null) game.Tap(panel);
+
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != first);
+        var (weak, strong) = (first.LeftTeam.Aliens[0], game.Resolve<IEncounterInstance>().LeftTeam.Aliens[0]);
+        Assert.Equal((weak.InstanceID, 2), (strong.InstanceID, strong.Progress.Level.Current));
+        Assert.True(strong.Stats.GetStat(AlienStatType.Health).TotalStatValue > weak.Stats.GetStat(AlienStatType.Health).TotalStatValue);
+        int price = game.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.BasicCurrency);
+        Assert.Equal(before + earned - price, Coins(game));
+    }
+
+    /// <summary>Up to the result panel, with nobody left at the screen.</summary>
+    static BattleResultPanel Win(TestGame game)
+    {
+        game.FightTo(Side.Right);
+        BattleResultPanel? panel = null;
+        game.Until(() => (panel = game.World.Scenes.Find<BattleResultPanel>(includeInactive: false)) != null);
+        game.Robot.IsPlaying = false;
+        return panel!;
     }
 
     static int Coins(TestGame game) => game.Resolve<Inventory>().GetCurrency(CurrencyType.BasicCurrency);

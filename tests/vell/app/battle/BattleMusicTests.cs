@@ -16,7 +16,7 @@ public class BattleMusicTests
         Assert.Equal(["versus", "battle_intro", "battle_loop", "theme"], Music());
 
         game.Beat(Side.Right);
-        Until(() => game.World.Scenes.Active!.Find<BattleOutcomePanel>(includeInactive: false) != null);
+        Until(() => game.World.Scenes.Active!.Find<BattleResultPanel>(includeInactive: false) != null);
         game.Robot.IsPlaying = false;
         Until(() => Music().Count(static name => name == "result_loop") == 2);
         Assert.Equal(["result_loop", "victory", "result_loop"], Music().Skip(4));

@@ -23,7 +23,7 @@ public class InterruptionTests
 
         game.Press(Key.Escape);
         game.Robot.IsPlaying = true;
-        game.Until(() => Find<BattleOutcomePanel>(game) != null);
+        game.Until(() => Find<BattleResultPanel>(game) != null);
         game.Robot.IsPlaying = false;
         game.Press(Key.Escape);
         Assert.True(pause.ModalFullyClosed.Current);
@@ -40,7 +40,7 @@ public class InterruptionTests
         game.Step(30);
         game.Resolve<PausePanel>().ReturnToMenu();
         game.Robot.IsPlaying = true;
-        game.Until(() => Find<BattleOutcomePanel>(game) != null);
+        game.Until(() => Find<BattleResultPanel>(game) != null);
         Assert.Same(encounter, game.Resolve<IEncounterInstance>());
     }
 
@@ -119,7 +119,7 @@ public class InterruptionTests
         duel.OnReceivedDamage += (_, _) => hits++;
 
         game.Robot.IsPlaying = true;
-        game.Until(() => Find<BattleOutcomePanel>(game) != null);
+        game.Until(() => Find<BattleResultPanel>(game) != null);
         Assert.Equal(0, hits);
     }
 

@@ -53,9 +53,9 @@ public class WholeBattleTests
         game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         game.Beat(Side.Left);
 
-        BattleOutcomePanel? outcome = null;
-        game.Until(() => (outcome = game.World.Scenes.Find<BattleOutcomePanel>(includeInactive: false)) is { IsReady: true });
-        Assert.False(outcome!.HasWon);
+        BattleResultPanel? outcome = null;
+        game.Until(() => (outcome = game.World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
+        Assert.False(outcome!.IsVictory);
         var opponent = game.Resolve<IEncounterInstance>().RightTeam.Characters[0].CharacterRecipe.Representation;
         Assert.Equal(opponent.LocalizedName, game.World.Scenes.Find<VersusPlates>()!.winnerName.Text);
     }
@@ -71,8 +71,7 @@ public class WholeBattleTests
         game.Robot.IsPlaying = false;
         game.Step(10);
         game.Fingers.Down(1, new(300, 300));
-        game.Step(2);
-        Assert.NotNull(game.World.Scenes.Find<BattleOutcomePanel>(includeInactive: false));
+        game.Until(() => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null, seconds: 1);
     }
 
     [Fact]

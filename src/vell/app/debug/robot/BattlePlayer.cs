@@ -13,18 +13,18 @@ sealed class BattlePlayer(Robot robot)
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction(Scene battle)
     {
-        if (battle.Find<BattleOutcomePanel>(includeInactive: false) is { IsReady: true } outcome) return GoOn(outcome);
+        if (battle.Find<BattleResultPanel>(includeInactive: false) is { IsWaiting: true } result) return GoOn(result);
         if (battle.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) return Robot.Then(robot.Tap(speech), 1.2f);
         if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
         return UseDoor(battle) ?? MoveTile(battle);
     }
 
-    IEnumerator GoOn(BattleOutcomePanel outcome)
+    /// <summary>Through everything that there is to see, until the battle is gone.</summary>
+    IEnumerator GoOn(BattleResultPanel result)
     {
         robot.BattleEnded();
-        yield return robot.Tap(outcome.again);
-        while (outcome.IsAlive()) yield return null;
+        while (result.IsAlive()) yield return Robot.Then(robot.Tap(result), .4f);
     }
 
     IEnumerator Choose(AlienSelectionPanel panel)

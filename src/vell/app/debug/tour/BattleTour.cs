@@ -17,7 +17,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
     Scene? Battle => world.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle ? battle : null;
     VellCombatSystem? Duel => Battle?.Container.Resolve<VellCombatSystem>();
     bool IsFighting => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
-    BattleOutcomePanel? Outcome => Battle?.Find<BattleOutcomePanel>(includeInactive: false);
+    BattleResultPanel? Outcome => Battle?.Find<BattleResultPanel>(includeInactive: false);
     bool Chooses => Battle?.Find<AlienSelectionPanel>(includeInactive: false) != null;
 
     IEnumerator Run()
@@ -65,7 +65,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         Duel.SetDamageOverrideForSide(loser.Opposite(), health);
         Duel.TakeDamage(loser, health, animate: true);
         yield return Look("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
-        yield return Look("battle_" + name, 0, () => Outcome is { IsReady: true });
-        if (Outcome!.HasWon != (loser == Side.Right)) world.Log.Error($"The battle's {name} shows something else");
+        yield return Look("battle_" + name, 0, () => Outcome is { IsWaiting: true });
+        if (Outcome!.IsVictory != (loser == Side.Right)) world.Log.Error($"The battle's {name} shows something else");
     }
 }

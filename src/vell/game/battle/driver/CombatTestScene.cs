@@ -30,6 +30,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     [Inject] readonly GameHud gameHud = null!;
     [Inject] readonly Battlefield battlefield = null!;
     [Inject] readonly BattleEndManager battleEndManager = null!;
+    [Inject] readonly BattleHUD battleHud = null!;
     [Inject] readonly VellIntroManager introManager = null!;
     [Inject] readonly PendingEncounterManager pendingEncounterManager = null!;
     [Inject] readonly VellBackgroundContainer backgroundContainer = null!;
@@ -172,6 +173,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
             new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
         ]);
         yield return introManager.RunOutro(outcome);
+        // Nothing is left to be paused, and the result would cover that panel.
+        battleHud.RequestBattleHUDPieceLens(new() { hidePause = true });
         battleEndManager.StartBattleEnd(results).Always(() => LeaveWithAdvertisement(outcome));
     }
 

@@ -11,9 +11,7 @@ public delegate void BattleEndRewardDelegate(EncounterOutcome outcome, GameProfi
 /// <summary>What lies between the end of a fight and the next scene: the player's profile hears of it, and the player sees what came of it.</summary>
 public sealed class BattleEndManager : VantrelInitializableBehaviour
 {
-    [Inject] readonly BattleOutcomePanel.Factory panelFactory = null!;
-    [Inject] readonly VellCharacterBattleManager fighters = null!;
-    [Inject] readonly BattleHUD battleHud = null!;
+    [Inject] readonly CombatShowRewardSequence.Factory combatShowRewardSequenceFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
     /// <summary>The server has answered.</summary>
@@ -27,16 +25,15 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
             return new Deferred().Reject(new InvalidOperationException(
                 "Battle End Manager cannot process end battle: Encounter has already been resolved"));
         var fought = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(Describe)] };
-        encounter.Resolve(new(combatResults.outcome, encounter));
+        var result = new EncounterResult(combatResults.outcome, encounter);
+        encounter.Resolve(result);
 
-        // Nothing is left to be paused, and the result would cover that panel.
-        battleHud.RequestBattleHUDPieceLens(new() { hidePause = true });
         bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Legacy.Arena.TeamType.Player, didWin: true });
         var told = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, fought, [])
             : won ? profileInterface.ApplyBattleWin(encounter, fought, []) : profileInterface.ApplyBattleLoss(encounter, fought, []);
         told.Always(() => OnBattleEndReward?.Invoke(combatResults.outcome, told.IsResolved() ? told.Result : null));
         if (combatResults.outcome == EncounterOutcome.withdrew) return told;
-        return panelFactory.Create().Show(won, encounter.LeftTeam.Aliens, encounter.LeftTeam.Aliens[fighters.LeftIndex]);
+        return combatShowRewardSequenceFactory.Create().ShowSequence(won, result, told);
     }
 
     static IEnumerable<EncounterRewardInfoAlien> Describe(CombatTeamResult result) => result.team.Aliens.Select(alien =>

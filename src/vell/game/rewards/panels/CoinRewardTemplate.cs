@@ -20,7 +20,7 @@ static class CoinRewardTemplate
         panel.initialWaitTime = .45f;
         panel.currencyAmountTemplateParent = amounts.Transform;
         panel.currencyAmountTemplate = Amount(amounts.Child("Amount", active: false).Wish(860, 300));
-        Flight(node.Child("Flight").Fill());
+        node.Child("Flight").CoinFlight();
         content.HurriesWhenTapped(panel);
     }
 
@@ -31,10 +31,19 @@ static class CoinRewardTemplate
         node.Child("Light").Rect(Anchor.Left, 18, 0, 360, 360).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.35f);
         Image[] icons = [Sign("Left", 66, -34, 124), Sign("Right", 210, -34, 124), Sign("Middle", 90, 8, 216)];
         var text = node.Child("Text").Fill(360, 0, 112, 6).Text("", TextStyles.Display(130) with { Outline = 11, Shadow = 9 }, TextAlign.Right);
-        var done = node.Child("Done", active: false).Rect(Anchor.Right, -112, 4, 150, 150).Centered();
-        done.Picture("kit/icons/check");
+        return node.CoinCounter(text, icons, node.Child("Done", active: false).Rect(Anchor.Right, -112, 4, 150, 150), node.Child("Burst").Rect(Anchor.Left, 198, 0));
+
+        Image Sign(string name, float x, float y, float size) =>
+            node.Child(name).Rect(Anchor.Left, x, y, size, size).Picture("kit/icons/currency_basic");
+    }
+
+    /// <summary>Lets an amount run out of what the object shows.</summary>
+    /// <param name="done">Where a sign appears in place of the text.</param>
+    /// <param name="burst">Where the coins leap up.</param>
+    public static CoinRewardCurrencyComp CoinCounter(this TemplateNode node, Label text, Image[] icons, TemplateNode done, TemplateNode burst)
+    {
+        done.Centered().Picture("kit/icons/check");
         done.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (pop, true));
-        var burst = node.Child("Burst").Rect(Anchor.Left, 198, 0);
         var effect = burst.Add<OnActionCreateParticleEffect>(effect => effect.visualLayer = Layers.UI);
         var dispatcher = burst.Add<BaseDispatcher>();
         return node.Add<CoinRewardCurrencyComp>(amount =>
@@ -44,16 +53,13 @@ static class CoinRewardTemplate
             (amount.gainCoinClip, amount.gainGemClip) = (Clip("coin_gain_loop"), Clip("gem_gain_loop"));
         });
 
-        Image Sign(string name, float x, float y, float size) =>
-            node.Child(name).Rect(Anchor.Left, x, y, size, size).Picture("kit/icons/currency_basic");
-
         AudioClip Clip(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);
     }
 
-    /// <summary>The coins on their way lie over the bar to which they fly.</summary>
-    static void Flight(TemplateNode node)
+    /// <summary>The way of the coins on a screen, over the bar to which they fly.</summary>
+    public static void CoinFlight(this TemplateNode node)
     {
-        node.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UI, 310));
+        node.Fill().Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UI, 310));
         var coin = node.Child("Coin", active: false).Rect(Anchor.Center, 0, 0, 106, 106).Picture("kit/icons/currency_basic");
         var sparks = node.Child("Sparks").Rect(Anchor.Center).Sparkles(rate: 0, burst: 0, speed: 240);
         node.Add<CoinFlight>(flight => (flight.coin, flight.sparks) = (coin, sparks));

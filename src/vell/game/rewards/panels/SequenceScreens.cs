@@ -8,11 +8,17 @@ static class SequenceScreens
     const string Content = "Content";
     const float In = .28f, Out = .16f;
 
-    static readonly StateMachine machine = new StateMachine("Sequence panel")
+    /// <summary>Over the controls of a battle, below who speaks.</summary>
+    public const int Layer = 5;
+
+    static readonly StateMachine machine = Machine("Sequence panel", new Clip(In).Scale(Content, (0, 1.06f), (In, 1, Ease.Out))
+        .Scale(Content + "/Safe/Heading", (0, .5f), (In, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (In, 1, Ease.Back)));
+
+    /// <param name="entrance">What moves while the screen fades in. The screen is there at its end.</param>
+    public static StateMachine Machine(string name, Clip entrance) => new StateMachine(name)
         .Bool(SequencePanel.IsShown).Bool(SequencePanel.IsHidden).Bool(SequencePanel.IsFinal)
         .State(SequencePanel.Away, new Clip(1).Show(Content, (0, 0)))
-        .State("Enters", new Clip(In).Show(Content, (0, 1)).Fade(Content, (0, 0), (In, 1)).Scale(Content, (0, 1.06f), (In, 1, Ease.Out))
-            .Scale(Content + "/Safe/Heading", (0, .5f), (In, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (In, 1, Ease.Back)))
+        .State("Enters", entrance.Show(Content, (0, 1)).Fade(Content, (0, 0), (In, 1)))
         .State(SequencePanel.Shown, new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)).Scale(Content, (0, 1)))
         .State("Leaves", new Clip(Out).Show(Content, (0, 1)).Fade(Content, (0, 1), (Out, 0)).Scale(Content, (0, 1), (Out, 1.06f, Ease.In)))
         .Transition(SequencePanel.Away, "Enters", 0, Condition.True(SequencePanel.IsShown))
@@ -30,12 +36,12 @@ static class SequenceScreens
     /// <summary>
     /// Makes the object such a screen, below the player's currencies and over everything else; <paramref name="content"/> is still empty.
     /// </summary>
-    public static T SequenceScreen<T>(this TemplateNode node, out TemplateNode content) where T : SequencePanel, new()
+    public static T SequenceScreen<T>(this TemplateNode node, out TemplateNode content, StateMachine? own = null) where T : SequencePanel, new()
     {
-        node.Canvas(order: 280);
-        node.Add<CameraDepthSorterCanvas>();
+        node.Canvas();
+        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = Layer);
         var group = node.Add<CanvasGroup>();
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (own ?? machine, true));
         content = node.Child(Content, active: false).Fill();
         content.Add<CanvasGroup>();
         content.Add<TouchArea>();

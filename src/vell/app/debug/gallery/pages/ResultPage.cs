@@ -1,0 +1,90 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.App.Debug;
+
+/// <summary>Battles that a player on the real server has just won or lost against the own team. What they bring stays.</summary>
+class ResultPage : GalleryPage
+{
+    public override string Name => "Battle result";
+    public override float PokeTime => 4;
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Victory").At(212, 420, 700, 150).Button(KitColor.Amber, "Victory");
+        page.Child("Defeat").At(212, 620, 700, 150).Button(KitColor.Violet, "Defeat");
+        page.Child("Growth").At(212, 820, 700, 150).Button(KitColor.Violet, "Somebody grows");
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var ends = page.Add<Ends>();
+        On("Victory", () => ends.Show(true));
+        On("Defeat", () => ends.Show(false));
+        On("Growth", () => ends.Show(true, grows: true));
+
+        void On(string name, Func<IEnumerator> show) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ends.StartRoutine(show());
+    }
+
+    public override void Poke(SceneObject page) => Click(page, "Victory");
+
+    protected static void Click(SceneObject page, string button) => page.Transform.Find(button)!.Object.Get<Button>()!.Click();
+
+    sealed class Ends : Component
+    {
+        Container? services;
+
+        public IEnumerator Show(bool isVictory, bool grows = false)
+        {
+            var met = Object.Scene!.Container.Resolve<GalleryPlayer>().Meet();
+            yield return met.ToYieldInstruction();
+            if (met.IsRejected()) yield break;
+            services ??= RewardStage.SetUp(Object, met.Result).Services.CreateSubContainer(Install, Transform);
+
+            var encounter = Fight(services);
+            if (grows) StartRoutine(Grow());
+            yield return services.Resolve<BattleEndManager>().StartBattleEnd(new(isVictory ? EncounterOutcome.win : EncounterOutcome.loss, encounter,
+                [new(TeamType.Player, encounter.LeftTeam, isVictory), new(TeamType.AI, encounter.RightTeam, !isVictory)])).ToYieldInstruction();
+            World.Scenes.Find<BattleResultPanel>(includeInactive: false)?.SetActive(false, skipIn: false);
+        }
+
+        /// <summary>As the player would: one tap for the question, one that pays.</summary>
+        IEnumerator Grow()
+        {
+            BattleResultPanel? panel = null;
+            yield return new WaitUntil(() => (panel = World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
+            var button = panel!.Object.GetInChildren<ExpVisualizerComp>()?.LevelUpButton;
+            button?.ClickButton();
+            yield return new WaitSeconds(.6f);
+            button?.ClickButton();
+        }
+
+        static IEncounterInstance Fight(Container services) => services.Resolve<EncounterFactoryDefault>().Create(null, null, null, null);
+
+        static void Install(Container container)
+        {
+            container.Bind<IEncounterInstance>().ToMethod(static made => Fight(made.Container)).Single();
+            container.Bind<IGridInfo>().ToInstance(new SimulatedBoard());
+            container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
+            container.Install<BattleEndInstaller>();
+        }
+    }
+}
+
+sealed class DefeatPage : ResultPage
+{
+    public override string Name => "Battle result lost";
+    public override void Poke(SceneObject page) => Click(page, "Defeat");
+}
+
+sealed class GrowthPage : ResultPage
+{
+    public override string Name => "Battle result growth";
+    public override float PokeTime => 5.5f;
+    public override void Poke(SceneObject page) => Click(page, "Growth");
+}

@@ -1,0 +1,12 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>What follows on a battle, for scenes in which one ends.</summary>
+public sealed class BattleEndInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<BattleEndManager>().ToNewComponentOnNewObject().Single();
+        Container.Bind<BattleResultPanel.Factory>().Single();
+        Container.BindFactory<CombatShowRewardSequence.Factory>().ToNewComponentOnNewObject();
+    }
+}

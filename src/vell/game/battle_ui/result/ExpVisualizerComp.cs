@@ -1,0 +1,202 @@
+using System.Collections;
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Game.Shop;
+
+namespace Vell.Game.BattleUi;
+
+/// <summary>One alien on the result panel: what it learned, and the button that raises its level.</summary>
+public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProvider
+{
+    internal const string ShowsLevelUp = "ShowLevelUp", Bounces = "Bounce";
+
+    /// <summary>So many steps make a full bar, each so many seconds long.</summary>
+    const int StepsForAll = 35;
+    const float StepTime = .025f;
+
+    [Authored] public RawImage CharacterAvatar = null!;
+    [Authored] public Label LevelNumber = null!;
+    [Authored] public Label AddedXPText = null!;
+    [Authored] public Bar BaseXPAmount = null!;
+
+    /// <summary>Where the other one will be.</summary>
+    [Authored] public Bar AddedXPAmount = null!;
+    [Authored] public Animator Animator = null!;
+
+    /// <summary>What only those show who have just reached a level.</summary>
+    [Authored] public SceneObject LevelUpIcon = null!;
+    [Authored] public UIRect levelUpButtonArea = null!;
+    [Authored] public UIRect pointyFingerArea = null!;
+    [Authored] public AudioClip? xpUpClip;
+
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory buttonFactory = null!;
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
+
+    ConfirmableCurrencyPurchaseButton? levelUpButton;
+    BattleResultPanel battleResultPanel = null!;
+    SelectableAlienWrapper? currentWrapper;
+    int animationStartXP, torkInstanceXP, torkInstanceLevel;
+    bool isInPressableState = true, waitingForSuccess;
+    PointyFinger? pointyFinger;
+    IDiscernibleValue<bool>? isHighlight;
+
+    public event Action<int>? OnTierUpdate;
+    public event Action? onLevelUpSuccess;
+
+    public int CurrentTier { get; private set; }
+
+    /// <summary>It has learned enough for the next level.</summary>
+    public bool LevelUpButtonPresent { get; private set; }
+
+    internal ConfirmableCurrencyPurchaseButton? LevelUpButton => LevelUpButtonPresent ? levelUpButton : null;
+
+    EconomyScriptable Economy => gameConstants.EconomyScriptable;
+
+    public void Configure(SelectableAlienWrapper alienWrapper, int addedXP, BattleResultPanel panel)
+    {
+        (currentWrapper, battleResultPanel, waitingForSuccess) = (alienWrapper, panel, false);
+        var alien = alienWrapper.AlienInstance;
+        ShowFace(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!));
+        LevelUpIcon.SetActive(false);
+        AddedXPText.Text = addedXP == 0 ? ""
+            : Text("panel_battleresult_xp").Replace("[#amount]", addedXP.ToString(CultureInfo.CurrentCulture));
+
+        torkInstanceLevel = alien.Progress.Level.Current;
+        int needed = Economy.TorkXpNeededToLevel(torkInstanceLevel);
+        torkInstanceXP = Math.Min(alien.Progress.XP.Current, needed);
+        animationStartXP = Math.Min(alien.Progress.XP.Current - addedXP, needed);
+        bool canRise = torkInstanceLevel < gameConstants.GetMaxAlienLevel(alienWrapper.CurrentTier);
+        BaseXPAmount.Value = canRise ? (float)animationStartXP / needed : 1;
+        AddedXPAmount.Value = canRise ? (float)torkInstanceXP / needed : 1;
+        LevelNumber.Text = canRise ? LevelText() : Text("panel_battleresult_lvl_cap");
+        CreateButton(alienWrapper);
+        ShowButton(canRise && animationStartXP >= needed);
+
+        CurrentTier = alienWrapper.CurrentTier;
+        OnTierUpdate?.Invoke(CurrentTier);
+    }
+
+    /// <summary>Fills the bar; resolves when it has what the battle brought.</summary>
+    public IPromise StartAnimation()
+    {
+        var ended = new Deferred();
+        if (currentWrapper == null || torkInstanceLevel >= gameConstants.GetMaxAlienLevel(currentWrapper.CurrentTier)) return ended.Resolve();
+        StartRoutine(Fill(ended));
+        return ended;
+    }
+
+    /// <summary>While this is true, a finger points at the button.</summary>
+    public void ConfigureHighlight(IDiscernibleValue<bool>? flag)
+    {
+        if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
+        isHighlight = flag;
+        if (isHighlight != null) isHighlight.OnValueChanged += UpdatePointyFinger;
+        UpdatePointyFinger();
+    }
+
+    /// <summary>Complains on the screen when it can't be paid.</summary>
+    public bool VerifyLevelUp() => battleResultPanel.VerifyLevelUp(currentWrapper!, showWiggleAnimation: true, countFloatingCurrency: true);
+
+    /// <inheritdoc cref="BattleResultPanel.VerifyLevelUp"/>
+    public bool CheckLevelUpPossible(bool withFloatingCurrency) => battleResultPanel.VerifyLevelUp(currentWrapper!, false, withFloatingCurrency);
+
+    public ConfirmResult ConfirmLevelUp()
+    {
+        var result = battleResultPanel.ConfirmLevelUp(currentWrapper!);
+        waitingForSuccess |= result.IsConfirmed;
+        return result;
+    }
+
+    protected override void Destroyed() => ConfigureHighlight(null);
+
+    IEnumerator Fill(Deferred ended)
+    {
+        int needed = Economy.CharacterXpNeededToLevel(torkInstanceLevel), step = (needed + StepsForAll - 1) / StepsForAll;
+        using (audioPlayer.PlayLoopingClip(xpUpClip, CVXAudioClipType.Menu, 1))
+            for (float time = 0; animationStartXP < torkInstanceXP; time += World.Time.Delta * battleResultPanel.Speed)
+            {
+                for (; time >= StepTime && animationStartXP < torkInstanceXP; time -= StepTime)
+                    animationStartXP = Math.Min(animationStartXP + step, torkInstanceXP);
+                BaseXPAmount.Value = (float)animationStartXP / needed;
+                yield return null;
+            }
+        if (animationStartXP >= needed && !LevelUpButtonPresent)
+        {
+            Animator.SetTrigger(Bounces);
+            ShowButton(true);
+        }
+        ended.Resolve();
+    }
+
+    void CreateButton(SelectableAlienWrapper alien)
+    {
+        levelUpButton?.ReturnToPool();
+        levelUpButton = buttonFactory.Create(new()
+        {
+            Text = alien.BasicLevelCost.ToObservable().Select(cost => (string?)$"{Text("panel_battleresult_lvl")} <style=\"BasicCurrency\">{cost}</style>"),
+            ExecuteOnAttempt = VerifyLevelUp,
+            ExecuteOnConfirm = ConfirmLevelUp,
+        }, levelUpButtonArea);
+        levelUpButton.DisableSyncingText();
+        levelUpButton.onFullyEnteredState += Follow;
+    }
+
+    void ShowButton(bool isShown)
+    {
+        LevelUpButtonPresent = isShown;
+        Animator.SetBool(ShowsLevelUp, isShown);
+        UpdatePointyFinger();
+    }
+
+    void Follow(ConfirmableCurrencyPurchaseButton.ConfirmableButtonState state)
+    {
+        isInPressableState = state is ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.INITIAL
+            or ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.CONFIRM;
+        if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS && waitingForSuccess) Celebrate();
+        UpdatePointyFinger();
+    }
+
+    void Celebrate()
+    {
+        waitingForSuccess = false;
+        torkInstanceLevel = currentWrapper!.CurrentLevel;
+        BaseXPAmount.Value = AddedXPAmount.Value = 0;
+        LevelUpIcon.SetActive(true);
+        LevelNumber.Text = torkInstanceLevel > gameConstants.GetMaxAlienLevel(CurrentTier) ? Text("panel_battleresult_lvl_cap") : LevelText();
+        ShowButton(false);
+        Animator.SetTrigger(Bounces);
+        uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LevelUp);
+        onLevelUpSuccess?.Invoke();
+    }
+
+    void UpdatePointyFinger()
+    {
+        bool isWanted = isHighlight is { Current: true } && LevelUpButtonPresent && isInPressableState;
+        if (isWanted && pointyFinger == null)
+            pointyFinger = pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.ShownBy!, pointyFingerArea);
+        if (isWanted || pointyFinger == null) return;
+        pointyFinger.EndPointyFinger();
+        pointyFinger = null;
+    }
+
+    /// <summary>As much from the top as there is room for.</summary>
+    void ShowFace(WeakAssetReference? badge)
+    {
+        if (badge == null || assetRetrievalService.LoadAssetFromWeakReference<Sprite>(badge) is not { } portrait) return;
+        var (min, size) = (portrait.UvMin, portrait.UvMax - portrait.UvMin);
+        var room = CharacterAvatar.Rect.Rect.Size;
+        float seen = size.Y * room.Y / room.X;
+        (CharacterAvatar.Texture, CharacterAvatar.UvRect) = (portrait.Texture, new(min.X, 1 - min.Y - seen, size.X, seen));
+    }
+
+    string LevelText() => Text("panel_progressionmap_lvl").Replace("[#level]", torkInstanceLevel.ToString(CultureInfo.CurrentCulture));
+    string Text(string key) => localizationHelper.GetLocalizedString(key, "menu");
+}

@@ -1,0 +1,99 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.BattleUi;
+
+static class ResultTemplate
+{
+    const string Safe = "Content/Safe/", Victory = Safe + "Victory/", Defeat = Safe + "Defeat/";
+
+    static readonly Color paleGold = Color.FromHex("#FFE9A8");
+
+    static readonly StateMachine machine = SequenceScreens.Machine("Battle result", new Clip(.8f)
+        .Scale(Victory + "Ribbon", (0, 0), (.08f, 0), (.34f, 1, Ease.Back)).Scale(Defeat + "Ribbon", (0, 0), (.08f, 0), (.34f, 1, Ease.Back))
+        .Move(Victory + "Hero", (0, new Vector2(-700, 0)), (.12f, new Vector2(-700, 0)), (.45f, Vector2.Zero, Ease.Back))
+        .Move(Defeat + "Hero", (0, new Vector2(-700, 0)), (.12f, new Vector2(-700, 0)), (.45f, Vector2.Zero, Ease.Out))
+        .Move(Victory + "Alien", (0, new Vector2(700, 0)), (.2f, new Vector2(700, 0)), (.53f, Vector2.Zero, Ease.Back))
+        .Move(Defeat + "Alien", (0, new Vector2(700, 0)), (.2f, new Vector2(700, 0)), (.53f, Vector2.Zero, Ease.Back))
+        .Scale(Defeat + "Tea", (0, 0), (.55f, 0), (.8f, 1, Ease.Back))
+        .Scale(Safe + "Gains", (0, 0), (.4f, 0), (.68f, 1, Ease.Back)));
+
+    [Template(BattleResultPanel.Template)]
+    static void Build(TemplateNode node)
+    {
+        var panel = node.SequenceScreen<BattleResultPanel>(out var content, machine);
+        // What is new is revealed over it.
+        node.Object.Get<CameraDepthSorterCanvas>()!.layer = SequenceScreens.Layer - 1;
+        content.Child("Sky").Sky();
+        var safe = content.Child("Safe").KeepSafe();
+        panel.VictoryInfo = WonSide(safe.Child("Victory", active: false).Fill());
+        panel.DefeatInfo = LostSide(safe.Child("Defeat", active: false).Fill());
+        Gains(safe.Child("Gains").At(40, 1180, 1045, 576).Centered(), panel);
+        panel.InstructionText = safe.Child("Instruction").At(82, 1980, 960, 130).Text("", TextStyles.OnPicture with { Size = 52, Fill = paleGold });
+        panel.InstructionText.UpperCase = true;
+        node.Child("Flight").CoinFlight();
+        panel.Overlay = content.Child("Overlay").Fill().Flat(Color.White.WithAlpha(0));
+        panel.Overlay.RaycastTarget = false;
+        content.HurriesWhenTapped(panel, panel.AdvanceResultPanel);
+    }
+
+    static BattleResultPanelInfo WonSide(TemplateNode side)
+    {
+        var rays = side.Child("Rays").At(-240, 80, 1600, 1600);
+        rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.75f);
+        rays.Add<Spin>();
+        Glow(side, "amber", 60, 330, 1000, 1000, .75f);
+        var (hero, alien) = (Figure(side, "Hero", 330, 1162, 1.26f, 440), Figure(side, "Alien", 800, 1140, 1.06f, 420));
+        Ribbon(side, "ribbon_victory", "panel_battleresult_title_win", TextStyles.Victory);
+        return side.Add<BattleResultPanelInfo>(info => (info.isVictory, info.hero, info.alien) = (true, hero, alien));
+    }
+
+    static BattleResultPanelInfo LostSide(TemplateNode side)
+    {
+        Glow(side, "violet", -140, 180, 1400, 1200, .9f);
+        Glow(side, "amber", 262, 640, 620, 620, .55f);
+        var (alien, hero) = (Figure(side, "Alien", 838, 1140, 1, 400), Figure(side, "Hero", 292, 1160, 1.2f, 440));
+        alien.FlipX = true;
+        side.Child("TeaShadow").At(470, 1110, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
+        side.Child("Tea").At(474, 946, 196, 196).Centered().Picture("kit/icons/tea");
+        side.Child("Comfort").At(152, 1760, 820, 130).Text(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 }).AutoSize = false;
+        Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
+        return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien) = (hero, alien));
+    }
+
+    static void Glow(TemplateNode side, string color, float x, float y, float width, float height, float alpha) =>
+        side.Child("Glow" + color).At(x, y, width, height).Picture("kit/fx/glow_" + color, keepsShape: false).Color = Color.White.WithAlpha(alpha);
+
+    static void Ribbon(TemplateNode side, string picture, string title, TextStyle style)
+    {
+        var band = side.Child("Ribbon").At(122, 196, 880, 236).Centered();
+        band.Picture("kit/frames/" + picture);
+        band.Child("Title").Fill(130, 30, 130, 66).Text(Words.Menu(title), style).UpperCase = true;
+    }
+
+    static SkeletonGraphic Figure(TemplateNode side, string name, float x, float y, float scale, float shadow)
+    {
+        var place = side.Child(name).At(x, y, 0, 0);
+        place.Child("Shadow").Rect(Anchor.Center, 0, 0, shadow, 84).Picture("kit/fx/shadow", keepsShape: false);
+        return place.Child("Figure").Rect(Anchor.Center).Add<SkeletonGraphic>(figure => (figure.Scale, figure.FirstAnimation) = (scale, ""));
+    }
+
+    /// <summary>The aliens with what they learned, and below them the currencies.</summary>
+    static void Gains(TemplateNode gains, BattleResultPanel panel)
+    {
+        gains.Panel();
+        panel.gains = gains.UIRect;
+        var aliens = gains.Child("Aliens").At(72, 1212, 981, 424);
+        aliens.Row(13);
+        panel.expAreaHandle = aliens.Object;
+        for (int i = 0; i < 3; i++) panel.torkExpVisuzlicerHolders.Add(aliens.Child("Alien" + i, active: false).Wish(318, 424).Transform);
+        panel.torkExpVisualizerTemplate = ResultCardTemplate.Build(gains.Child("Alien", active: false).Fill());
+
+        var currencies = gains.Child("Currencies").At(72, 1650, 981, 92);
+        currencies.Row(60);
+        var counter = currencies.Child("Currency").Wish(270, 92);
+        var icon = counter.Child("Icon").Rect(Anchor.Left, 0, 0, 88, 88).Picture("kit/icons/currency_basic");
+        var text = counter.Child("Text").Fill(102, 0, 0, 4).Text("", TextStyles.Display(60), TextAlign.Left);
+        panel.coinRewardCompTemplate = counter.CoinCounter(
+            text, [icon], counter.Child("Done", active: false).Rect(Anchor.Left, 106, 0, 70, 70), counter.Child("Burst").Rect(Anchor.Left, 44, 0));
+    }
+}
