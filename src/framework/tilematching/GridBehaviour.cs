@@ -110,7 +110,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
             locks.Add(cell.CreateCellMovementLockLens());
             locks.Add(cell.CreateCellTapLockLens());
         }
-        return LensOver(locks);
+        return locks.JoinLenses();
     }
 
     /// <summary>Nothing moves, falls or is matched while the lens lives; then the board looks for matches at once.</summary>
@@ -124,7 +124,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
             locks.Add(cell.CreateCasecadeLockLens());
             locks.Add(cell.CreateCellMatchLockLens());
         }
-        var freeze = LensOver(locks);
+        var freeze = locks.JoinLenses();
         freeze.Always(PerformStandardMatch);
         return freeze;
     }
@@ -160,12 +160,5 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
         while (!BoardIsSettled) yield return null;
         while (BoardIsSettled) yield return null;
         moved.Resolve();
-    }
-
-    static Lens LensOver(List<Lens> locks)
-    {
-        var lens = new Lens();
-        lens.Always(locks.FlushLenses);
-        return lens;
     }
 }

@@ -96,4 +96,12 @@ public static class LensUtilities
         for (int i = collection.Count - 1; i >= 0; i--) collection[i].Finish();
         collection.Clear();
     }
+
+    /// <summary>One lens whose end is the end of them all.</summary>
+    public static Lens JoinLenses(this IList<Lens> lenses)
+    {
+        var all = new Lens();
+        all.Always(lenses.FlushLenses);
+        return all;
+    }
 }

@@ -14,8 +14,6 @@ public sealed class VellAreaEffect : VantrelInitializableBehaviour
     [Authored] internal VellStatFormula _durationInSeconds = new();
     [Authored] internal VellEffectTrigger? _effectTrigger;
     float _duration;
-    Side _side;
-    EffectZones _zone;
     AlienStats _stats = null!;
 
     /// <summary>Those of the alien that made the zone.</summary>
@@ -36,7 +34,7 @@ public sealed class VellAreaEffect : VantrelInitializableBehaviour
         public VellAreaEffect Create(EffectZones zone, Side side, SceneObject template, AlienStats stats)
         {
             var effect = instantiator.Copy<VellAreaEffect>(template);
-            (effect._side, effect._zone, effect._stats) = (side, zone, stats);
+            effect._stats = stats;
             effect.Transform.SetParent(zoneManager.EffectsContrainer);
             var places = side == Side.Left ? zoneManager.LeftZones : zoneManager.RightZones;
             effect.Transform.LocalPosition = places[(int)zone];

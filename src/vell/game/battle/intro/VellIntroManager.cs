@@ -41,7 +41,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
 
     readonly List<VellCharacterIntroController> characterLeftIntro = [];
     readonly LensManager<Lens> overrideVellWinAnimation = new();
-    VellCharacterBattleController characterLeft = null!, characterRight = null!;
+    VellCharacterBattleController characterRight = null!;
     Lens? tileDoorClosed, hideInitialCombatHUD, boardLockLens;
     bool updateLeftRadius, updateRightRadius;
 
@@ -106,7 +106,6 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         foreach (var character in characterLeftIntro) character.Object.SetActive(false);
         characterBattleManager.StartActiveCharacter(Side.Left);
         StartRoutine(characterBattleManager.ChangeActiveForSide(Side.Left, characterBattleManager.LeftIndex, queued: false));
-        characterLeft = characterBattleManager.GetActiveForSide(Side.Left)!;
         StartRoutine(FollowLeftRadius());
         yield return new WaitSeconds(TransformationTime);
         OpenBoard();

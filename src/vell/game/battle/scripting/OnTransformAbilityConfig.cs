@@ -4,7 +4,7 @@ using Vell.Game.BattleUi;
 namespace Vell.Game.Battle;
 
 /// <summary>Changes what aliens do when they enter: nothing at all, or something that lasts.</summary>
-public sealed class OnTransformAbilityConfig : VantrelInitializableBehaviour
+public sealed class OnTransformAbilityConfig : LensConfig
 {
     public enum OnTransformAbilityConfigMode
     {
@@ -14,27 +14,11 @@ public sealed class OnTransformAbilityConfig : VantrelInitializableBehaviour
 
     [Inject] readonly AlienSelectionPanel.Pool _alienSelectionPool = null!;
     [Inject] readonly VellAbilityManager _abilityManager = null!;
-    readonly List<Lens> lenses = [];
 
     [Authored] public OnTransformAbilityConfigMode _mode;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
-    protected override void InitializedThenEnabled()
-    {
-        lenses.FlushLenses();
-        if (_mode == OnTransformAbilityConfigMode.INFINITE_DURATION)
-        {
-            lenses.Add(_abilityManager.RequestOnTransformAbilityDurationOverride());
-            return;
-        }
-        lenses.Add(_abilityManager.RequestOnTransformAbilityDisable());
-        // Nobody shall choose by a battle cry that won't come.
-        lenses.Add(_alienSelectionPool.RequestHideBattleCryLens());
-    }
-
-    protected override void Deactivated() => lenses.FlushLenses();
+    // Nobody shall choose by a battle cry that won't come.
+    protected override Lens Request() => _mode == OnTransformAbilityConfigMode.INFINITE_DURATION
+        ? _abilityManager.RequestOnTransformAbilityDurationOverride()
+        : new List<Lens> { _abilityManager.RequestOnTransformAbilityDisable(), _alienSelectionPool.RequestHideBattleCryLens() }.JoinLenses();
 }

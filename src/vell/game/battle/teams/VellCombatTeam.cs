@@ -15,7 +15,6 @@ public sealed class VellCombatTeam : VantrelInitializableBehaviour, IVellCombatT
     readonly DiscernibleClass<CombatCharacterInstance> _discernibleCurrentCombatCharacterInstance = new();
     readonly DiscernibleClass<CombatTorkInstance> currentCombatAlienInstance = new();
     Meter teamHealth = null!;
-    Transform combatLogicParent = null!;
 
     public float Difficulty { get; set; }
     public IDiscernibleValue<CombatTorkInstance> CurrentCombatAlienInstance => currentCombatAlienInstance;
@@ -33,7 +32,6 @@ public sealed class VellCombatTeam : VantrelInitializableBehaviour, IVellCombatT
 
     protected override void Initialized()
     {
-        combatLogicParent = Object.CreateChild("DisposableCombatLogic").Transform;
         powerMessenger.OnReceivePower += (chargeColor, power) => currentCombatAlienInstance.Current?.PowerAbilities(chargeColor, power);
         SetupTeam();
     }

@@ -36,7 +36,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
 
     FillableSlotAvatarSprite? activeSprite;
-    ISelectionButtonInfo? activeInfo;
+    SelectionButtonInfoAlien? activeInfo;
     CameraDepthSorterCanvas _depthSorter = null!;
     AlienSelectionPanel alienSelectionPanel = null!;
     Deferred onSelection = null!;
@@ -62,7 +62,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         ShowBattleCry(alien, config.hideBattleCry);
         activeSprite = spriteFactory.Create(alien.Representation.AlienBase.HighResAsset.SpriteWeakAsset, spriteHolder, true);
         activeInfo = selectionButtonInfoFactory.Create(this, this, this, infoHolder, _depthSorter);
-        ((SelectionButtonInfoAlien)activeInfo).ShowsType = false;
+        activeInfo.ShowsType = false;
 
         bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;
         fightingSign.SetActive(isFighting);

@@ -106,7 +106,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoAlien>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        public ISelectionButtonInfo Create(
+        public SelectionButtonInfoAlien Create(
             ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider, UIRect parent, CameraDepthSorterCanvas? depthHandler)
         {
             var info = Claim();
