@@ -40,13 +40,15 @@ public sealed partial class SequencePanelService : Component
         var currencies = visualizeCurrency ? rewards.collectedCurrencyReward.FindAll(static currency => currency.Amount > 0) : [];
         var holds = HoldBack(currencies, jumpTo: true);
         var aside = basePanel?.RequestSequenceLens();
+        var row = new PanelRow();
         try
         {
             var fresh = rewards.GetAllCollectedInstanceID().Select(inventoryUI.GetWrappedItem).OfType<MutableLens<ISelectableElement>>().ToList();
             var overrides = fresh.ConvertAll(element => breadcrumbManager.RequestOverrideLens(element.Data));
-            for (int i = 0; i < fresh.Count; i++) yield return Reveal(fresh[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
-            foreach (var element in WrapSold(rewards)) yield return Reveal(element, new(), skipWhiteFadeIn: true, sold: true);
-            if (currencies.Count > 0) yield return Show(coinPanels.Create(currencies, holds));
+            for (int i = 0; i < fresh.Count; i++) yield return Reveal(row, fresh[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
+            foreach (var element in WrapSold(rewards)) yield return Reveal(row, element, new(), skipWhiteFadeIn: true, sold: true);
+            if (currencies.Count > 0) yield return row.Show(coinPanels.Create(currencies, holds));
+            row.End();
         }
         finally
         {
@@ -56,19 +58,11 @@ public sealed partial class SequencePanelService : Component
         ended.Resolve();
     }
 
-    IEnumerator Reveal(MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
+    IEnumerator Reveal(PanelRow row, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
     {
         // On a white screen it is there at once, white itself.
-        yield return Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)), skipIn: !skipWhiteFadeIn);
+        yield return row.Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)), skipIn: !skipWhiteFadeIn);
         element.Finish();
-    }
-
-    /// <summary>Until the panel has done its part; it leaves while the next one comes.</summary>
-    static IEnumerator Show(SequencePanel panel, bool skipIn = false)
-    {
-        panel.SetActive(true, skipIn);
-        while (!panel.IsComplete) yield return null;
-        panel.SetActive(false, false);
     }
 
     IEnumerable<MutableLens<ISelectableElement>> WrapSold(CollectedRewards rewards) =>

@@ -1,0 +1,22 @@
+using System.Collections;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>Screens that follow one another. Each stays until the next one covers it, so that nothing shows through in between.</summary>
+sealed class PanelRow
+{
+    SequencePanel? last;
+
+    /// <summary>Until the panel has done its part.</summary>
+    /// <param name="skipIn">It is there at once.</param>
+    public IEnumerator Show(SequencePanel panel, bool skipIn = false)
+    {
+        panel.SetActive(true, skipIn);
+        while (!panel.IsFullyActive) yield return null;
+        last?.SetActive(false, false);
+        last = panel;
+        while (!panel.IsComplete) yield return null;
+    }
+
+    public void End() => last?.SetActive(false, false);
+}
