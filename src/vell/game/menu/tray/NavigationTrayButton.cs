@@ -22,6 +22,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
 
     readonly List<IDiscernibleValue<int>> listeningToCounts = [];
+    readonly List<IDiscernibleValue<bool>> listeningToFlags = [];
 
     public NavigablePanelScriptable? Panel { get; private set; }
 
@@ -37,6 +38,12 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
             var count = breadcrumbManager.GetObservable(type)!;
             count.OnValueChanged += UpdateBadge;
             listeningToCounts.Add(count);
+        }
+        foreach (var type in panel.NotifyForFlag)
+        {
+            var flag = breadcrumbManager.GetObservable(type)!;
+            flag.OnValueChanged += UpdateBadge;
+            listeningToFlags.Add(flag);
         }
         UpdateBadge();
     }
@@ -64,6 +71,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     protected override void Destroyed()
     {
         foreach (var count in listeningToCounts) count.OnValueChanged -= UpdateBadge;
+        foreach (var flag in listeningToFlags) flag.OnValueChanged -= UpdateBadge;
     }
 
     void UpdateSpeed() => Animator.Speed = speedController.GetSequencePanelSpeed();
@@ -72,6 +80,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     {
         int sum = listeningToCounts.Sum(static count => count.Current);
         if (sum > 0) NotificationBadge.UpdateBadgeText(sum.ToString(CultureInfo.InvariantCulture));
-        NotificationBadge.SetActive(sum > 0);
+        else NotificationBadge.UpdateBadgeText();
+        NotificationBadge.SetActive(sum > 0 || listeningToFlags.Exists(static flag => flag.Current));
     }
 }

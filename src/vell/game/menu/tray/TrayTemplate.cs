@@ -27,13 +27,6 @@ static class TrayTemplate
         .Transition("Rests", "StandsOut", 0, Condition.True(NavigationTrayButton.IsSelected))
         .Transition("StandsOut", "Rests", .12f, Condition.False(NavigationTrayButton.IsSelected));
 
-    static readonly StateMachine badge = new StateMachine("Badge")
-        .Bool(NotificationBadge.IsShown)
-        .State("Hidden", new Clip(1).Show("Sign", (0, 0)))
-        .State("Shown", new Clip(.3f).Show("Sign", (0, 1)).Scale("Sign", (0, .3f), (.3f, 1, Ease.Back)))
-        .Transition("Hidden", "Shown", 0, Condition.True(NotificationBadge.IsShown))
-        .Transition("Shown", "Hidden", 0, Condition.False(NotificationBadge.IsShown));
-
     [Template(NavOverlay.Template)]
     static void Tray(TemplateNode node)
     {
@@ -60,15 +53,12 @@ static class TrayTemplate
         var hop = node.Child("Hop").Fill();
         var icon = hop.Child("Icon").Rect(Anchor.Top, 0, -58, 104, 104).Centered().Picture("kit/icons/tab_home");
         var name = node.Child("Name").Rect(Anchor.Top, 0, -164, 210, 50).Text("", TextStyles.Label with { Size = 34 });
-        var sign = node.Child("Badge").Rect(Anchor.Top, 66, -40, 72, 72);
-        var number = sign.Child("Sign", active: false).Fill().Centered().Badge();
-        var badgeAnimator = sign.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (badge, true));
-        var shown = sign.Add<NotificationBadge>(shown => (shown.Animator, shown.BadgeText) = (badgeAnimator, number));
+        var badge = node.Child("Badge").Rect(Anchor.Top, 66, -40, 72, 72).NotificationBadge();
         var area = node.Add<TouchArea>();
         area.RaycastTarget = true;
         var tab = node.Add<Button>(tab => (tab.Moves, tab.DisabledTint) = (false, Color.White)).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
         return node.Add<NavigationTrayButton>(made => (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge) =
-            (tab, [name, selectedName], icon, animator, shown));
+            (tab, [name, selectedName], icon, animator, badge));
     }
 }

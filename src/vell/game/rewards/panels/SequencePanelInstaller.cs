@@ -9,6 +9,7 @@ public sealed class SequencePanelInstaller : Installer
     {
         Container.Bind<SequencePanelService>().ToNewComponentOnNewObject().Single();
         Container.Bind<BreadcrumbManager>().ToNewComponentOnNewObject().Single();
+        Container.Bind<BreadcrumbPanel.Factory>().Single();
         Container.BindPool<RewardPanel.Pool>().ToComponentOfTemplate(RewardPanel.Template);
         Container.BindPool<RewardPanel.StarPool>().ToComponentOfTemplate(RewardTemplate.Star).Size(5);
         Container.BindPool<SellItemPanel.Pool>().ToComponentOfTemplate(SellItemPanel.Template);

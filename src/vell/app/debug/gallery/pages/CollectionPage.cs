@@ -1,8 +1,9 @@
+using Kestra.Vantrel.Util;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Aliens to choose from, with everything that such a card can show, and one as a living figure.</summary>
+/// <summary>Aliens to choose from, with everything that such a card can show, one as a living figure, and signs for what is new.</summary>
 sealed class CollectionPage : GalleryPage
 {
     public override string Name => "Collection";
@@ -11,6 +12,7 @@ sealed class CollectionPage : GalleryPage
     {
         page.Child("Cards").At(42, 260, 1041, 960);
         page.Child("Figure").At(262, 1340, 600, 600).Well();
+        page.Child("New").At(322, 1990, 480, 120);
     }
 
     public override void Opened(SceneObject page)
@@ -33,6 +35,12 @@ sealed class CollectionPage : GalleryPage
         var asset = aliens[0].AlienSkeletonUIAsset;
         services.Resolve<FillableSlotAvatarSkeleton.Factory>()
             .Create(asset.SkeletonData, asset.SkeletonZoom, asset.SkeletonOffset, (UIRect)page.Transform.Find("Figure")!);
+        services.Instantiator.Create<BreadcrumbPanel.Factory>().Create(page.Transform.Find("New")!,
+        [
+            new(new DiscernibleStruct<int>(2), page.World.Resources.Load<Sprite>("kit/icons/crystal_common")),
+            new(new DiscernibleStruct<int>(0), page.World.Resources.Load<Sprite>("kit/icons/gift")),
+            new(new DiscernibleStruct<int>(12), page.World.Resources.Load<Sprite>("kit/icons/tab_team")),
+        ]);
     }
 
     public override void Poke(SceneObject page) => page.GetAllInChildren<SelectionButton>()[5].Button.Click();

@@ -1,0 +1,19 @@
+using System.Globalization;
+
+namespace Vell.Game.Menu;
+
+/// <summary>One kind of thing with the number of new ones; hidden when there are none.</summary>
+public sealed class BreadcrumbComp : Component
+{
+    [Authored] public NotificationBadge NotificationBadge = null!;
+    [Authored] public Image Image = null!;
+
+    public void Configure(Sprite avatar) => Image.Sprite = avatar;
+
+    public void UpdateCount(int count)
+    {
+        Object.SetActive(count > 0);
+        NotificationBadge.UpdateBadgeText(count.ToString(CultureInfo.InvariantCulture));
+        NotificationBadge.SetActive(true);
+    }
+}
