@@ -85,7 +85,13 @@ public sealed class DesktopHost : IDisposable
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
         }
 
-        protected override void LoadContent() => output = new(GraphicsDevice);
+        protected override void LoadContent()
+        {
+            output = new(GraphicsDevice);
+            // Some drivers draw into a picture of the window's first size until one has been shown.
+            GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+            GraphicsDevice.Present();
+        }
 
         protected override bool BeginDraw()
         {
