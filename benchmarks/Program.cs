@@ -21,4 +21,9 @@ if (args is ["server", .. var sizes])
     new ServerSpeed(players: sizes.Length > 0 ? int.Parse(sizes[0]) : 2000, seconds: sizes.Length > 1 ? int.Parse(sizes[1]) : 60).Run();
     return;
 }
+if (args is ["start", .. var folder])
+{
+    StartTimes.Run(folder.FirstOrDefault());
+    return;
+}
 BenchmarkSwitcher.FromAssembly(typeof(SpriteDrawing).Assembly).Run(args);

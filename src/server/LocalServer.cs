@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Logging.Console;
+using Vell.Framework.Online;
 using Vell.Game.Online;
 
 namespace Vell.Server;
@@ -25,6 +26,7 @@ public sealed class LocalServer : IDisposable
         Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase);
         // Nothing that belongs to the calling thread, such as the log of its world, goes along.
         using (ExecutionContext.SuppressFlow()) application = Task.Run(() => Start(options, clock ?? TimeProvider.System));
+        ServerHttp.WarmUp(Address.Address);
     }
 
     public ServerAddress Address { get; }

@@ -28,6 +28,9 @@ public static class ServerHttp
     /// <summary>The task ends in a frame.</summary>
     public static Task<ServerAnswer> Get(string address) => Send(HttpMethod.Get, address, null);
 
+    /// <summary>A program's first request takes long: this one is for nothing else, and may fail.</summary>
+    public static void WarmUp(Uri address) => _ = Client.GetByteArrayAsync(address);
+
     static Task<ServerAnswer> Send(HttpMethod method, string address, HttpContent? content)
     {
         var uri = SecureAddress.Check(address);

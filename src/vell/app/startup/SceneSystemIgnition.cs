@@ -13,6 +13,10 @@ public sealed class SceneSystemIgnition : StartStage
     /// <summary>Shorter downloads are over before anybody could read about them.</summary>
     const float MostMegabytesUnseen = 2;
 
+    /// <summary>One of each texture that every battle begins with. They are fetched while the server is asked.</summary>
+    static readonly string[] battlePictures =
+        ["kit/frames/panel", "kit/tiles/cell", "kit/icons/currency_basic", "kit/frames/shutter_top", "kit/frames/shutter_bottom"];
+
     [Inject] readonly Deferred<PlayerSessionInitResult> sessionDeferred = null!;
     [Inject] readonly OnlineAppUpdateModal.Factory factoryAppUpdateModal = null!;
     [Inject] readonly ServerTimeSyncService serverTimeSyncService = null!;
@@ -34,6 +38,7 @@ public sealed class SceneSystemIgnition : StartStage
     {
         Snitch.Log("Retrieving server time...");
         var time = serverTimeSyncService.ForceServerTimeSync();
+        foreach (var picture in battlePictures) World.Renderers.Prepare(World.Resources.Load<Sprite>(picture).Texture);
         yield return time.ToYieldInstruction();
         if (time.IsRejected())
         {

@@ -1,0 +1,34 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vell.App;
+using Vell.Engine;
+using Vell.Server;
+
+namespace Vell.Benchmarks;
+
+/// <summary>How long a player waits, from the start of the process to the first picture and to the first bout. See benchmarks/README.md.</summary>
+static class StartTimes
+{
+    public static void Run(string? dataFolder)
+    {
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        using var self = Process.GetCurrentProcess();
+        using var host = new DesktopHost("Vell", (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight));
+        var game = LocalGame.Start(dataFolder, clock: TimeProvider.System);
+        string last = "";
+        game.World.OnBeforeRender += () =>
+        {
+            string scenes = string.Join(", ", game.World.Scenes.Loaded.Skip(1));
+            if (scenes != last) Tell(last = scenes);
+            if (game.World.Scenes.Active?.Name != BattleScene.Name || !game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen) return;
+            Tell("the bout is seen");
+            host.Exit();
+        };
+        game.Open();
+        host.Run(game);
+        Console.WriteLine($"The first picture stood after {host.StartTime!.Value.TotalSeconds:0.00} s");
+
+        void Tell(string what) =>
+            Console.WriteLine($"{(DateTime.Now - self.StartTime).TotalSeconds,6:0.00} s, {self.TotalProcessorTime.TotalSeconds,5:0.00} s of work: {what}");
+    }
+}
