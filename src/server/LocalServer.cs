@@ -26,7 +26,7 @@ public sealed class LocalServer : IDisposable
         Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase);
         // Nothing that belongs to the calling thread, such as the log of its world, goes along.
         using (ExecutionContext.SuppressFlow()) application = Task.Run(() => Start(options, clock ?? TimeProvider.System));
-        ServerHttp.WarmUp(Address.Address);
+        ServerHttp.WarmUp(new(Address.Address, new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion).ServerTimeURL));
     }
 
     public ServerAddress Address { get; }

@@ -23,13 +23,15 @@ public static class ServerHttp
 
     /// <summary>Sends a JSON text; the task ends in a frame.</summary>
     public static Task<ServerAnswer> Post(string address, string json) =>
-        Send(HttpMethod.Post, address, new StringContent(json, new MediaTypeHeaderValue("application/json")));
+        Send(HttpMethod.Post, address, Json(json));
 
     /// <summary>The task ends in a frame.</summary>
     public static Task<ServerAnswer> Get(string address) => Send(HttpMethod.Get, address, null);
 
-    /// <summary>A program's first request takes long: this one is for nothing else, and may fail.</summary>
-    public static void WarmUp(Uri address) => _ = Client.GetByteArrayAsync(address);
+    /// <summary>A program's first request takes long: this one has no other purpose, and may fail.</summary>
+    public static void WarmUp(Uri address) => _ = Client.PostAsync(address, Json("{}"));
+
+    static StringContent Json(string text) => new(text, new MediaTypeHeaderValue("application/json"));
 
     static Task<ServerAnswer> Send(HttpMethod method, string address, HttpContent? content)
     {
