@@ -34,6 +34,7 @@ public sealed partial class RewardPanel
     [Authored] public List<UIParticles> PlayOnCharacterEmote = [];
     [Authored] public List<UIParticles> StopOnCharacterSlideIn = [];
     [Authored] public List<UIParticles> PlayOnCharacterSlideOut = [];
+    [Authored] public AudioClip? BeamLoop;
     [Authored] public AudioClip? Star1to3;
     [Authored] public AudioClip? Star4;
     [Authored] public AudioClip? Star5;
@@ -72,6 +73,7 @@ public sealed partial class RewardPanel
         var (area, comes, goes) = info is SelectableAlienWrapper
             ? (TorkFullScreenRewardArea, "TorkRewardAnimationIn", "TorkRewardAnimationOut")
             : (CharacterFullScreenRewardArea, "CharacterRewardAnimationIn", "CharacterRewardAnimationOut");
+        using var beam = audioPlayer.PlayLoopingClip(BeamLoop, CVXAudioClipType.Menu, .5f);
         WhiteFade.SetActive(true);
         Play(PlayOnCharacterReveal);
         figure = assetService.CreateSkeletonAvatar(info, area)!;

@@ -143,6 +143,7 @@ static class RewardTemplate
     static void Flash(RewardPanel panel, TemplateNode white)
     {
         white.Flat(Color.White).RaycastTarget = false;
+        white.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.RewardFlashIcon);
         panel.WhiteFade = white.Object;
         panel.CharacterWhiteFadeAnimator = white.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (RewardTemplate.white, true));
     }
@@ -150,6 +151,7 @@ static class RewardTemplate
     static void Sounds(RewardPanel panel, TemplateNode node)
     {
         (panel.Star1to3, panel.Star4, panel.Star5) = (Clip("star_1to3"), Clip("star_4"), Clip("star_5"));
+        panel.BeamLoop = Clip("reward_beam_loop");
         (panel.RewardBouncesClip, panel.RewardBouncesIntoClip) = (Clip("reward_bounce_out"), Clip("reward_into_tray"));
 
         AudioClip Clip(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);

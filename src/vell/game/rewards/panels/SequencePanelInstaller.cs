@@ -8,6 +8,7 @@ public sealed class SequencePanelInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SequencePanelService>().ToNewComponentOnNewObject().Single();
+        Container.Bind<SequencePanel>().FromParents();
         Container.Bind<BreadcrumbManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<BreadcrumbPanel.Factory>().Single();
         Container.BindPool<RewardPanel.Pool>().ToComponentOfTemplate(RewardPanel.Template);

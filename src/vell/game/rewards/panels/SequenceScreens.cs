@@ -6,7 +6,9 @@ namespace Vell.Game.Rewards;
 static class SequenceScreens
 {
     const string Content = "Content";
-    const float In = .28f, Out = .16f;
+
+    // A screen covers everything before the one that it follows begins to vanish.
+    const float In = .28f, Covered = .1f, Out = .2f;
 
     /// <summary>Over the controls of a battle, below who speaks.</summary>
     public const int Layer = 5;
@@ -18,9 +20,9 @@ static class SequenceScreens
     public static StateMachine Machine(string name, Clip entrance) => new StateMachine(name)
         .Bool(SequencePanel.IsShown).Bool(SequencePanel.IsHidden).Bool(SequencePanel.IsFinal)
         .State(SequencePanel.Away, new Clip(1).Show(Content, (0, 0)))
-        .State("Enters", entrance.Show(Content, (0, 1)).Fade(Content, (0, 0), (In, 1)))
+        .State("Enters", entrance.Show(Content, (0, 1)).Fade(Content, (0, 0), (Covered, 1)))
         .State(SequencePanel.Shown, new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)).Scale(Content, (0, 1)))
-        .State("Leaves", new Clip(Out).Show(Content, (0, 1)).Fade(Content, (0, 1), (Out, 0)).Scale(Content, (0, 1), (Out, 1.06f, Ease.In)))
+        .State("Leaves", new Clip(Out).Show(Content, (0, 1)).Fade(Content, (0, 1), (Covered, 1), (Out, 0)).Scale(Content, (0, 1), (Out, 1.06f, Ease.In)))
         .Transition(SequencePanel.Away, "Enters", 0, Condition.True(SequencePanel.IsShown))
         .Transition("Enters", "Leaves", 0, Condition.False(SequencePanel.IsShown))
         .Transition("Enters", SequencePanel.Shown, 0, Condition.Played())
