@@ -3,7 +3,6 @@ using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
-using Vantrel.DateAndTime;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Online;
@@ -34,7 +33,7 @@ sealed class GameServer : IDisposable
     {
         this.options = options;
         this.clock = clock;
-        database = new(options.DataFolder);
+        database = Database.Open(options.DataFolder, options.SetsDamagedAside);
         string bundleFolder = Path.Combine(options.DataFolder, "bundles");
         content = GameContent.Load(options, bundleFolder, logger);
         host = new(bundleFolder);
@@ -58,6 +57,7 @@ sealed class GameServer : IDisposable
         try
         {
             var server = app.Services.GetRequiredService<GameServer>();
+            app.Use(TurnRubbishAway);
             server.Map(app);
             await app.StartAsync();
             await server.content;
@@ -74,7 +74,7 @@ sealed class GameServer : IDisposable
     {
         var addresses = new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion);
         var functions = new LambdaResources("", VellOnlineEndpointCollection.APIVersion);
-        app.MapPost(addresses.ServerTimeURL, TellTime);
+        new ServerTime(clock, options.CountryCode).Map(app);
         app.MapPost(addresses.StartSessionURL, async (HttpRequest request) =>
         {
             var (reply, keyBasis) = starts.Start(await Read(request));
@@ -98,16 +98,17 @@ sealed class GameServer : IDisposable
             return Json(envelope.Close(await answer(session, data), keyOf(session)));
         });
 
-    IResult TellTime(HttpResponse response)
+    /// <summary>Without a word in the log: anybody could fill it.</summary>
+    static async Task TurnRubbishAway(HttpContext context, RequestDelegate next)
     {
-        var now = clock.GetUtcNow();
-        response.GetTypedHeaders().Date = now;
-        var details = new MutableDataContainer();
-        details.SetValue("datenow", DateTimeParser.UTCDateTimeToISO8601DateString(now.UtcDateTime));
-        details.SetValue("countrycode", options.CountryCode);
-        var answer = new MutableDataContainer();
-        answer.SetValue("details", details);
-        return Json(answer.ToJSON()!);
+        try
+        {
+            await next(context);
+        }
+        catch (BadHttpRequestException error)
+        {
+            context.Response.StatusCode = error.StatusCode;
+        }
     }
 
     static async Task<MutableDataContainer> Read(HttpRequest request)

@@ -15,7 +15,13 @@ public static class LocalGame
     {
         clock ??= new ManualClock();
         var device = new Device(dataFolder == null ? null : Path.Combine(dataFolder, "server"));
-        var options = new ServerOptions { DataFolder = device.DataFolder, HashRounds = HashRounds, ForDevelopers = !new ReleaseBuildService().IsReleaseBuild };
+        var options = new ServerOptions
+        {
+            DataFolder = device.DataFolder,
+            HashRounds = HashRounds,
+            ForDevelopers = !new ReleaseBuildService().IsReleaseBuild,
+            SetsDamagedAside = true,
+        };
         if (Device.CurrentRegion is { Length: 2 } country) options.CountryCode = country;
         var server = new LocalServer(options, clock);
         var game = new VellGame(dataFolder, seed, clock, server.Address);

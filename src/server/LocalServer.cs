@@ -39,22 +39,25 @@ public sealed class LocalServer : IDisposable
 
     async Task<WebApplication> Start(ServerOptions options, TimeProvider clock)
     {
+        options.Address = Address.Address.ToString();
         try
         {
-            var builder = WebApplication.CreateEmptyBuilder(new());
-            builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
-            builder.Services.AddRoutingCore();
-            builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
-            builder.Services.Configure<ConsoleLoggerOptions>(static console => console.LogToStandardErrorThreshold = LogLevel.Trace);
-            options.Address = Address.Address.ToString();
-            return await GameServer.Start(builder, options, clock);
+            return await GameServer.Start(MakeBuilder(), options, clock);
         }
         catch (Exception error)
         {
             Console.Error.WriteLine($"The game's server can't start: {error.Message}");
-            // Callers are turned away instead of waiting for ever.
-            socket.Dispose();
-            throw;
+            return await ClosedServer.Start(MakeBuilder(), options, clock, error);
         }
+    }
+
+    WebApplicationBuilder MakeBuilder()
+    {
+        var builder = WebApplication.CreateEmptyBuilder(new());
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
+        builder.Services.AddRoutingCore();
+        builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
+        builder.Services.Configure<ConsoleLoggerOptions>(static console => console.LogToStandardErrorThreshold = LogLevel.Trace);
+        return builder;
     }
 }

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.Configuration;
@@ -9,14 +10,14 @@ using Vell.Server;
 var builder = WebApplication.CreateSlimBuilder(args);
 builder.WebHost.UseKestrelHttpsConfiguration();
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
-var options = builder.Configuration.Get<ServerOptions>() ?? new();
 try
 {
+    var options = builder.Configuration.Get<ServerOptions>() ?? new();
     await using var server = await GameServer.Start(builder, options, TimeProvider.System);
     await server.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception error) when (error is InvalidOperationException or ArgumentException or IOException or AuthoringException)
+catch (Exception error) when (error is InvalidOperationException or ArgumentException or IOException or UnauthorizedAccessException or DbException or AuthoringException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

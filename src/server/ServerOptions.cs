@@ -13,6 +13,9 @@ public sealed class ServerOptions
     /// <summary>Everything that players own lies there.</summary>
     public string DataFolder { get; set; } = Path.Combine(Device.UsualDataFolder, "alone");
 
+    /// <summary>When the database is damaged: begins another one and keeps the old beside it. Otherwise the server does not start.</summary>
+    public bool SetsDamagedAside { get; set; }
+
     /// <summary>The same 16 characters as in the games that connect.</summary>
     public string KeyBase { get; set; } = MessageEncrypterDecrypter.OpenKeyBase;
 

@@ -27,9 +27,8 @@ public abstract class DataContainerBase : IMutableDataContainer
 
     public bool TryGetLongValue(string key, out long value)
     {
-        bool found = TryGetDataValue(key, out var stored) && stored.DataType == DataValueType.Int64;
-        value = found ? stored!.AsInt64 : default;
-        return found;
+        value = default;
+        return TryGetDataValue(key, out var stored) && stored.TryGetInt64(out value);
     }
 
     /// <summary>The low 32 bits of the stored integer.</summary>
@@ -46,9 +45,8 @@ public abstract class DataContainerBase : IMutableDataContainer
 
     public bool TryGetDoubleValue(string key, out double value)
     {
-        bool found = TryGetDataValue(key, out var stored) && stored.DataType == DataValueType.Float64;
-        value = found ? stored!.AsFloat64 : default;
-        return found;
+        value = default;
+        return TryGetDataValue(key, out var stored) && stored.TryGetFloat64(out value);
     }
 
     public float GetFloatValue(string key, float defaultValue = default) => TryGetFloatValue(key, out float value) ? value : defaultValue;
@@ -94,8 +92,12 @@ public abstract class DataContainerBase : IMutableDataContainer
     public List<double>? GetDoubleListValue(string key, List<double>? defaultValue = null) =>
         TryGetDoubleListValue(key, out var value) ? value : defaultValue;
 
-    public bool TryGetDoubleListValue(string key, [NotNullWhen(true)] out List<double>? value) =>
-        TryGet(key, DataValueType.Float64List, out value);
+    public bool TryGetDoubleListValue(string key, [NotNullWhen(true)] out List<double>? value)
+    {
+        if (TryGet(key, DataValueType.Float64List, out value)) return true;
+        value = TryGetLongListValue(key, out var whole) ? whole.ConvertAll(static number => (double)number) : null;
+        return value != null;
+    }
 
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public List<bool>? GetBoolListValue(string key, List<bool>? defaultValue = null) =>

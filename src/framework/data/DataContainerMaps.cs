@@ -52,13 +52,16 @@ static class DataContainerMaps
         _ => null,
     };
 
-    /// <summary>The first element decides what the list holds; elements of other types are left out.</summary>
+    /// <summary>
+    /// The first element decides what the list holds; elements of other types are left out. Only numbers stay together: JSON writes 2.0 as 2.
+    /// </summary>
     static DataValue? ToTypedList(List<object?> list) => list.FirstOrDefault() switch
     {
         _ when list.Count == 0 => DataValue.EmptyListDataValue(),
         string => new(list.OfType<string>().ToList()),
+        long or double when list.Exists(static element => element is double) =>
+            new([.. list.Where(static element => element is long or double).Select(static number => number is long whole ? whole : (double)number!)]),
         long => new(list.OfType<long>().ToList()),
-        double => new(list.OfType<double>().ToList()),
         bool => new(list.OfType<bool>().ToList()),
         IReadOnlyDictionary<string, object?> => new(ToContainers(list.OfType<IReadOnlyDictionary<string, object?>>())),
         _ => null,

@@ -42,6 +42,23 @@ public sealed class DataValue
 
     public double AsFloat64 => valueType.float64Value;
 
+    /// <summary>The number when it is whole, whichever kind it has: JSON writes 2.0 as 2.</summary>
+    public bool TryGetInt64(out long number)
+    {
+        const double Limit = 1L << 62;
+        bool isWhole = DataType == DataValueType.Float64 && Math.Abs(AsFloat64) <= Limit && double.IsInteger(AsFloat64);
+        number = isWhole ? (long)AsFloat64 : DataType == DataValueType.Int64 ? AsInt64 : default;
+        return isWhole || DataType == DataValueType.Int64;
+    }
+
+    /// <summary>The number, unless a double can't hold all its digits.</summary>
+    public bool TryGetFloat64(out double number)
+    {
+        bool isExact = DataType == DataValueType.Int64 && (Int128)(double)AsInt64 == AsInt64;
+        number = isExact ? AsInt64 : DataType == DataValueType.Float64 ? AsFloat64 : default;
+        return isExact || DataType == DataValueType.Float64;
+    }
+
     public string? AsString => refType as string;
 
     public IMutableDataContainer? AsDataContainer => refType as IMutableDataContainer;

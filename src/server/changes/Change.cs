@@ -56,5 +56,5 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     }
 
     long AskedToTake(CurrencyType type) => -(asked.GetDataContainerListValue("removedCurrency") ?? [])
-        .Where(entry => entry.GetStringValue("currencyType") == CurrencySerializationHelper.ConvertToSafeString(type)).Sum(entry => entry.GetLongValue("deltaAmount"));
+        .Where(entry => entry.GetStringValue("currencyType") == CurrencySerializationHelper.ConvertToSafeString(type)).Sum(static entry => (long)entry.Number("deltaAmount", most: -1));
 }

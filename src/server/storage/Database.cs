@@ -1,4 +1,5 @@
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Vell.Server.Storage;
 
@@ -14,10 +15,8 @@ public sealed class Database : IDisposable
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly Lock turns = new();
 
-    /// <exception cref="InvalidOperationException">A newer server has been at work in the folder.</exception>
-    public Database(string folder)
+    Database(string file, bool isChecked)
     {
-        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
         try
@@ -28,11 +27,32 @@ public sealed class Database : IDisposable
             Run("PRAGMA synchronous = FULL");
             Run("PRAGMA foreign_keys = ON");
             Turn(() => Schema.Upgrade(this, file));
+            if (isChecked && Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault) throw new SqliteException(fault, raw.SQLITE_CORRUPT);
         }
         catch
         {
             Dispose();
             throw;
+        }
+    }
+
+    /// <param name="setsDamagedAside">Begins another one then; otherwise a damaged one is an error.</param>
+    /// <exception cref="NewerDatabaseException"/>
+    public static Database Open(string folder, bool setsDamagedAside = false)
+    {
+        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
+        try
+        {
+            return new(file, isChecked: setsDamagedAside);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+        {
+            if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged: {error.Message}", error);
+            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
+            foreach (string part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+                if (File.Exists(file + part)) File.Move(file + part, aside + part);
+            Console.Error.WriteLine($"The players' data was damaged and lies in {aside} now: {error.Message}");
+            return new(file, isChecked: false);
         }
     }
 
@@ -51,7 +71,7 @@ public sealed class Database : IDisposable
             catch
             {
                 // Some errors have ended the transaction already.
-                if (SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) == 0) Run("ROLLBACK");
+                if (raw.sqlite3_get_autocommit(connection.Handle) == 0) Run("ROLLBACK");
                 throw;
             }
         }

@@ -50,9 +50,12 @@ static class Schema
     public static void Upgrade(Database database, string file)
     {
         long version = database.Read("PRAGMA user_version", row => row.GetInt64(0))[0];
-        if (version > steps.Length) throw new InvalidOperationException($"{file} was made by a newer version of this program; start that one");
+        if (version > steps.Length) throw new NewerDatabaseException(file);
         if (version == steps.Length) return;
         foreach (string step in steps[(int)version..]) database.Run(step);
         database.Run($"PRAGMA user_version = {steps.Length}");
     }
 }
+
+/// <summary>What a newer program has written is not touched.</summary>
+public sealed class NewerDatabaseException(string file) : InvalidOperationException($"{file} was made by a newer version of this program; start that one");

@@ -14,7 +14,7 @@ public class DataContainerTests
         container.SetValue("float", 0.1f);
 
         Assert.Equal(-1, container.GetLongValue("minus"));
-        Assert.Equal(7, container.GetDoubleValue("minus", 7));
+        Assert.Equal(-1, container.GetDoubleValue("minus", 7));
         Assert.Equal(1, container.GetIntValue("large"));
         Assert.Equal((double)0.1f, container.GetDoubleValue("float"));
         Assert.False(container.TryGetBoolValue("minus", out _));

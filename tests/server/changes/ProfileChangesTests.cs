@@ -76,6 +76,8 @@ public sealed class ProfileChangesTests : IDisposable
     [InlineData("{'addedAliens':[{'baseID':'rhamok','archetypeID':'2','instanceID':'new','tier':1,'level':1}]}", null, null)]
     [InlineData("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':1,'level':1}]}", null, null)]
     [InlineData("{'removedLootBoxes':['box','box']}", null, null)]
+    [InlineData("{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':2.5}]}", null, null)]
+    [InlineData("{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1e300}]}", null, null)]
     [InlineData("{'grant':['everything']}", null, null)]
     [InlineData("{'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'userID':'2'}}]}", null, null)]
     public void A_modification_is_answered_and_kept_or_refused_as_a_whole(string asked, string? answer, string? kept)

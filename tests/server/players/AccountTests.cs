@@ -1,5 +1,4 @@
 using System.Net;
-using Vell.Server.Storage;
 
 namespace Vell.Server.Tests.Players;
 
@@ -73,13 +72,5 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("{'userTags':['secured']}", tablet.LoadProfile());
 
         static int Link(TestPlayer player, string request) => player.Ask("linkuserprofile", request, player.Token).Status;
-    }
-
-    [Fact]
-    public void A_newer_database_is_left_alone()
-    {
-        string folder = Path.Combine(server.Folder, "newer");
-        using (var database = new Database(folder)) database.Run("PRAGMA user_version = 99");
-        Assert.Contains("newer version", Assert.Throws<InvalidOperationException>(() => new Database(folder)).Message);
     }
 }

@@ -1,0 +1,27 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Vantrel.DateAndTime;
+using Vell.Framework.Data;
+using Vell.Game.Online;
+
+namespace Vell.Server.Requests;
+
+/// <summary>Tells games what time it is, and in which country they are played.</summary>
+sealed class ServerTime(TimeProvider clock, string countryCode)
+{
+    public void Map(IEndpointRouteBuilder routes) =>
+        routes.MapPost(new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion).ServerTimeURL, Answer);
+
+    IResult Answer(HttpResponse response)
+    {
+        var now = clock.GetUtcNow();
+        response.GetTypedHeaders().Date = now;
+        var details = new MutableDataContainer();
+        details.SetValue("datenow", DateTimeParser.UTCDateTimeToISO8601DateString(now.UtcDateTime));
+        details.SetValue("countrycode", countryCode);
+        var answer = new MutableDataContainer();
+        answer.SetValue("details", details);
+        return Results.Text(answer.ToJSON(), "application/json");
+    }
+}

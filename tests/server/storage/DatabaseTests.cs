@@ -1,0 +1,64 @@
+using Vell.Server.Storage;
+
+namespace Vell.Server.Tests.Storage;
+
+public sealed class DatabaseTests : IDisposable
+{
+    readonly TestServer server;
+    readonly TestPlayer player;
+    Action<ServerOptions>? beforeNextStart;
+
+    public DatabaseTests()
+    {
+        server = new(options => beforeNextStart?.Invoke(options));
+        player = new(server.Address);
+        player.Start();
+    }
+
+    string DataFile => Path.Combine(server.Folder, "players.db");
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8192)]
+    public void A_game_begins_anew_when_its_players_are_damaged_and_loses_no_file(int place)
+    {
+        Restart(options =>
+        {
+            options.SetsDamagedAside = true;
+            using var file = File.OpenWrite(DataFile);
+            file.Position = place;
+            file.Write(new byte[2000]);
+        });
+        Assert.Equal(403, player.Start().Status);
+        Assert.Equal(100, new TestPlayer(server.Address) { Address = player.Address }.Start().Status);
+        Assert.Single(Directory.GetFiles(server.Folder, "players.db.damaged-*"));
+    }
+
+    [Fact]
+    public void A_server_for_many_does_not_begin_anew()
+    {
+        Restart(_ => File.WriteAllText(DataFile, "rubbish, and enough of it to be looked at"));
+        Assert.Equal(301, player.Start().Status);
+        Assert.Contains("is damaged", Assert.Throws<InvalidOperationException>(() => Database.Open(server.Folder)).Message);
+    }
+
+    [Fact]
+    public void A_newer_database_is_left_alone_and_the_player_told_to_update()
+    {
+        Restart(_ =>
+        {
+            using var database = Database.Open(server.Folder);
+            database.Run("PRAGMA user_version = 99");
+        });
+        Assert.Equal(357, player.Start().Status);
+    }
+
+    void Restart(Action<ServerOptions> prepare)
+    {
+        beforeNextStart = prepare;
+        server.Restart();
+        player.Address = server.Address.Address;
+    }
+}
