@@ -3,9 +3,9 @@ namespace Vell.Engine;
 /// <summary>Visual layers by name; a camera's mask has one bit for each.</summary>
 public static class Layers
 {
-    static readonly string[] names = ["Default", "UI", "Cell", "Tile", "Battle", "Map", "Overlay", "Hidden", "Sparks"];
+    static readonly string[] names = ["Default", "UI", "Cell", "Tile", "Battle", "Map", "Overlay", "Hidden", "Sparks", "Space"];
 
-    public const int Default = 0, UI = 1, Cell = 2, Tile = 3, Battle = 4, Map = 5, Overlay = 6, Hidden = 7, Sparks = 8;
+    public const int Default = 0, UI = 1, Cell = 2, Tile = 3, Battle = 4, Map = 5, Overlay = 6, Hidden = 7, Sparks = 8, Space = 9;
     public const uint Everything = uint.MaxValue;
 
     /// <summary>The layer's number; -1 for an unknown name.</summary>

@@ -32,7 +32,7 @@ public sealed class VellGame : IGame
     /// <summary>Every scene that can be loaded.</summary>
     public static SceneDefinition[] Scenes { get; } =
     [
-        StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition, BattleScene.Definition,
+        StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition, BattleScene.Definition, MapScene.Definition,
         Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
     ];
 

@@ -42,7 +42,7 @@ public sealed class GameStartFlow : StartStage
             signalBus.Fire<RequestRestartGameSignal>();
             yield break;
         }
-        sparringBattles.SetNext();
+        if (destination.SceneName == BattleScene.Name) sparringBattles.SetNext();
         yield return LoadIntoScene(destination.SceneName);
     }
 

@@ -5,11 +5,11 @@ using Vell.Game.WorldMap;
 namespace Vell.App;
 
 /// <summary>
-/// One battle after the other for the player's own team, for as long as nothing else says what is fought. Whoever hasn't won yet meets the
-/// gentlest opponent of all, then the opponents are drawn by chance and grow with the player.
+/// One battle after the other for the player's own team, when the game was opened in a battle. Whoever hasn't won yet meets the gentlest
+/// opponent of all, then the opponents are drawn by chance and grow with the player.
 /// </summary>
 public sealed class SparringBattles(
-    World world, PendingEncounterManager pendingEncounterManager, SceneDatabase sceneDatabase, VellScriptableDatabase database,
+    World world, Destination destination, PendingEncounterManager pendingEncounterManager, SceneDatabase sceneDatabase, VellScriptableDatabase database,
     IReadableInventory inventory, GameConstantsScriptable gameConstants, AlienInstanceRecipe.FactoryFromBase alienFactory,
     AlienInstanceRecipe.FactoryFromInventoryAlien ownAlienFactory, CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter heroFactory,
     CombatCharacterInstanceRecipe.FactoryFromCombatTemplate opponentFactory) : IPeriodicTask
@@ -24,7 +24,7 @@ public sealed class SparringBattles(
     /// <summary>Sets the next battle. Between two scenes, so that it has all that the last one brought the player's aliens.</summary>
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
-        if (pendingEncounterManager.PendingEncounter == null) SetNext();
+        if (destination.SceneName == BattleScene.Name && pendingEncounterManager.PendingEncounter == null) SetNext();
         return new Deferred<TaskExecutionResult>().Resolve(TaskExecutionResult.SuccessResult);
     }
 

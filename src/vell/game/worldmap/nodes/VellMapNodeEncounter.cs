@@ -5,6 +5,12 @@ public sealed class VellMapNodeEncounter : VellMapNode
 {
     [Inject] readonly IWorldMapNodeEncounterData encounterData = null!;
 
+    // A galaxy can be open without a screen.
+    [InjectOptional] readonly ProgressionMapArea? mapArea;
+    [InjectOptional] readonly Lazy<VellNodeViewEncounter.Factory>? viewFactory;
+
+    VellNodeViewEncounter? currentView;
+
     public override IBaseWorldMapNodeData NodeData => encounterData;
     public IWorldMapNodeEncounterData EncounterData => encounterData;
 
@@ -12,6 +18,18 @@ public sealed class VellMapNodeEncounter : VellMapNode
     public RewardInformation RewardInformation { get; private set; }
 
     public void SetRewardInformation(RewardInformation rewardInformation) => RewardInformation = rewardInformation;
+
+    protected override void ShowView()
+    {
+        if (mapArea != null) currentView ??= viewFactory!.Value.Create(this, mapArea.NodeLayout);
+    }
+
+    protected override void HideView()
+    {
+        if (currentView == null) return;
+        viewFactory!.Value.ReturnToPool(currentView);
+        currentView = null;
+    }
 }
 
 public sealed class EncounterNodeFactory : Factory<IWorldMapZoneData, IWorldMapNodeEncounterData, VellMapNodeViewInfo, VellMapNodeEncounter>;

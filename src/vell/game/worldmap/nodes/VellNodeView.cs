@@ -1,8 +1,184 @@
+using System.Globalization;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Tutorial;
+
 namespace Vell.Game.WorldMap;
 
+/// <param name="actionQueue">Takes the steps that show the change; null: it is there at once.</param>
+public delegate void NodeStateChangedDelegate(IPriorityActionQueue? actionQueue, WorldMapNodeState newState);
+
 /// <summary>What the player sees and taps of a node.</summary>
-public abstract class VellNodeView : VantrelInitializableBehaviour
+public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDownHandler, IPointerUpHandler, IBeginDragHandler, IDragHandler
 {
+    const int FocusPriority = 1000;
+
+    [Authored] internal FocusCameraHandle focusCameraHandle = null!;
+    [Authored] internal PathLine forwardLine = null!;
+    [Authored] internal Label nodeInfo = null!;
+    [Authored] internal SceneObject rewardComp = null!;
+    [Authored] internal UIRect rewardSpriteArea = null!;
+
+    [Inject] readonly IWorldMapDragHandler dragHandler = null!;
+    [Inject] readonly ISelectedNodeProvider selectedNodeProvider = null!;
+    [Inject] readonly SignalBus signalBus = null!;
+    [Inject] readonly VellWorldMapActionQueue parentActionQueue = null!;
+    [Inject] readonly VellWorldMapScrollingController scrollingController = null!;
+    [Inject] readonly WorldMapSettingsScriptable worldMapSettings = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
+    [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
+    [InjectOptional] readonly WorldMapDebugProvider? debugProvider;
+
+    readonly BooleanLensManager lensManagerUnselectable = new();
+    ILens? lensUnselectableLocked;
+    FillableSlotAvatarSprite? rewardSprite;
+    bool pointerDownOnNode;
+
+    /// <summary>The view has a node to show; before any change of it is told.</summary>
+    public event Action<VellMapNode>? OnNodeReconfigured;
+    public event NodeStateChangedDelegate? OnNodeStateChanged;
+    public event Action<IPriorityActionQueue?>? OnNodeUnlocked;
+    public event Action<IPriorityActionQueue?>? OnNodeCompleted;
+    public event Action<VellNodeView, Deferred<NodeDeselectionReason>>? OnNodeSelected;
+
     /// <summary>Null while the view waits in its pool.</summary>
     public VellMapNode? Node { get; protected set; }
+
+    public virtual bool IsSelectable => !lensManagerUnselectable.AnyLensesExist();
+    public bool IsSelected => SelectionPromise != null;
+
+    /// <summary>Settles when the selection ends; null while there is none.</summary>
+    public Deferred<NodeDeselectionReason>? SelectionPromise { get; private set; }
+    public Vector2 PlanePosition => new(Transform.Position.X, Transform.Position.Y);
+
+    [field: Inject] public TutorialTracker Tracker { get; } = null!;
+
+    /// <summary>What the node would pay now.</summary>
+    protected virtual RewardInformation Rewards => default;
+
+    public virtual void Setup(VellMapNode node)
+    {
+        Node = node;
+        node.OnNodeLocked += NodeLocked;
+        node.OnNodeUnlocked += NodeUnlocked;
+        node.OnNodeVisited += NodeChanged;
+        node.OnNodeCompleted += NodeChanged;
+        nodeInfo.Text = node.NodeIndex.ToString(CultureInfo.InvariantCulture);
+        if (node.State == WorldMapNodeState.Locked) HoldUnselectable();
+        focusCameraHandle.Transform.LocalPosition = Vector3.Zero;
+        forwardLine.Object.SetActive(node.NodeLocalIndex < node.ViewInfo.NumNodesInZone);
+        ShowReward();
+        OnNodeReconfigured?.Invoke(node);
+    }
+
+    public virtual void Cleanup(bool returnToPool)
+    {
+        if (Node is { } node)
+        {
+            node.OnNodeLocked -= NodeLocked;
+            node.OnNodeUnlocked -= NodeUnlocked;
+            node.OnNodeVisited -= NodeChanged;
+            node.OnNodeCompleted -= NodeChanged;
+            Node = null;
+        }
+        if (returnToPool) rewardSprite?.ReturnToPool();
+        rewardSprite = null;
+        LensUtilities.FlushLens(ref lensUnselectableLocked);
+        pointerDownOnNode = false;
+    }
+
+    /// <summary>The end of the selection, or null: the node can't be selected.</summary>
+    public Deferred<NodeDeselectionReason>? TrySelecting()
+    {
+        if (SelectionPromise is { } current && current.IsPending()) return current;
+        if (!IsSelectable) return null;
+        if (selectedNodeProvider.SelectedNodePromise is { } other && other.IsPending()) other.Resolve(NodeDeselectionReason.SelectedNewNode);
+
+        var promise = SelectionPromise = new();
+        focusCameraHandle.Object.SetActive(true);
+        promise.Always(() =>
+        {
+            SelectionPromise = null;
+            if (focusCameraHandle.IsAlive()) focusCameraHandle.Object.SetActive(false);
+        });
+        OnSelected(promise);
+        OnNodeSelected?.Invoke(this, promise);
+        signalBus.Fire(new NodeSelectedSignal(this, promise));
+        return promise;
+    }
+
+    /// <summary>Until the lens is finished.</summary>
+    public ILens RequestMakeNodeUnselectable() => lensManagerUnselectable.CreateLens();
+
+    public virtual void PointerDown(PointerEvent pointer) => pointerDownOnNode = true;
+
+    public virtual void PointerUp(PointerEvent pointer)
+    {
+        if (!pointerDownOnNode) return;
+        pointerDownOnNode = false;
+        OnNodePressed();
+    }
+
+    /// <summary>The map goes with the finger instead.</summary>
+    public virtual void DragBegan(PointerEvent pointer)
+    {
+        pointerDownOnNode = false;
+        dragHandler.HandleGUITouch(pointer);
+    }
+
+    public virtual void Dragged(PointerEvent pointer) { }
+
+    protected virtual void OnNodePressed()
+    {
+        if (Tracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } way && way.Scene != sceneDB.Map) return;
+        var sound = TrySelecting() != null ? worldMapSettings.SoundSelectNode : worldMapSettings.SoundTapNodeLocked;
+        audioPlayer.PlayClip(sound, CVXAudioClipType.Menu, 1);
+    }
+
+    protected virtual void OnSelected(Deferred<NodeDeselectionReason> promiseSelected) { }
+
+    protected override void Destroyed() => Cleanup(returnToPool: false);
+
+    void ShowReward()
+    {
+        string id = Rewards.GetFirstFixedRewardID();
+        var resource = id.Length > 0 && Node!.State != WorldMapNodeState.Complete ? scriptableDatabase.GetResource(id) as IUIItemResource : null;
+        rewardComp.SetActive(resource != null);
+        if (resource != null) rewardSprite = spriteFactory.Create(resource.SimpleWeakAsset, rewardSpriteArea, sizeByMinWidthOrHeight: true);
+    }
+
+    void HoldUnselectable() => lensUnselectableLocked ??= RequestMakeNodeUnselectable();
+
+    void NodeLocked(VellMapNode _)
+    {
+        HoldUnselectable();
+        ReportNodeChangedState(silently: false);
+    }
+
+    void NodeUnlocked(VellMapNode _, bool silently)
+    {
+        LensUtilities.FlushLens(ref lensUnselectableLocked);
+        ReportNodeChangedState(silently);
+    }
+
+    void NodeChanged(VellMapNode _) => ReportNodeChangedState(silently: false);
+
+    /// <summary>Everybody who shows the change adds their steps first; only then does the whole wait for its turn.</summary>
+    void ReportNodeChangedState(bool silently)
+    {
+        var node = Node!;
+        var state = node.State;
+        QueueablePriorityActionQueue? queue = null;
+        if (!silently && debugProvider is not { IsSkippingQueuedActions: true })
+        {
+            queue = new($"node_queue_{state} : {node.ParentZoneId}-{node.Id}", parentActionQueue.PopNextNodeActionPriority());
+            queue.Enqueue(SimplePrioritizedAction.Until("focus_node:" + node.Id, FocusPriority, () => scrollingController.AutoScrollTo(node)));
+        }
+        OnNodeStateChanged?.Invoke(queue, state);
+        if (state == WorldMapNodeState.Complete) OnNodeCompleted?.Invoke(queue);
+        else if (state == WorldMapNodeState.UnlockedUnvisited) OnNodeUnlocked?.Invoke(queue);
+        if (queue != null) parentActionQueue.Enqueue(queue);
+    }
 }

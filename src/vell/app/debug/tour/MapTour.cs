@@ -1,0 +1,67 @@
+using System.Collections;
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>Opens the star map, wins the bout that is due, and looks at the next node and at the way to another planet.</summary>
+sealed class MapTour(Scene start, ScreenPhotos photos)
+{
+    public static readonly TourStop Stop = new(MapScene.Name, static (scene, photos) => new MapTour(scene, photos).Run());
+
+    readonly World world = start.World;
+    readonly Robot robot = start.World.Container.Resolve<Robot>();
+
+    Scene? Map => world.Scenes.Find(MapScene.Name) is { HasContextRun: true } map ? map : null;
+    VellCombatSystem? Duel => world.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle ? battle.Container.Resolve<VellCombatSystem>() : null;
+    bool IsQuiet => Map?.Container.Resolve<VellWorldMapActionQueue>() is { IsExecuting: false } && Map.Find<VellNodeViewEncounter>(includeInactive: false) != null;
+
+    IEnumerator Run()
+    {
+        yield return new WaitUntil(() => start.Find<LoadingPanel>()!.IsOffscreen && Map != null);
+        yield return new WaitRealSeconds(.4f);
+        yield return photos.Take("map_opens");
+        robot.IsPlaying = true;
+        yield return new WaitUntil(() => IsQuiet);
+        robot.IsPlaying = false;
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("map");
+        robot.IsPlaying = true;
+        yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        robot.IsPlaying = false;
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("map_bout");
+        robot.IsPlaying = true;
+        yield return new WaitUntil(() => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        Duel!.TakeDamage(Side.Right, (int)MathF.Ceiling(Duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current), animate: true);
+        yield return new WaitUntil(() => Map != null && start.Find<LoadingPanel>()!.IsOffscreen);
+        for (int i = 1; i <= 4; i++)
+        {
+            yield return new WaitRealSeconds(.4f);
+            yield return photos.Take("map_won_" + i);
+        }
+        yield return new WaitUntil(() => IsQuiet);
+        robot.IsPlaying = false;
+        yield return Travel();
+    }
+
+    /// <summary>The other bouts are won in a moment.</summary>
+    IEnumerator Travel()
+    {
+        yield return new WaitRealSeconds(.5f);
+        var services = Map!.Container;
+        using (services.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
+            foreach (var node in services.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes.SkipLast(1)) node.Complete();
+        services.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes[^1].Complete();
+        robot.IsPlaying = true;
+        yield return new WaitUntil(() => IsQuiet);
+        yield return photos.Take("map_beacon");
+        yield return new WaitUntil(() => Map!.Find<MapTravel>(includeInactive: false) != null);
+        yield return new WaitRealSeconds(1.1f);
+        yield return photos.Take("map_travel");
+        yield return new WaitUntil(() => IsQuiet);
+        robot.IsPlaying = false;
+        yield return new WaitRealSeconds(.6f);
+        yield return photos.Take("map_next_planet");
+    }
+}

@@ -1,0 +1,17 @@
+using Vell.Game.Dialogue;
+
+namespace Vell.App;
+
+/// <summary>The star map, from whose nodes the player goes into battle.</summary>
+public static class MapScene
+{
+    public const string Name = "SceneMap";
+
+    public static SceneDefinition Definition { get; } = new(Name, static scene =>
+    {
+        scene.Create("Installer").Add<VellWorldMapSceneInstaller>();
+        scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
+            (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
+    })
+    { Parent = BootstrapScene.Name };
+}

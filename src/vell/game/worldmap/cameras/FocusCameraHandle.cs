@@ -1,0 +1,41 @@
+using Kestra.Vantrel.CameraTools;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Lets a camera show a rectangle for as long as this is active.</summary>
+public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTargetInfoSource
+{
+    [Authored] internal MapCameraMotion cameraConfig = null!;
+    [Authored] internal UIRect? viewRect;
+    [Authored] internal int offsetLayer = -1;
+    [Authored] internal float priority;
+    [Authored] internal bool isAdditive;
+    [Inject] readonly ICameraHandlerSource cameraHandlerSource = null!;
+
+    CameraOverrideHandle? overrideHandle;
+
+    public CameraTargetInfo TargetInfo { get; private set; }
+
+    public void ReconfigureHandle()
+    {
+        DestroyHandle();
+        overrideHandle = CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+        UpdateTargetInfo();
+    }
+
+    public void DestroyHandle()
+    {
+        overrideHandle.IfAlive()?.Finish();
+        overrideHandle = null;
+    }
+
+    public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect, isAdditive);
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => ReconfigureHandle();
+    protected override void Deactivated() => DestroyHandle();
+}

@@ -1,0 +1,47 @@
+using Kestra.Vantrel.CameraTools;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Lets a camera show a rectangle that the player moves.</summary>
+public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
+{
+    [Authored] internal MapCameraMotion cameraConfig = null!;
+    [Authored] internal UIRect viewRect = null!;
+    [Authored] internal int offsetLayer = -1;
+    [Authored] internal float priority;
+    [Authored] internal float minDiagonal = 1, maxDiagonal = 100;
+    [Inject] readonly ICameraHandlerSource cameraHandlerSource = null!;
+
+    CameraOverrideHandle? overrideHandle;
+
+    public CameraTargetInfo TargetInfo { get; private set; }
+
+    public void MoveTo(Vector3 pos)
+    {
+        viewRect.Position = pos;
+        UpdateTargetInfo();
+    }
+
+    public void MoveBy(Vector3 deltaPos) => MoveTo(viewRect.Position + deltaPos);
+
+    /// <summary>Shows a smaller area by this part of its diagonal; below 0 a larger one.</summary>
+    public void ZoomBy(float scaleFactor)
+    {
+        float diagonal = viewRect.Rect.Size.Length();
+        viewRect.SizeDelta *= Math.Clamp(diagonal * (1 - scaleFactor), minDiagonal, maxDiagonal) / diagonal;
+    }
+
+    public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect);
+
+    /// <summary>Without the way there.</summary>
+    public void Arrive() => cameraHandlerSource.CameraHandler?.JumpToDestination();
+
+    protected override void Initialized()
+    {
+        UpdateTargetInfo();
+        overrideHandle = CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+    }
+
+    protected override void Frame() => UpdateTargetInfo();
+    protected override void Destroyed() => overrideHandle.IfAlive()?.Finish();
+}

@@ -1,0 +1,19 @@
+using Kestra.Vantrel.CameraTools;
+using CameraConfigDimension = Kestra.Vantrel.CameraTools.CameraConfigDimension;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>How heavy a camera of the map feels.</summary>
+public sealed class MapCameraMotion : Asset, ICameraConfig
+{
+    /// <summary>Seconds that it lags behind.</summary>
+    [Authored] public float MoveTime { get; init; }
+    [Authored] public float ZoomTime { get; init; }
+
+    public ICameraConfigDimension Move => field ??= new CameraConfigDimension(MoveTime, 0);
+    public ICameraConfigDimension Zoom => field ??= new CameraConfigDimension(ZoomTime, 0);
+    public ICameraConfigDimension Rotate => CameraConfigDimension.Zero;
+    public bool IgnoreTimeScaling => false;
+    public bool AdjustToPreviousLayers => false;
+    public bool ShiftBeneathSubsequentLayers => false;
+}

@@ -1,0 +1,42 @@
+using Kestra.Vantrel.CameraTools;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>A view of the planet, in force for as long as this is active.</summary>
+public sealed class WorldMapPlanetaryCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
+{
+    [Authored] internal MapCameraMotion cameraConfig = null!;
+    [Authored] internal UIRect viewRect = null!;
+    [Authored] internal int offsetLayer = -1;
+    [Authored] internal float priority;
+    [Inject] readonly ICameraHandlerSource cameraHandlerSource = null!;
+
+    CameraOverrideHandle? overrideHandle;
+
+    public CameraTargetInfo TargetInfo { get; private set; }
+
+    /// <summary>Turns the view about the vertical axis.</summary>
+    public void OrbitTo(float degrees)
+    {
+        Initialize();
+        viewRect.EulerAngles = viewRect.EulerAngles with { Y = degrees };
+        TargetInfo = CameraFrame.Measure(viewRect);
+    }
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        TargetInfo = CameraFrame.Measure(viewRect);
+        overrideHandle ??= CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+    }
+
+    protected override void Deactivated()
+    {
+        overrideHandle.IfAlive()?.Finish();
+        overrideHandle = null;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>What lies behind the nodes: the planet with its beacon, and the sky around it.</summary>
+public sealed class MapBackdrop : Component
+{
+    internal const string Template = "Prefabs/Map/Backdrop";
+
+    /// <summary>Degrees that the planet turns below the traveller from the first node to the last.</summary>
+    const float Turn = 26;
+    const float SecondsToLight = .8f;
+
+    [Authored] internal Canvas skyCanvas = null!, planetCanvas = null!;
+    [Authored] internal Image sky = null!, nebula = null!, planet = null!, beacon = null!, beaconLit = null!;
+    [Authored] internal UIRect globe = null!;
+    [Inject] readonly IWorldMapCameraSourceProvider cameras = null!;
+    [Inject] readonly VellWorldMapScrollingController scrolling = null!;
+
+    bool isLit;
+    float shownProgress = -1;
+
+    public void Show(VellMapZone zone)
+    {
+        var world = new MapWorld(zone.ZoneData);
+        sky.Sprite = World.Resources.Load<Sprite>(world.Sky);
+        nebula.Sprite = World.Resources.Load<Sprite>(world.Nebula);
+        planet.Sprite = World.Resources.Load<Sprite>(world.Planet);
+        beacon.Sprite = World.Resources.Load<Sprite>(world.Beacon);
+        beaconLit.Sprite = World.Resources.Load<Sprite>(world.BeaconLit);
+        isLit = zone.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
+        beaconLit.Color = Color.White.WithAlpha(isLit ? 1 : 0);
+    }
+
+    public void LightBeacon() => isLit = true;
+
+    protected override void Start() => skyCanvas.Camera = planetCanvas.Camera = cameras.PlanetaryRawCamera;
+
+    protected override void Animate()
+    {
+        float alpha = beaconLit.Color.A;
+        if (isLit && alpha < 1) beaconLit.Color = Color.White.WithAlpha(MathF.Min(1, alpha + World.Time.Delta / SecondsToLight));
+
+        // It follows the camera, which is heavier than the finger.
+        float progress = scrolling.OffsetToT(cameras.NodeRawCamera.Transform.Position.X);
+        if (progress == shownProgress) return;
+        shownProgress = progress;
+        globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn);
+    }
+}

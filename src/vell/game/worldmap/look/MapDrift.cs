@@ -1,0 +1,19 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>A layer of the sky that goes by more slowly than the nodes and repeats sideways.</summary>
+public sealed class MapDrift : Component
+{
+    [Authored] internal float speed;
+    [Inject] readonly IWorldMapCameraSourceProvider cameras = null!;
+
+    float shown;
+
+    protected override void Animate()
+    {
+        float way = cameras.NodeRawCamera.Transform.Position.X * MapPath.UnitsPerWorldUnit * speed % ScreenInfo.CanvasWidth;
+        if (way == shown) return;
+        shown = way;
+        var rect = (UIRect)Transform;
+        rect.AnchoredPosition = rect.AnchoredPosition with { X = -way };
+    }
+}

@@ -1,0 +1,152 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.WorldMap;
+
+static class MapTemplates
+{
+    const float Scale = 1 / MapPath.UnitsPerWorldUnit;
+
+    static readonly StateMachine node = new StateMachine("Map node")
+        .Trigger(NodeLook.Pops)
+        .State("Rests", new Clip(1).Scale("Body", (0, 1)))
+        .State("Hops", new Clip(.45f)
+            .Scale("Body", (0, new Vector2(1, 1)), (.08f, new Vector2(1.12f, .86f)), (.24f, new Vector2(.92f, 1.16f), Ease.Out), (.34f, new Vector2(1.12f, .88f), Ease.In), (.45f, new Vector2(1, 1)))
+            .Move("Body", (0, 0), (.08f, 0), (.22f, new Vector2(0, 46), Ease.Out), (.34f, 0, Ease.In)))
+        .FromAny("Hops", 0, Condition.Triggered(NodeLook.Pops))
+        .Transition("Hops", "Rests", 0, Condition.Played());
+
+    /// <summary>The strip stands in the world: its camera is what the player drags.</summary>
+    [Template(ProgressionMapArea.Template)]
+    static void Area(TemplateNode root)
+    {
+        var strip = InWorld(root, Layers.Map, 10);
+        var group = strip.Add<CanvasGroup>();
+        var nodes = strip.Child("Nodes").Rect(Anchor.Center, 0, 0, 0, 0);
+        var template = Node(nodes.Child("Node").Rect(Anchor.Center, 0, 0, 200, 200));
+        var traveller = strip.Child("Traveller").Rect(Anchor.Center, 0, 0, 0, 0);
+        traveller.Child("Shadow").Rect(Anchor.Center, 0, 2, 110, 30).Picture("kit/fx/shadow", keepsShape: false);
+        var figure = traveller.Child("Figure").Rect(Anchor.Center, 0, 0, 0, 0).Add<SkeletonGraphic>(figure =>
+            (figure.Data, figure.Scale, figure.RaycastTarget) = (root.Resources.Load<SkeletonData>("fighters/vell"), .42f, false));
+        traveller.Add<MapTraveller>(vell => vell.figure = figure);
+        root.Add<ProgressionMapArea>(area => (area.NodeLayout, area.canvasGroup, area.EncounterNodeTemplate) = (nodes.UIRect, group, template.Object));
+    }
+
+    static TemplateNode InWorld(TemplateNode root, int layer, int order)
+    {
+        root.Layer(layer).Rect(Anchor.Center, 0, 0, 0, 0);
+        root.Transform.LocalScale = new(Scale);
+        root.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.World, order));
+        return root;
+    }
+
+    static VellNodeViewEncounter Node(TemplateNode root)
+    {
+        var line = Line(root.Child("Line").Rect(Anchor.Center, 0, 0, 0, 0));
+        var glow = root.Child("Glow", active: false).Rect(Anchor.Center, 0, 0, 400, 400);
+        glow.Picture("kit/fx/glow_amber");
+        glow.Add<Pulse>();
+        var body = root.Child("Body").Fill();
+        var face = body.Child("Face").Rect(Anchor.Center, 0, 0, 200, 200).Picture("kit/nodes/canyon_locked");
+        face.RaycastTarget = true;
+        var ring = body.Child("Ring", active: false).Rect(Anchor.Center, 0, 0, 236, 236);
+        ring.Picture("kit/nodes/selected_ring");
+        var portrait = body.Child("Ruler", active: false).Rect(Anchor.Center, 0, 8, 112, 112).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (56, false));
+        var number = body.Child("Number").Rect(Anchor.Center, 0, 8, 130, 80).Text("", TextStyles.Display(56));
+        var reward = body.Child("Prize", active: false).Rect(Anchor.TopRight, 34, 30, 96, 96);
+        reward.Picture("kit/frames/queue_slot");
+        var prize = reward.Child("Picture").Fill(14, 14, 14, 14);
+        var sparkles = root.Child("Sparks").Rect(Anchor.Center, 0, 0, 0, 0).Sparkles(rate: 0, burst: 16, speed: 520);
+        var hand = root.Child("Finger", active: false).Rect(Anchor.Center, 84, -74, 170, 170);
+        hand.Picture("kit/fx/pointer_finger");
+        hand.Add<Bob>(bob => (bob.Height, bob.Seconds) = (26, .9f));
+        var finger = hand.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
+
+        var focus = root.Child("Focus", active: false).Rect(Anchor.Center, 0, 0, 0, 0);
+        var seen = focus.Child("View").Rect(Anchor.Center, 0, 0, ScreenInfo.CanvasWidth * .94f, 1).UIRect;
+        var handle = focus.Add<FocusCameraHandle>(handle => (handle.cameraConfig, handle.viewRect, handle.priority) = (Motion(root), seen, 10));
+
+        var animator = root.Add<Animator>(animator => animator.Machine = node);
+        var view = root.Add<VellNodeViewEncounter>(view =>
+        {
+            (view.focusCameraHandle, view.forwardLine, view.nodeInfo) = (handle, line, number);
+            (view.rewardComp, view.rewardSpriteArea, view.pointyFinger) = (reward.Object, prize.UIRect, finger);
+        });
+        var look = root.Add<NodeLook>(look =>
+        {
+            (look.view, look.face, look.portrait, look.animator) = (view, face, portrait, animator);
+            (look.glow, look.ring) = (glow.Object, ring.Object);
+        });
+        State(WorldMapNodeState.Locked);
+        State(WorldMapNodeState.UnlockedVisited);
+        var opens = State(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
+        opens.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
+        opens.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
+        opens.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
+        var ends = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
+        ends.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
+        ends.Add<OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete>(step => step.priority = 1);
+        return view;
+
+        TemplateNode State(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)
+        {
+            var shown = root.Child(state.ToString());
+            shown.Add<OnNodeStateChangeDispatcher>(dispatcher => dispatcher.State = state);
+            shown.Add<OnActionQueueNodeLook>(step => (step.priority, step.state, step.look, step.particles) = (10, state, look, particles));
+            if (sound != null)
+                shown.Add<OnActionQueueAudioClipPlay>(step => (step.priority, step.audioClip) = (10, root.Resources.Load<AudioClip>(sound)));
+            return shown;
+        }
+    }
+
+    static PathLine Line(TemplateNode line)
+    {
+        var dots = new Image[PathLine.MostDots];
+        for (int i = 0; i < dots.Length; i++) dots[i] = line.Child("Dot").Rect(Anchor.Center, 0, 0, 38, 38).Picture("kit/nodes/canyon_path_dot_locked");
+        return line.Add<PathLine>(path => path.dots = dots);
+    }
+
+    [Template(MapBackdrop.Template)]
+    static void Backdrop(TemplateNode root)
+    {
+        var sky = root.Child("Sky").Layer(Layers.Space).Fill();
+        sky.Add<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.Background, -20));
+        var ground = Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
+        var nebula = Cover(sky.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
+        Drift("map_2_stars_far", .06f);
+        Drift("map_3_stars_near", .14f);
+
+        // Where the globe's middle lies in its picture.
+        const float Middle = 1 - 720f / 1240;
+        var world = InWorld(root.Child("World"), Layers.Space, -10);
+        var globe = world.Child("Globe").Rect(Anchor.Center, 0, 0, 1100, 1240);
+        globe.UIRect.Pivot = new(.5f, Middle);
+        globe.UIRect.AnchoredPosition = new(0, -1174);
+        globe.Transform.LocalScale = new(1.42f);
+        var planet = globe.Child("Planet").Fill().Picture("kit/planets/canyon");
+        var beacon = globe.Child("Beacon").Fill().Picture("kit/planets/canyon_beacon");
+        var lit = globe.Child("BeaconLit").Fill().Picture("kit/planets/canyon_beacon_lit");
+        root.Add<MapBackdrop>(backdrop =>
+        {
+            (backdrop.skyCanvas, backdrop.planetCanvas) = (sky.Object.Get<Canvas>()!, world.Object.Get<Canvas>()!);
+            (backdrop.sky, backdrop.nebula, backdrop.globe) = (ground, nebula, globe.UIRect);
+            (backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (planet, beacon, lit);
+        });
+
+        void Drift(string layer, float speed)
+        {
+            var stars = sky.Child(layer).Fill();
+            for (int i = -1; i <= 1; i++)
+                stars.Child("Tile").Fill(i * ScreenInfo.CanvasWidth, 0, -i * ScreenInfo.CanvasWidth, 0).Picture("kit/backgrounds/" + layer, keepsShape: false);
+            stars.Add<MapDrift>(drift => drift.speed = speed);
+        }
+    }
+
+    internal static Image Cover(TemplateNode layer, string picture)
+    {
+        var image = layer.Fill().Picture(picture, keepsShape: false);
+        layer.Add<AspectFitter>(fitter => (fitter.Mode, fitter.Ratio) = (AspectMode.CoverParent, image.PreferredSize.X / image.PreferredSize.Y));
+        return image;
+    }
+
+    internal static MapCameraMotion Motion(TemplateNode node) => node.Resources.Load<MapCameraMotion>("ScriptableObjects/PlayWorldMap/CameraMotion");
+}

@@ -1,0 +1,52 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The flight from one planet to the next.</summary>
+public sealed class MapTravel : Component
+{
+    internal const string Template = "Prefabs/Map/Travel", Lands = "Lands", Flies = "Flies", Landed = "Landed";
+
+    [Authored] internal Animator animator = null!;
+    [Authored] internal Image sky = null!, nebula = null!, oldPlanet = null!, oldBeacon = null!, newPlanet = null!, newBeacon = null!;
+    [Authored] internal Label stop = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    readonly Deferred hasCovered = new(), hasArrived = new();
+
+    /// <summary>Nothing of the map is seen any more.</summary>
+    public IPromise HasCovered => hasCovered;
+
+    /// <summary>Resolves when the new planet is there; the object is gone a little later.</summary>
+    public IPromise Fly(VellMapZone from, VellMapZone to)
+    {
+        var (old, next) = (new MapWorld(from.ZoneData), new MapWorld(to.ZoneData));
+        bool wasDone = from.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
+        (sky.Sprite, nebula.Sprite) = (Load(next.Sky), Load(next.Nebula));
+        (oldPlanet.Sprite, oldBeacon.Sprite) = (Load(old.Planet), Load(wasDone ? old.BeaconLit : old.Beacon));
+        (newPlanet.Sprite, newBeacon.Sprite) = (Load(next.Planet), Load(next.Beacon));
+        if (to.ZoneData.ZoneEnvironment is { } place)
+            stop.Text = localizationHelper.GetLocalizedString(place.LocalizedNameID, nameof(LocalizedTextCategory.content));
+        StartRoutine(Fly());
+        return hasArrived;
+    }
+
+    IEnumerator Fly()
+    {
+        while (!animator.IsInState(Flies)) yield return null;
+        hasCovered.Resolve();
+        while (!animator.IsInState(Lands)) yield return null;
+        hasArrived.Resolve();
+        while (!animator.IsInState(Landed)) yield return null;
+        Object.Destroy();
+    }
+
+    Sprite Load(string path) => World.Resources.Load<Sprite>(path);
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public MapTravel Create() => instantiator.Copy<MapTravel>(Template);
+    }
+}

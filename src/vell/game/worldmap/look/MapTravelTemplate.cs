@@ -1,0 +1,72 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.WorldMap;
+
+static class MapTravelTemplate
+{
+    static readonly StateMachine flight = new StateMachine("Flight to another planet")
+        .State("TakesOff", new Clip(.35f).Fade("", (0, 0), (.35f, 1)).Pose(0, .1f))
+        .State(MapTravel.Flies, new Clip(1.5f).Fade("", (0, 1)).Pose(.1f, .9f))
+        .State(MapTravel.Lands, new Clip(.4f).Fade("", (0, 1), (.4f, 0)).Pose(.9f, 1.15f))
+        .State(MapTravel.Landed, new Clip(1).Fade("", (0, 0)))
+        .Transition("TakesOff", MapTravel.Flies, 0, Condition.Played())
+        .Transition(MapTravel.Flies, MapTravel.Lands, 0, Condition.Played())
+        .Transition(MapTravel.Lands, MapTravel.Landed, 0, Condition.Played());
+
+    /// <summary>A part of the way: the old world sinks away, the new one comes near, and Vell rides between them.</summary>
+    static Clip Pose(this Clip clip, float from, float to)
+    {
+        float end = clip.Length;
+        return clip
+            .Move("Old", (0, new Vector2(-300, -260) * from), (end, new Vector2(-300, -260) * to, Ease.Linear))
+            .Scale("Old", (0, 1.2f - .3f * from), (end, 1.2f - .3f * to, Ease.Linear))
+            .Move("New", (0, new Vector2(260, 190) * (1 - from)), (end, new Vector2(260, 190) * (1 - to), Ease.Linear))
+            .Scale("New", (0, .35f + .75f * from), (end, .35f + .75f * to, Ease.Linear))
+            .Move("Rider", (0, new Vector2(330, 260) * (from - .5f)), (end, new Vector2(330, 260) * (to - .5f), Ease.Linear))
+            .Scale("Streaks", (0, 1 + .35f * from), (end, 1 + .35f * to, Ease.Linear));
+    }
+
+    [Template(MapTravel.Template)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas(order: 310);
+        node.Add<CanvasGroup>(group => group.Alpha = 0);
+        node.Add<TouchArea>();
+        var sky = MapTemplates.Cover(node.Child("Sky"), "kit/backgrounds/space_canyon_0_sky");
+        var nebula = MapTemplates.Cover(node.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
+        MapTemplates.Cover(node.Child("Stars"), "kit/backgrounds/map_2_stars_far");
+        MapTemplates.Cover(node.Child("Streaks"), "kit/planets/travel_streaks").Material = Material.Additive;
+        var (oldPlanet, oldBeacon) = Planet("Old", 60, 2330, 1.25f, 24);
+        var (newPlanet, newBeacon) = Planet("New", 700, 600, .62f, -9);
+
+        var rider = node.Child("Rider").At(500, 1360, 0, 0);
+        var plane = rider.Child("Plane").Rect(Anchor.Center, 30, 0, 720, 420);
+        plane.Picture("kit/planets/letter_plane");
+        plane.Transform.LocalEulerAngles = new(0, 0, 17);
+        var vell = rider.Child("Vell").Rect(Anchor.Center, -30, 4, 0, 0);
+        vell.Add<SkeletonGraphic>(figure => (figure.Data, figure.Scale) = (node.Resources.Load<SkeletonData>("fighters/vell"), .92f));
+        rider.Add<Bob>(bob => (bob.Height, bob.Seconds) = (26, 1.1f));
+
+        var stop = node.Child("Stop").At(182, 1840, 760, 190).Panel();
+        stop.Child("Word").Strip(Anchor.Top, 60, -20, 30, 30).Text(Words.Menu("panel_progressionmap_next"), TextStyles.Label with { Size = 42 });
+        var name = stop.Child("Name").Strip(Anchor.Bottom, 100, 18, 40, 40).Text("", TextStyles.Display(74) with { Fill = TextStyles.TitleGold });
+        name.UpperCase = true;
+        var animator = node.Add<Animator>(animator => animator.Machine = flight);
+        node.Add<MapTravel>(travel =>
+        {
+            (travel.animator, travel.sky, travel.nebula, travel.stop) = (animator, sky, nebula, name);
+            (travel.oldPlanet, travel.oldBeacon, travel.newPlanet, travel.newBeacon) = (oldPlanet, oldBeacon, newPlanet, newBeacon);
+        });
+
+        (Image Globe, Image Beacon) Planet(string part, float x, float y, float scale, float turn)
+        {
+            var place = node.Child(part).At(x, y, 0, 0);
+            // The globe's middle lies 100 units below that of its picture.
+            var globe = place.Child("Globe").Rect(Anchor.Center, 0, 0, 1100 * scale, 1240 * scale);
+            globe.UIRect.Pivot = new(.5f, 1 - 720f / 1240);
+            globe.UIRect.AnchoredPosition = default;
+            globe.Transform.LocalEulerAngles = new(0, 0, turn);
+            return (globe.Child("Planet").Fill().Picture("kit/planets/canyon"), globe.Child("Beacon").Fill().Picture("kit/planets/canyon_beacon"));
+        }
+    }
+}

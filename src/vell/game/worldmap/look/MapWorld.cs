@@ -1,0 +1,53 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>The pictures of a zone's world. The circus wears the colours of whatever world it visits.</summary>
+public sealed class MapWorld
+{
+    const string Before = "space_", After = "_1_nebula", Circus = "circus";
+
+    readonly string element;
+
+    public MapWorld(IWorldMapZoneData zone)
+    {
+        string nebula = zone.ZoneBackground.backgroundWeakAsset.AbsoluteAssetPath;
+        int start = nebula.IndexOf(Before, StringComparison.Ordinal), end = nebula.IndexOf(After, StringComparison.Ordinal);
+        Name = start >= 0 && end > start ? nebula[(start + Before.Length)..end] : "canyon";
+        element = zone.ZoneEnvironment?.BaseID switch
+        {
+            "ember_isles" => "ember",
+            "mirror_lagoon" => "tide",
+            "giant_garden" => "bloom",
+            "night_market" => "gale",
+            _ => "stone",
+        };
+    }
+
+    public string Name { get; }
+    public bool IsCircus => Name == Circus;
+    public string Sky => $"kit/backgrounds/space_{Name}_0_sky";
+    public string Nebula => $"kit/backgrounds/space_{Name}_1_nebula";
+    public string Planet => IsCircus ? $"kit/planets/circus_{element}" : "kit/planets/" + Name;
+    public string Beacon => $"kit/planets/{Name}_beacon";
+    public string BeaconLit => $"kit/planets/{Name}_beacon_lit";
+    public string SmallPlanet => Planet + "_small";
+    public string SmallPlanetLit => Planet + "_small_lit";
+    public string PathDot => $"kit/nodes/{Name}_path_dot";
+    public string PathDotLocked => $"kit/nodes/{Name}_path_dot_locked";
+
+    /// <summary>Whoever may be fought next stands on amber, also after a defeat.</summary>
+    public string Node(WorldMapNodeState state, bool isBoss) => (IsCircus, isBoss, state) switch
+    {
+        (true, true, WorldMapNodeState.Complete) => "kit/nodes/tent_boss_complete",
+        (true, true, WorldMapNodeState.Locked) => "kit/nodes/tent_boss_locked",
+        (true, true, _) => $"kit/nodes/tent_{element}_boss",
+        (true, _, WorldMapNodeState.Complete) => "kit/nodes/tent_complete",
+        (true, _, WorldMapNodeState.Locked) => "kit/nodes/tent_locked",
+        (true, _, _) => "kit/nodes/tent_" + element,
+        (_, true, WorldMapNodeState.Complete) => "kit/nodes/boss_complete",
+        (_, true, WorldMapNodeState.Locked) => "kit/nodes/boss_locked",
+        (_, true, _) => "kit/nodes/boss",
+        (_, _, WorldMapNodeState.Complete) => $"kit/nodes/{Name}_complete",
+        (_, _, WorldMapNodeState.Locked) => $"kit/nodes/{Name}_locked",
+        _ => $"kit/nodes/{Name}_unlocked",
+    };
+}

@@ -1,0 +1,47 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Shows a node in the colours of its world: whether it is open, who rules there, and that it is selected.</summary>
+public sealed class NodeLook : VantrelInitializableBehaviour
+{
+    internal const string Pops = "Pop";
+    const float Size = 200, BossSize = 250, Number = 8, LowerNumber = -20;
+
+    [Authored] internal VellNodeView view = null!;
+    [Authored] internal Image face = null!;
+    [Authored] internal RawImage portrait = null!;
+    [Authored] internal SceneObject glow = null!, ring = null!;
+    [Authored] internal Animator animator = null!;
+    [Inject] readonly ProgressionMapArea area = null!;
+
+    /// <summary>Makes it look as it is in a state, and hop when the player shall see that.</summary>
+    public void Show(WorldMapNodeState state, bool hops)
+    {
+        if (view.Node is not { } node) return;
+        var world = area.Scenery;
+        bool isBoss = node.NodeLocalIndex == node.ViewInfo.NumNodesInZone, isOpen = state is WorldMapNodeState.UnlockedUnvisited or WorldMapNodeState.UnlockedVisited;
+        face.Sprite = Load(world.Node(state, isBoss));
+        face.Rect.SizeDelta = new(isBoss ? BossSize : Size);
+        view.forwardLine.Show(Load(state == WorldMapNodeState.Complete ? world.PathDot : world.PathDotLocked));
+        glow.SetActive(isOpen);
+        ShowPortrait(isBoss && state != WorldMapNodeState.Locked ? node : null);
+        view.nodeInfo.Object.SetActive(state != WorldMapNodeState.Locked && !portrait.Object.IsActive);
+        // Whoever stands on the node shall not hide it.
+        view.nodeInfo.Rect.AnchoredPosition = new(0, isOpen ? LowerNumber : Number);
+        if (state == WorldMapNodeState.Complete) view.rewardComp.SetActive(false);
+        if (hops) animator.SetTrigger(Pops);
+    }
+
+    protected override void Frame()
+    {
+        if (ring.IsActive != view.IsSelected) ring.SetActive(view.IsSelected);
+    }
+
+    void ShowPortrait(VellMapNode? node)
+    {
+        string ruler = (node as VellMapNodeEncounter)?.EncounterData.EnemyInstance.CharacterBase?.BaseID ?? "";
+        if (ruler.Length > 0) portrait.ShowFace(ruler);
+        else portrait.Object.SetActive(false);
+    }
+
+    Sprite Load(string path) => World.Resources.Load<Sprite>(path);
+}

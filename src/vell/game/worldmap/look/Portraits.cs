@@ -1,0 +1,16 @@
+namespace Vell.Game.WorldMap;
+
+static class Portraits
+{
+    /// <summary>Shows the face of a hero or an alien, as much from the top as there is room for; without a picture nothing.</summary>
+    public static void ShowFace(this RawImage image, string fighter)
+    {
+        var portrait = image.Object.World.Resources.TryLoad<Sprite>($"fighters/{fighter}/portrait");
+        image.Object.SetActive(portrait != null);
+        if (portrait == null) return;
+        var (min, size) = (portrait.UvMin, portrait.UvMax - portrait.UvMin);
+        var room = image.Rect.Rect.Size;
+        float seen = size.Y * room.Y / room.X;
+        (image.Texture, image.UvRect) = (portrait.Texture, new(min.X, 1 - min.Y - seen, size.X, seen));
+    }
+}

@@ -1,0 +1,78 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The view of a node where somebody waits for a bout. During the tutorial a hand points at the one that is due.</summary>
+public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEncounter, VellNodeViewEncounter>
+{
+    const float FadeTime = .25f;
+
+    [Authored] internal CanvasGroup pointyFinger = null!;
+
+    [Inject] readonly ProgressionMapPanel nodePanel = null!;
+    [Inject] readonly NodeRewardGenerator nodeRewardGenerator = null!;
+    [Inject] readonly IWorldMapStructureProvider worldMapStructureProvider = null!;
+    [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
+
+    public VellMapNodeEncounter? EncounterNode { get; private set; }
+
+    protected override RewardInformation Rewards => EncounterNode?.RewardInformation ?? default;
+
+    bool IsPointedAt => EncounterNode != null && !IsSelected && !actionQueue.HasPending && !actionQueue.IsExecuting
+        && Tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.NodeId == EncounterNode.Id;
+
+    public override void Configure(VellMapNodeEncounter encounterNode)
+    {
+        EncounterNode = encounterNode;
+        ShowFinger(0);
+        UpdateRewardInformation();
+        Setup(encounterNode);
+    }
+
+    public override void Cleanup(bool returnToPool)
+    {
+        base.Cleanup(returnToPool);
+        EncounterNode = null;
+    }
+
+    protected override void OnSelected(Deferred<NodeDeselectionReason> promiseSelected)
+    {
+        nodePanel.FocusOnEncounter(EncounterNode!);
+        promiseSelected.Done(nodePanel.CloseFocus);
+    }
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => actionQueue.OnFinishedExecution += UpdateRewardInformation;
+
+    protected override void Deactivated()
+    {
+        if (HasStarted) actionQueue.OnFinishedExecution -= UpdateRewardInformation;
+        ShowFinger(0);
+    }
+
+    protected override void Frame()
+    {
+        float goal = IsPointedAt ? 1 : 0;
+        if (pointyFinger.Alpha != goal)
+            ShowFinger(Math.Clamp(pointyFinger.Alpha + (goal * 2 - 1) * World.Time.Delta / FadeTime, 0, 1));
+    }
+
+    void ShowFinger(float alpha)
+    {
+        pointyFinger.Alpha = alpha;
+        pointyFinger.Object.SetActive(alpha > 0);
+    }
+
+    /// <summary>A node that was won meanwhile pays less from now on.</summary>
+    void UpdateRewardInformation()
+    {
+        if (EncounterNode is not { } node || worldMapStructureProvider.GetZone(node.ParentZoneId) is not { } zone) return;
+        node.SetRewardInformation(nodeRewardGenerator.GenerateRewardInformation(
+            zone.ZoneData, node.EncounterData, firstTimeReward: node.State != WorldMapNodeState.Complete));
+    }
+}

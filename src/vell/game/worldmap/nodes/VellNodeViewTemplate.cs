@@ -1,0 +1,40 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The view of one kind of node.</summary>
+public abstract class VellNodeViewTemplate<TNode, TView> : VellNodeView
+    where TNode : VellMapNode where TView : VellNodeViewTemplate<TNode, TView>
+{
+    public abstract void Configure(TNode node);
+
+    /// <summary>Hands out pooled views.</summary>
+    public sealed class Factory
+    {
+        const int MadeInAdvance = 15;
+
+        readonly PoolingService pool;
+        readonly Func<TView> make;
+
+        public Factory(Instantiator instantiator, PoolingService pool, SceneObject template)
+        {
+            this.pool = pool;
+            make = () => instantiator.Copy<TView>(template);
+            pool.Warm(make, MadeInAdvance);
+        }
+
+        public TView Create(TNode node, UIRect parent)
+        {
+            var view = pool.Claim(make, parent, Vector3.Zero);
+            (view.Transform.LocalPosition, view.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+            view.Configure(node);
+            return view;
+        }
+
+        public void ReturnToPool(TView view)
+        {
+            view.Cleanup(returnToPool: true);
+            pool.Release(view);
+        }
+    }
+}

@@ -1,0 +1,123 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.WorldMap;
+
+static class MapPanelTemplates
+{
+    static readonly StateMachine panel = new StateMachine("Map panel")
+        .Bool(ProgressionMapPanel.IsFocused)
+        .State("ProgressionMapPanelOff", new Clip(1).Show("Safe/Bout", (0, 0)).Show("Safe/Breadcrumb", (0, 1)))
+        .State("ProgressionMapPanelIn", new Clip(.28f).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 0), (.14f, 1))
+            .Move("Safe/Bout", (0, new Vector2(0, -120)), (.28f, 0, Ease.Back)).Scale("Safe/Bout", (0, .85f), (.28f, 1, Ease.Back))
+            .Scale("Safe/Bout/Battle", (0, .4f), (.1f, .4f), (.28f, 1, Ease.Back)).Show("Safe/Breadcrumb", (0, 0)))
+        .State(ProgressionMapPanel.Rests, new Clip(1).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 1)).Move("Safe/Bout", (0, 0)).Scale("Safe/Bout", (0, 1))
+            .Scale("Safe/Bout/Battle", (0, 1)).Show("Safe/Breadcrumb", (0, 0)))
+        .State("ProgressionMapPanelOut", new Clip(.16f).Fade("Safe/Bout", (0, 1), (.16f, 0, Ease.In)).Move("Safe/Bout", (0, 0), (.16f, new Vector2(0, -120), Ease.In)))
+        .Transition("ProgressionMapPanelOff", "ProgressionMapPanelIn", 0, Condition.True(ProgressionMapPanel.IsFocused))
+        .Transition("ProgressionMapPanelIn", ProgressionMapPanel.Rests, 0, Condition.Played())
+        .Transition(ProgressionMapPanel.Rests, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
+        .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played());
+
+    [Template(ProgressionMapPanel.Template)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas();
+        var safe = node.Child("Safe").KeepSafe();
+        var title = safe.Child("Title").At(212, 206, 700, 152).Panel();
+        var name = title.Child("Name").Strip(Anchor.Top, 84, -8, 30, 30).Text("", TextStyles.Display(62) with { Fill = TextStyles.TitleGold });
+        name.UpperCase = true;
+        var progress = title.Child("Progress").Strip(Anchor.Bottom, 56, 12, 26, 26).Text("", TextStyles.Label);
+
+        var (next, previous) = (Indicator(safe, "Next", 845, pointsRight: true), Indicator(safe, "Previous", 40, pointsRight: false));
+        var indicators = node.Add<WorldMapAdvanceZoneIndicatorController>(ends => (ends.nextZoneIndicator, ends.previousZoneIndicator) = (next, previous));
+        var ways = safe.Child("Ways");
+        ways.Add<OnNextZoneUnlockedDispatcher>();
+        ways.Add<OnActionSetAdvanceZoneIndicatorUnlocked>(step => step.zoneIndicator = next);
+
+        var breadcrumb = safe.Child("Breadcrumb").At(182, 2012, 760, 120);
+        breadcrumb.Frame("kit/frames/pill").RaycastTarget = false;
+        var crumbs = breadcrumb.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        var present = breadcrumb.Child("Present").Rect(Anchor.Left, 18, 8, 124, 124).Picture("kit/icons/crystal_bright");
+        var distance = breadcrumb.Child("Text").Fill(150, 0, 40, 0).Text("", TextStyles.Body);
+
+        var bout = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
+        bout.Frame("kit/frames/modal");
+        bout.Add<CanvasGroup>();
+        var number = bout.Child("Number").Strip(Anchor.Top, 42, -8, 160, 160).Text("", TextStyles.Label with { Size = 34 });
+        var opponent = bout.Child("Opponent").Strip(Anchor.Top, 66, -42, 160, 160).Text("", TextStyles.Display(54));
+        opponent.UpperCase = true;
+        var frame = bout.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
+        frame.Picture("kit/frames/queue_slot");
+        var face = frame.Child("Face").Rect(Anchor.Center, 0, 0, 112, 112).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (56, false));
+        bout.Child("Team").Rect(Anchor.TopLeft, 36, -138, 460, 50).Text(Words.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
+        bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -138, 460, 50).Text(Words.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
+        var (left, right) = (Team(bout, 34), Team(bout, 562));
+        bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(Words.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
+        var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 500, 140));
+        var battle = bout.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
+        var button = battle.Button(KitColor.Amber, Words.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
+        var highlight = battle.Highlight(active: false);
+
+        var animator = node.Add<Animator>(animator => animator.Machine = panel);
+        var map = node.Add<ProgressionMapPanel>(map =>
+        {
+            (map.PanelAnimator, map.ZoneIndicators, map.rewardsVisualizer) = (animator, indicators, prizes);
+            (map.zoneNameText, map.progressText, map.boutText, map.opponentText, map.opponentFace) = (name, progress, number, opponent, face);
+            (map.breadcrumbText, map.breadcrumbCanvasGroup, map.breadcrumbPicture) = (distance, crumbs, present);
+            (map.leftSideCharacters, map.rightSideCharacters) = (left, right);
+            (map.battleButton, map.battleHighlight) = (button, highlight);
+        });
+        button.Calls.Add(map.ToBattle);
+    }
+
+    static ProgressionMapPanelCharacterComp[] Team(TemplateNode bout, float x) => [.. Enumerable.Range(0, 3).Select(i =>
+    {
+        var card = bout.Child("Alien").Rect(Anchor.TopLeft, x + i * 160, -192, 150, 196);
+        var frame = card.TierFrame();
+        frame.Picture.SliceScale = .625f;
+        frame.Picture.RaycastTarget = false;
+        var face = card.Child("Face").Rect(Anchor.Top, 0, -14, 120, 124).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (13, false));
+        var foot = card.Child("Level").Strip(Anchor.Bottom, 40, 10);
+        foot.Row(7);
+        foot.Child("Word").Text("", TextStyles.Display(30)).Localized("panel_selection_level_short");
+        var level = foot.Child("Number").Text("", TextStyles.Display(30));
+        var type = card.Child("Type").Rect(Anchor.TopRight, 10, 10, 58, 58).Picture("kit/icons/type_ember");
+        return card.Add<ProgressionMapPanelCharacterComp>(alien => (alien.frame, alien.face, alien.level, alien.type) = (frame, face, level, type));
+    })];
+
+    static ProgressionMapLotteryRewardsVisualizer Prizes(TemplateNode row)
+    {
+        var avatars = new ProgressionMapLotteryAvatar[3];
+        for (int i = 0; i < avatars.Length; i++)
+        {
+            var prize = row.Child("Prize").Rect(Anchor.TopLeft, i * 166, 0, 160, 140);
+            var group = prize.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+            var picture = prize.Child("Picture").Rect(Anchor.Top, 0, 0, 98, 98);
+            var chance = prize.Child("Chance").Strip(Anchor.Bottom, 46).Text("", TextStyles.Display(34));
+            avatars[i] = prize.Add<ProgressionMapLotteryAvatar>(avatar => (avatar.spriteArea, avatar.chanceText, avatar.canvasGroup) = (picture.UIRect, chance, group));
+        }
+        return row.Add<ProgressionMapLotteryRewardsVisualizer>(prizes =>
+        {
+            prizes.avatars = avatars;
+            (prizes.premiumCurrencySprite, prizes.basicCurrencySprite) = (new("Resources/kit/icons/currency_premium"), new("Resources/kit/icons/currency_basic"));
+        });
+    }
+
+    static GRBWorldMapAdvanceZoneIndicator Indicator(TemplateNode safe, string name, float x, bool pointsRight)
+    {
+        var end = safe.Child(name).At(x, 880, 240, 160);
+        var group = end.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        var arrows = new GRBWorldMapAdvanceZoneArrow[3];
+        for (int i = 0; i < arrows.Length; i++)
+        {
+            var arrow = end.Child("Arrow").Rect(Anchor.Center, (i - 1) * (pointsRight ? 66 : -66), 0, 110, 110);
+            var fill = arrow.Picture(pointsRight ? "kit/icons/chevron_right" : "kit/icons/chevron_left");
+            fill.Color = Color.FromHex("#6A5CB0");
+            arrows[i] = arrow.Add<GRBWorldMapAdvanceZoneArrow>(part => part.imageFill = fill);
+        }
+        var closed = end.Child("Lock").Rect(Anchor.Center, 0, -6, 104, 104);
+        closed.Picture("kit/icons/lock");
+        return end.Add<GRBWorldMapAdvanceZoneIndicator>(indicator =>
+            (indicator.canvasGroup, indicator.arrows, indicator.lockImage) = (group, arrows, closed.Object));
+    }
+}

@@ -1,0 +1,58 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>The strip with the nodes of the zone that the player is in.</summary>
+public sealed class ProgressionMapArea : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/ProgressionMapArea";
+
+    [Authored] public UIRect NodeLayout = null!;
+    [Authored] internal CanvasGroup canvasGroup = null!;
+    [Authored] internal SceneObject EncounterNodeTemplate = null!;
+    [Inject] readonly IWorldMapCameraSourceProvider cameraSourceProvider = null!;
+
+    readonly List<VellNodeView> views = [];
+
+    /// <summary>Where the nodes of now stand.</summary>
+    public MapWorld Scenery { get; private set; } = null!;
+
+    public void ShowWorld(VellMapZone zone) => Scenery = new(zone.ZoneData);
+
+    public void ForceLayout()
+    {
+        Initialize();
+        foreach (var view in ShownViews())
+        {
+            int number = view.Node!.NodeLocalIndex;
+            var place = MapPath.PlaceOf(number);
+            ((UIRect)view.Transform).AnchoredPosition = place;
+            view.forwardLine.Lead(MapPath.PlaceOf(number + 1) - place);
+            if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = 0 };
+        }
+    }
+
+    public float GetFirstNodeWorldX() => ShownViews() is [var first, ..] ? first.PlanePosition.X : 0;
+    public float GetLastNodeWorldX() => ShownViews() is [.., var last] ? last.PlanePosition.X : 0;
+    public float GetNodeWorldX(VellMapNode node) => FindView(node)?.PlanePosition.X ?? 0;
+
+    /// <summary>From the first node to the last; only its width matters.</summary>
+    public Rect GetWorldRectFirstToLastNodeCenters() => new(GetFirstNodeWorldX(), 0, GetLastNodeWorldX() - GetFirstNodeWorldX(), 0);
+
+    /// <summary>Null while the node isn't shown.</summary>
+    public VellNodeView? FindView(VellMapNode? node) => ShownViews().Find(view => view.Node == node);
+
+    protected override void Initialized()
+    {
+        Get<Canvas>()!.Camera = cameraSourceProvider.NodeRawCamera;
+        EncounterNodeTemplate.Destroy();
+        Transform.Position = Vector3.Zero;
+    }
+
+    List<VellNodeView> ShownViews()
+    {
+        Initialize();
+        views.Clear();
+        for (int i = 0; i < NodeLayout.ChildCount; i++)
+            if (NodeLayout[i].Object is { IsActive: true } child && child.Get<VellNodeView>() is { Node: not null } view) views.Add(view);
+        return views;
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The screen in front of the map: where the player is, and who waits at the selected node for what.</summary>
+public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", Rests = "ProgressionMapPanelOn";
+    const string Menu = nameof(LocalizedTextCategory.menu), Content = nameof(LocalizedTextCategory.content);
+
+    [Authored] public Animator PanelAnimator = null!;
+    [Authored] public WorldMapAdvanceZoneIndicatorController ZoneIndicators = null!;
+    [Authored] internal Label zoneNameText = null!, progressText = null!, boutText = null!, opponentText = null!;
+    [Authored] internal Label breadcrumbText = null!;
+    [Authored] internal CanvasGroup breadcrumbCanvasGroup = null!;
+    [Authored] internal Image breadcrumbPicture = null!;
+    [Authored] internal RawImage opponentFace = null!;
+    [Authored] internal ProgressionMapPanelCharacterComp[] leftSideCharacters = [], rightSideCharacters = [];
+    [Authored] internal Button battleButton = null!;
+    [Authored] internal SceneObject battleHighlight = null!;
+    [Authored] internal ProgressionMapLotteryRewardsVisualizer rewardsVisualizer = null!;
+
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly WorldMapEncounterHandler encounterHandler = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly WorldMapProgress galaxyProgress = null!;
+    [Inject] readonly EncounterFactoryWorldMap encounterFactory = null!;
+    [Inject] readonly Lazy<IWorldMapStructureProvider> mapStructureProvider = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
+    [Inject] readonly TutorialTracker tracker = null!;
+    [Inject] readonly MapBreadcrumb breadcrumb = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+
+    VellMapNodeEncounter? selectedEncounterNode;
+    VellMapZone? shownZone;
+    bool isLeaving;
+
+    public void UpdateZoneHeader(VellMapZone zone)
+    {
+        shownZone = zone;
+        if (zone.ZoneData.ZoneEnvironment is { } place) zoneNameText.Text = Localize(place.LocalizedNameID, Content);
+        UpdateProgress();
+    }
+
+    public void FocusOnEncounter(VellMapNodeEncounter encounterNode)
+    {
+        selectedEncounterNode = encounterNode;
+        var structure = mapStructureProvider.Value;
+        var zone = structure.GetZone(encounterNode.ParentZoneId)!;
+        // Only to be looked at.
+        var preview = encounterFactory.Create(zone.ZoneData, encounterNode.EncounterData, galaxyProgress, structure.GameMode);
+        ShowTeam(leftSideCharacters, preview.LeftTeam.Aliens);
+        ShowTeam(rightSideCharacters, preview.RightTeam.Aliens);
+        var opponent = preview.RightTeam.Characters[0].CharacterRecipe.Representation;
+        boutText.Text = Localize("panel_progressionmap_against", Menu).Replace("[#number]", encounterNode.NodeIndex.ToString(CultureInfo.InvariantCulture));
+        opponentText.Text = opponent.LocalizedName;
+        opponentFace.ShowFace(opponent.CharacterBase.BaseID);
+        rewardsVisualizer.Configure(encounterNode.RewardInformation.lotteryReward, encounterNode.RewardInformation.fixedReward);
+        UpdateBattleButton();
+        PanelAnimator.SetBool(IsFocused, true);
+    }
+
+    public void CloseFocus(NodeDeselectionReason deselectionReason)
+    {
+        selectedEncounterNode = null;
+        // The next node follows at once.
+        if (deselectionReason == NodeDeselectionReason.SelectedNewNode) return;
+        PanelAnimator.SetBool(IsFocused, false);
+        rewardsVisualizer.Clear();
+    }
+
+    public void ToBattle()
+    {
+        if (selectedEncounterNode is not { } node || isLeaving || !HasTeam) return;
+        isLeaving = true;
+        var structure = mapStructureProvider.Value;
+        encounterHandler.SetupEncounter(node.EncounterData, structure.GetZone(node.ParentZoneId)!.ZoneData, galaxyProgress, structure.GameMode);
+        loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
+    }
+
+    protected override void Initialized()
+    {
+        actionQueue.OnWillStartExecution += UpdateActions;
+        actionQueue.OnFinishedExecution += UpdateActions;
+        tracker.CurrentRequirement.OnValueChanged += UpdateBattleButton;
+    }
+
+    protected override void Destroyed()
+    {
+        actionQueue.OnWillStartExecution -= UpdateActions;
+        actionQueue.OnFinishedExecution -= UpdateActions;
+        tracker.CurrentRequirement.OnValueChanged -= UpdateBattleButton;
+    }
+
+    bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
+
+    /// <summary>The tutorial may wait for one bout, or for something else altogether.</summary>
+    void UpdateBattleButton()
+    {
+        var wanted = tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>();
+        bool isAllowed = tracker.CurrentRequirement.Current == null || wanted != null && wanted.NodeId == selectedEncounterNode?.Id;
+        battleButton.Interactable = isAllowed && HasTeam;
+        battleHighlight.SetActive(wanted != null && battleButton.Interactable);
+    }
+
+    void UpdateActions()
+    {
+        UpdateProgress();
+        var next = actionQueue.IsExecuting ? null : breadcrumb.FindNext();
+        breadcrumbCanvasGroup.Alpha = next == null ? 0 : 1;
+        if (next is not var (prize, bouts)) return;
+        breadcrumbText.Text = Localize("panel_progressionmap_breadcrumb_ending", Menu).Replace("[#amount]", bouts.ToString(CultureInfo.InvariantCulture));
+        breadcrumbPicture.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(prize.SimpleWeakAsset);
+    }
+
+    void UpdateProgress()
+    {
+        if (shownZone is not { } zone) return;
+        int won = zone.Nodes.Count(static node => node.State == WorldMapNodeState.Complete);
+        string galaxy = Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
+        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{galaxy}  •  {won} / {zone.Nodes.Count}");
+    }
+
+    string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);
+
+    static void ShowTeam(ProgressionMapPanelCharacterComp[] cards, List<AlienInstanceRecipe> team)
+    {
+        for (int i = 0; i < cards.Length; i++)
+        {
+            cards[i].Object.SetActive(i < team.Count);
+            if (i < team.Count) cards[i].Configure(team[i]);
+        }
+    }
+}

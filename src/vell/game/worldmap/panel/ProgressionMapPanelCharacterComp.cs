@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>An alien of one of the teams that would meet at the selected node.</summary>
+public sealed class ProgressionMapPanelCharacterComp : Component
+{
+    [Authored] internal TierFrame frame = null!;
+    [Authored] internal RawImage face = null!;
+    [Authored] internal Label level = null!;
+    [Authored] internal Image type = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+
+    public void Configure(AlienInstanceRecipe alien)
+    {
+        var alienBase = alien.Representation.AlienBase;
+        frame.ShowTier(alien.Progress.StarTier.Current);
+        face.ShowFace(alienBase.BaseID);
+        level.Text = alien.Progress.Level.Current.ToString(CultureInfo.InvariantCulture);
+        if (alienBase.AlienType is { } kind) type.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(kind.AlienTypeImage);
+    }
+}

@@ -1,0 +1,74 @@
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Several steps that take one turn in another queue. They wait for that turn, and when the last one is over nothing can be added.</summary>
+public sealed class QueueablePriorityActionQueue : IPrioritizedAction, IPriorityActionQueue
+{
+    readonly Deferred executionPromise = new();
+    readonly PriorityActionQueue actionQueue = new();
+    readonly ILens lensPreventExecution;
+    bool hasStarted;
+
+    public QueueablePriorityActionQueue(string actionName, int priority)
+    {
+        (ActionName, Priority) = (actionName, priority);
+        lensPreventExecution = actionQueue.RequestPreventExecution();
+        actionQueue.OnFinishedExecution += Finish;
+    }
+
+    public event ActionStartedDelegate? OnStart;
+    public event ActionQueueWillStartExecutionDelegate? OnWillStartExecution
+    {
+        add => actionQueue.OnWillStartExecution += value;
+        remove => actionQueue.OnWillStartExecution -= value;
+    }
+    public event ActionQueueFinishedExecutionDelegate? OnFinishedExecution
+    {
+        add => actionQueue.OnFinishedExecution += value;
+        remove => actionQueue.OnFinishedExecution -= value;
+    }
+    public event ActionQueueWillStartActionDelegate? OnWillStartAction
+    {
+        add => actionQueue.OnWillStartAction += value;
+        remove => actionQueue.OnWillStartAction -= value;
+    }
+    public event ActionQueueFinishedActionDelegate? OnFinishedAction
+    {
+        add => actionQueue.OnFinishedAction += value;
+        remove => actionQueue.OnFinishedAction -= value;
+    }
+
+    public string ActionName { get; }
+    public int Priority { get; }
+    public IPromise ExecutionPromise => executionPromise;
+    public bool HasStarted => IsExecuting || IsFinished;
+    public bool IsExecuting => actionQueue.IsExecuting;
+    public bool IsFinished => !executionPromise.IsPending();
+
+    public ILens RequestPreventExecution() => actionQueue.RequestPreventExecution();
+
+    public void Enqueue(IPrioritizedAction action)
+    {
+        if (IsFinished) Snitch.LogError("Tried to enqueue an action in a nested action queue that is already finished!");
+        else actionQueue.Enqueue(action);
+    }
+
+    public void Start()
+    {
+        if (hasStarted) return;
+        hasStarted = true;
+        bool isEmpty = !actionQueue.HasPendingActions;
+        lensPreventExecution.Finish();
+        OnStart?.Invoke();
+        if (isEmpty) Finish();
+    }
+
+    void Finish()
+    {
+        if (IsFinished) return;
+        actionQueue.OnFinishedExecution -= Finish;
+        executionPromise.Resolve();
+    }
+}

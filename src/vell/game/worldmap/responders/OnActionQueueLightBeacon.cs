@@ -1,0 +1,19 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The last win on a planet lights its beacon.</summary>
+public sealed class OnActionQueueLightBeacon : QueueableStep
+{
+    [Inject] readonly VellNodeView nodeView = null!;
+    [Inject] readonly MapBackdrop backdrop = null!;
+
+    protected override string Label => "light_beacon";
+    protected override bool IsWanted => nodeView.Node is { } node && node.NodeLocalIndex == node.ViewInfo.NumNodesInZone;
+
+    protected override IPromise Run()
+    {
+        backdrop.LightBeacon();
+        return Wait(1.4f);
+    }
+}

@@ -1,0 +1,15 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Vell runs to the node that has opened.</summary>
+public sealed class OnActionQueueTravellerWalks : QueueableStep
+{
+    [Inject] readonly VellNodeView nodeView = null!;
+    [Inject] readonly MapTraveller traveller = null!;
+
+    protected override string Label => "traveller_walks";
+
+    protected override IPromise Run() => traveller.WalkTo(nodeView.Node!);
+    protected override void ShowEnd() => traveller.StandOn(nodeView.Node!);
+}

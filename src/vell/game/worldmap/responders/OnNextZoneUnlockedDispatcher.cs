@@ -1,0 +1,28 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Has the responders beside it show that the way to the next planet is free.</summary>
+public sealed class OnNextZoneUnlockedDispatcher : VantrelInitializableBehaviour
+{
+    [Inject] readonly SignalBus signalBus = null!;
+    [Inject] readonly VellWorldMapActionQueue rootActionQueue = null!;
+
+    readonly List<IQueueableActionResponder> responders = [];
+
+    public void OnNextZoneUnlocked()
+    {
+        var queue = new QueueablePriorityActionQueue("next_zone_unlocked", rootActionQueue.PopNextNodeActionPriority());
+        foreach (var responder in responders) responder.DispatchEvent(NodeDispatchTrigger.StateChange, queue, null);
+        rootActionQueue.Enqueue(queue);
+    }
+
+    protected override void Initialized()
+    {
+        Object.GetAll(responders);
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled() => signalBus.Subscribe<NextZoneUnlockedSignal>(Hear);
+    protected override void Deactivated() => signalBus.Unsubscribe<NextZoneUnlockedSignal>(Hear);
+
+    void Hear(NextZoneUnlockedSignal _) => OnNextZoneUnlocked();
+}

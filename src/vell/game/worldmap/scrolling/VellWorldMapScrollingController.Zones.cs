@@ -1,0 +1,81 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+// The way from planet to planet.
+public sealed partial class VellWorldMapScrollingController
+{
+    IWorldMapData? currentGalaxy;
+    VellMapZone? currentZone;
+    bool isTransitioning;
+
+    public event Action<VellMapZone>? OnWillTransitionToZone;
+    public event Action<VellMapZone>? OnTransitionIntoZoneFinished;
+
+    /// <param name="fromBeginning">Which end to start at when there is no node to centre on.</param>
+    public IPromise AdvanceToZone(IWorldMapData galaxy, VellMapZone? zoneToTransitionTo, bool fromBeginning, VellMapNode? nodeToCenterOn)
+    {
+        if (isTransitioning) return Refuse("Tried to advance to next zone, already transitioning", "Already transitioning");
+        if (zoneToTransitionTo is not { } zone) return Refuse("Tried to advance to a null zone!", "Can't transition to null zone");
+        isScrolling.UpdateValue(false);
+        ResetDragVars();
+        uiPanel.CloseFocus(NodeDeselectionReason.TransitionedZones);
+        if (galaxy == currentGalaxy && zone == currentZone) return new Deferred().Resolve();
+
+        HideIndicators();
+        if (currentZone != null) HideNodes(currentZone);
+        (currentGalaxy, currentZone) = (galaxy, zone);
+        OnWillTransitionToZone?.Invoke(zone);
+        isTransitioning = true;
+        var background = backgroundController.EnterZone(galaxy, zone);
+        SetupNodes(zone);
+        uiPanel.UpdateZoneHeader(zone);
+        background.Done(() =>
+        {
+            isTransitioning = false;
+            ShowNodes();
+            if (nodeToCenterOn != null) SnapTo(nodeToCenterOn);
+            else SnapTo(fromBeginning ? DragAreaMinX : DragAreaMaxX);
+            cameraProvider.NodeCameraHandle.Arrive();
+            OnTransitionIntoZoneFinished?.Invoke(zone);
+        }).Fail(_ =>
+        {
+            isTransitioning = false;
+            OnTransitionIntoZoneFinished?.Invoke(zone);
+        });
+        return background;
+    }
+
+    /// <summary>After the last planet comes the first.</summary>
+    public IPromise AdvanceToNextZone(bool forward)
+    {
+        var zones = worldMap.Zones;
+        int at = 0;
+        while (at < zones.Count && zones[at] != currentZone) at++;
+        int next = at == zones.Count ? -1 : forward ? at + 1 : at - 1;
+        var zone = next >= 0 && next < zones.Count ? zones[next] : forward ? zones.FirstOrDefault() : zones.LastOrDefault();
+        return AdvanceToZone(currentGalaxy!, zone, forward, null);
+    }
+
+    public void ShowNodes() => nodeLayoutContainer.canvasGroup.Alpha = 1;
+
+    public void HideNodes(VellMapZone zone)
+    {
+        foreach (var node in zone.Nodes) node.Hide();
+    }
+
+    public void SetupNodes(VellMapZone zone)
+    {
+        nodeLayoutContainer.canvasGroup.Alpha = 0;
+        nodeLayoutContainer.ShowWorld(zone);
+        foreach (var node in zone.Nodes) node.Display();
+        nodeLayoutContainer.ForceLayout();
+        dragArea = nodeLayoutContainer.GetWorldRectFirstToLastNodeCenters();
+    }
+
+    static IPromise Refuse(string log, string error)
+    {
+        Snitch.LogError(log);
+        return new Deferred().Reject(new InvalidOperationException(error));
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vell.Game.WorldMap;
+
+public interface IWorldMapTouchQuerier
+{
+    /// <summary>The point of the map under a pixel of the screen.</summary>
+    Vector3 GetScrollPlanePosition(Vector2 screenPos);
+}
+
+/// <inheritdoc cref="IWorldMapTouchQuerier"/>
+public sealed class VellWorldMapTouchQuerier : Component, IWorldMapTouchQuerier
+{
+    [Inject] readonly IWorldMapCameraSourceProvider cameraSourceProvider = null!;
+    [Inject] readonly ProgressionMapArea nodeLayoutContainer = null!;
+
+    public Vector3 GetScrollPlanePosition(Vector2 screenPos) =>
+        cameraSourceProvider.NodeRawCamera.ScreenRay(screenPos).Meets(nodeLayoutContainer.Transform.Position, -Vector3.UnitZ) ?? Vector3.Zero;
+}

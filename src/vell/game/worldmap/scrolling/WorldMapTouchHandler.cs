@@ -1,0 +1,24 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Says what touches of the map's empty space mean: they scroll it, and they end a selection.</summary>
+public sealed class WorldMapTouchHandler : Component
+{
+    [Inject] readonly ISelectedNodeProvider nodeSelector = null!;
+    [Inject] readonly VellWorldMapScrollingController scrollingController = null!;
+
+    public void StartDragWorld() => scrollingController.StartDrag();
+
+    public void DragWorld(Vector3 delta)
+    {
+        scrollingController.TouchDrag(delta.X);
+        if (delta.X != 0) EndSelection();
+    }
+
+    public void FinishDragWorld() => scrollingController.EndDrag();
+    public void TappedOnEmptySpace(Vector2 screenPos, Vector3 scrollPlanePos) => EndSelection();
+
+    void EndSelection()
+    {
+        if (nodeSelector.SelectedNodePromise is { } selection && selection.IsPending()) selection.Resolve(NodeDeselectionReason.TappedOnEmptySpace);
+    }
+}

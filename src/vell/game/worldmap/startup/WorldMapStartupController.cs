@@ -1,0 +1,51 @@
+namespace Vell.Game.WorldMap;
+
+/// <summary>Decides where the map opens, and plays what the player's last bouts have changed.</summary>
+public sealed class WorldMapStartupController : VantrelInitializableBehaviour
+{
+    [Inject] readonly VellWorldMapScrollingController scrollingController = null!;
+    [Inject] readonly IWorldMapStructureProvider worldMap = null!;
+    [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
+    [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
+
+    public void SetupStartingState()
+    {
+        Initialize();
+        var progress = galaxyProgressManager.GetOrCreateMapProgress(worldMap.GalaxyId)!;
+        var (focusZone, focusNode) = ChooseFocus(progress);
+        foreach (var node in worldMap.Zones.SelectMany(static zone => zone.Nodes)) node.Initialize();
+        if (ReplayWins(progress) || focusZone == null) return;
+        Snitch.Log("No pending encounter completions, transitioning to last interacted node.");
+        QueueTransition(focusZone, focusNode);
+    }
+
+    (VellMapZone? Zone, VellMapNode? Node) ChooseFocus(WorldMapProgress progress)
+    {
+        if (progress.ZoneIdToFocusOn is { } zoneId && worldMap.GetZone(zoneId) is { } last) return (last, last.GetNode(progress.NodeIdToFocusOn ?? ""));
+        if (progress.ZoneIdToFocusOn == null)
+            foreach (var zone in worldMap.Zones)
+                if (zone.Nodes.FirstOrDefault(static node => node.State != WorldMapNodeState.Complete) is { } due) return (zone, due);
+        return (worldMap.Zones.FirstOrDefault(), null);
+    }
+
+    /// <summary>Anything but a win changes nothing and is forgotten.</summary>
+    bool ReplayWins(WorldMapProgress progress)
+    {
+        bool hasWon = false;
+        while (progress.PopEncounterResult() is { } result)
+        {
+            Snitch.Log($"Popped encounter result: {result.Outcome}: {result.ZoneId} - {result.NodeId}");
+            if (result.Outcome != EncounterOutcome.win || worldMap.GetNode(result.ZoneId, result.NodeId) is not { } node) continue;
+            if (node.State == WorldMapNodeState.Complete) continue;
+            hasWon = true;
+            QueueTransition(worldMap.GetZone(result.ZoneId)!, node);
+            actionQueue.Enqueue(SimplePrioritizedAction.Now(
+                $"complete_node:{result.ZoneId}-{result.NodeId}", actionQueue.PopNextNodeActionPriority(), node.Complete));
+        }
+        return hasWon;
+    }
+
+    void QueueTransition(VellMapZone zone, VellMapNode? node) => actionQueue.Enqueue(SimplePrioritizedAction.Until(
+        "transition_to_zone:" + zone.Id, actionQueue.PopNextNodeActionPriority(),
+        () => scrollingController.AdvanceToZone(worldMap.GetGalaxy(), zone, fromBeginning: true, node)));
+}
