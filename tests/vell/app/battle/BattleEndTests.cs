@@ -1,6 +1,11 @@
 using Vell.App;
+using Vell.Game.Ads;
 using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+using Vell.Game.Online;
 using Vell.Game.WorldMap;
+using Vell.Server;
+using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
@@ -48,6 +53,50 @@ public class BattleEndTests
         Assert.True(strong.Stats.GetStat(AlienStatType.Health).TotalStatValue > weak.Stats.GetStat(AlienStatType.Health).TotalStatValue);
         int price = game.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.BasicCurrency);
         Assert.Equal(before + earned - price, Coins(game));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_video_brings_the_coins_of_the_bout_once_more_unless_the_server_refuses(bool isRefused)
+    {
+        ServerOptions rules = null!;
+        using var server = new TestServer(options => rules = options);
+        using var game = new TestGame(server: server.Address) { ExpectsErrors = isRefused };
+        int before = Coins(game);
+        var panel = Win(game);
+        game.Until(() => panel.IsWaiting);
+        int earned = Coins(game) - before;
+        game.Tap(panel);
+        game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
+
+        for (int i = 0; i < 3; i++) game.Tap(panel.rewardVideoButton);
+        game.Until(() => game.World.Scenes.Find<RewardVideoPanel>(includeInactive: false) is { IsFullyActive: true });
+        game.Tap(game.World.Scenes.Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().Single(static button => button.Object.Name == "Watch"));
+        game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true });
+        if (isRefused) rules.HighestAmount = Coins(game);
+        game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
+        game.Until(() => panel.canvasGroup.Interactable);
+
+        int more = isRefused ? 0 : earned;
+        Assert.Equal((before + earned + more, more, isRefused), (Coins(game), panel.CheckFloatingCurrency(CurrencyType.BasicCurrency), panel.rewardVideoButton.Object.IsActive));
+        Assert.Equal($"{before + earned}", game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.AmountText.Text);
+    }
+
+    [Fact]
+    public void A_lost_connection_delays_the_win_and_does_not_lose_it()
+    {
+        var (server, keyBase) = TestServer.Shared.Address;
+        using var line = new Line(server);
+        using var game = new TestGame(server: new(line.Address, keyBase));
+        int before = Coins(game);
+        game.FightTo(Side.Right);
+        line.IsCut = true;
+        game.Until(() => game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true });
+        line.IsCut = false;
+        game.Tap(game.World.Scenes.Find<OnlineRetryModal>()!.Object.GetAllInChildren<Button>().Single(static button => button.Object.Name == "Follower1"));
+        game.Until(() => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) is { IsVictory: true });
+        Assert.True(Coins(game) > before);
     }
 
     /// <summary>Up to the result panel, with nobody left at the screen.</summary>

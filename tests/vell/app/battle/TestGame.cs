@@ -2,6 +2,7 @@ using System.Collections;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
+using Vell.Game.Online;
 using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
@@ -18,10 +19,11 @@ sealed class TestGame : IDisposable
     /// <param name="scene">Where the player stands when the test begins.</param>
     /// <param name="dataFolder">Null: a new player on a new device.</param>
     /// <param name="startsAtOnce">False: the test begins with the first scene.</param>
-    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true)
+    /// <param name="server">Null: the one that all games of this process share.</param>
+    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true, ServerAddress? server = null)
     {
         this.scene = scene;
-        game = new(dataFolder, seed, server: TestServer.Shared.Address);
+        game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
         game.Open(scene);
         if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
     }

@@ -24,7 +24,7 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         if (!encounter.CompletionPromise.IsPending())
             return new Deferred().Reject(new InvalidOperationException(
                 "Battle End Manager cannot process end battle: Encounter has already been resolved"));
-        var fought = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(Describe)] };
+        var fought = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(static result => result.team.Describe(result.didWin))] };
         var result = new EncounterResult(combatResults.outcome, encounter);
         encounter.Resolve(result);
 
@@ -35,7 +35,4 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         if (combatResults.outcome == EncounterOutcome.withdrew) return told;
         return combatShowRewardSequenceFactory.Create().ShowSequence(won, result, told);
     }
-
-    static IEnumerable<EncounterRewardInfoAlien> Describe(CombatTeamResult result) => result.team.Aliens.Select(alien =>
-        new EncounterRewardInfoAlien { InstanceId = alien.InstanceID, DidWinBattle = result.didWin, Level = alien.Progress.Level.Current });
 }

@@ -3,7 +3,7 @@ namespace Vell.Game.BattleUi;
 // What there is to see.
 public sealed partial class BattleResultPanel
 {
-    void ShowCurrencies(List<Currency> earned)
+    void ShowCurrencies()
     {
         earned.RemoveAll(static currency => currency.Amount == 0);
         if (earned.Count == 0)

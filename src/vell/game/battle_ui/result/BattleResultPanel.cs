@@ -62,13 +62,14 @@ public sealed partial class BattleResultPanel : SequencePanel
     public void Configure(bool isVictory, CollectedRewards collectedRewards, EncounterResult encounterResult, BattleResultTutorialLens? tutorialLens)
     {
         Initialize();
-        IsVictory = isVictory;
+        (IsVictory, this.encounterResult, earned) = (isVictory, encounterResult, collectedRewards.collectedCurrencyReward);
         VictoryInfo.Object.SetActive(isVictory);
         DefeatInfo.Object.SetActive(!isVictory);
         (isVictory ? VictoryInfo : DefeatInfo).Show(encounterResult.EncounterInstance);
         if (isVictory) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
-        ShowCurrencies(collectedRewards.collectedCurrencyReward);
+        ShowCurrencies();
+        OfferVideo();
         ShowAliens(collectedRewards.collectedXpRewards);
         if (!encounterResult.EncounterInstance.HasBeatenBefore) this.tutorialLens = tutorialLens;
         StartRoutine(PresentExperience());
@@ -146,6 +147,7 @@ public sealed partial class BattleResultPanel : SequencePanel
             learning.Add(visualizer.StartAnimation());
         }
         while (learning.Exists(static promise => promise.IsPending())) yield return null;
+        rewardVideoButton.Interactable = true;
         if (tutorialLens != null) StartRoutine(ref panelTutorialRoutine, TeachLevelUp(tutorialLens));
         SetPanelState(rewardComps.Count > 0 ? BattleResultPanelState.WaitingToCollectCurrency : BattleResultPanelState.WaitingToFinish);
     }
@@ -153,6 +155,7 @@ public sealed partial class BattleResultPanel : SequencePanel
     /// <summary>Each total is let go as its counter starts, so that the amount leaves here as it arrives there.</summary>
     IEnumerator CollectCurrency()
     {
+        rewardVideoButton.Interactable = false;
         IPromise? last = null;
         for (int i = 0; i < rewardComps.Count; i++)
         {
@@ -161,12 +164,15 @@ public sealed partial class BattleResultPanel : SequencePanel
             yield return Over(waitBetweenCoinAnimations);
         }
         while (last is { } promise && promise.IsPending()) yield return null;
+        rewardVideoButton.Interactable = true;
         SetPanelState(BattleResultPanelState.WaitingToFinish);
     }
 
     /// <summary>What comes next may begin at once, over the darkening panel.</summary>
     IEnumerator Finish()
     {
+        // Nothing is bought here any more.
+        canvasGroup.Interactable = false;
         TapPanel();
         for (float alpha = 0; alpha < DarkestOverlay;)
         {

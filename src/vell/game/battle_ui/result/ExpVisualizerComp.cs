@@ -93,6 +93,14 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         return ended;
     }
 
+    /// <summary>Shows what the alien has learned since, if it is among those who did.</summary>
+    public void LearnMore(Dictionary<string, int> experience)
+    {
+        if (!experience.TryGetValue(currentWrapper!.InstanceID, out int added)) return;
+        Configure(currentWrapper, added, battleResultPanel);
+        StartAnimation();
+    }
+
     /// <summary>While this is true, a finger points at the button.</summary>
     public void ConfigureHighlight(IDiscernibleValue<bool>? flag)
     {

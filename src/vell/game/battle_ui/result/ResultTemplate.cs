@@ -28,6 +28,10 @@ static class ResultTemplate
         panel.VictoryInfo = WonSide(safe.Child("Victory", active: false).Fill());
         panel.DefeatInfo = LostSide(safe.Child("Defeat", active: false).Fill());
         Gains(safe.Child("Gains").At(40, 1180, 1045, 576).Centered(), panel);
+        panel.canvasGroup = content.Object.Get<CanvasGroup>()!;
+        panel.rewardVideoButton = safe.Child("Double").At(232, 1790, 660, 164)
+            .Button(KitColor.Teal, Words.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
+        panel.rewardVideoButton.Calls.Add(panel.ViewedRewardVideo);
         panel.InstructionText = safe.Child("Instruction").At(82, 1980, 960, 130).Text("", TextStyles.OnPicture with { Size = 52, Fill = paleGold });
         panel.InstructionText.UpperCase = true;
         node.Child("Flight").CoinFlight();
@@ -55,7 +59,7 @@ static class ResultTemplate
         alien.FlipX = true;
         side.Child("TeaShadow").At(470, 1110, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
         side.Child("Tea").At(474, 946, 196, 196).Centered().Picture("kit/icons/tea");
-        side.Child("Comfort").At(152, 1760, 820, 130).Text(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 }).AutoSize = false;
+        side.Child("Comfort").At(152, 1760, 820, 130).Text(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 });
         Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
         return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien) = (hero, alien));
     }

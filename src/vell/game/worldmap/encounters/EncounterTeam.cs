@@ -13,4 +13,8 @@ public sealed class EncounterTeam(
 
     /// <summary>There must be an alien.</summary>
     public int HighestLevel => Aliens.Max(alien => alien.Progress.Level.Current);
+
+    /// <summary>Who fought, for the sharing out of experience.</summary>
+    public IEnumerable<EncounterRewardInfoAlien> Describe(bool? didWin) => Aliens.Select(alien =>
+        new EncounterRewardInfoAlien { InstanceId = alien.InstanceID, DidWinBattle = didWin, Level = alien.Progress.Level.Current });
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Ads;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
@@ -71,6 +72,7 @@ class ResultPage : GalleryPage
             container.Bind<IEncounterInstance>().ToMethod(static made => Fight(made.Container)).Single();
             container.Bind<IGridInfo>().ToInstance(new SimulatedBoard());
             container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
+            container.Install<AdsInstaller>();
             container.Install<BattleEndInstaller>();
         }
     }

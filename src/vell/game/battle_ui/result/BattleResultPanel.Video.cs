@@ -1,0 +1,92 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Kestra.Vantrel.WaterfallAds;
+using Vell.Game.Ads;
+using Vell.Game.Profile;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.BattleUi;
+
+// Who watches a video gets what the battle brought a second time.
+public sealed partial class BattleResultPanel
+{
+    const string adPlacementName = AdPlacement.BattleEndWinRewardVideo;
+
+    /// <summary>Everything on the panel; off while a video is seen.</summary>
+    [Authored] public CanvasGroup canvasGroup = null!;
+    [Authored] public Button rewardVideoButton = null!;
+
+    [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly SequencePanelService sequencePanelService = null!;
+    [Inject] readonly CollectedRewards.Factory rewardsFactory = null!;
+
+    EncounterResult encounterResult = null!;
+    List<Currency> earned = [];
+    Routine? watching;
+
+    /// <summary>Once is all that a battle gives.</summary>
+    public bool AdAccepted { get; private set; }
+
+    public void ViewedRewardVideo()
+    {
+        if (watching is not { IsRunning: true } && !AdAccepted) StartRoutine(ref watching, WatchVideo());
+    }
+
+    void OfferVideo()
+    {
+        bool isOffered = IsVictory && earned.Count > 0 && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() == null
+            && _vellAdManager.RewardedVideoIsAvailable(adPlacementName);
+        rewardVideoButton.Object.SetActive(isOffered);
+        rewardVideoButton.Interactable = false;
+    }
+
+    IEnumerator WatchVideo()
+    {
+        var choice = sequencePanelService.RewardedVideoSequenceBattleDoubler(this, earned);
+        yield return choice.ToYieldInstruction();
+        if (!choice.IsResolved()) yield break;
+
+        canvasGroup.Interactable = false;
+        var video = _vellAdManager.DisplayRewardedPlacement(adPlacementName, ProfileModificationReason.BattleAdWatch);
+        yield return video.ToYieldInstruction();
+        if (video.IsResolved()) yield return Double(video.Result);
+        else Snitch.Log("BattleResultPanel: ViewedRewardVideo: Video Failed: " + video.Error?.Message);
+        canvasGroup.Interactable = true;
+    }
+
+    IEnumerator Double(AdServerInfo video)
+    {
+        // What comes shall not be seen in the totals before it has been collected.
+        var still = floatingCurrencyRewards.ConvertAll(pending => gameHud.RequestCurrencyFreezeLens(pending.Type));
+        var encounter = encounterResult.EncounterInstance;
+        var fought = new EncounterRewardInfo { Aliens = [.. encounter.LeftTeam.Describe(didWin: true), .. encounter.RightTeam.Describe(didWin: false)] };
+        var told = profileInterface.ApplyBattleEndAdWatch(encounterResult, fought, adPlacementName, video.AdServerID);
+        yield return told.ToYieldInstruction();
+        if (told.IsResolved())
+        {
+            AdAccepted = true;
+            _vellAdManager.PreloadPlacement(adPlacementName);
+            rewardVideoButton.Object.SetActive(false);
+            ShowMore(rewardsFactory.Create([told.Result]));
+            Snitch.Log("BattleResultPanel: ViewedRewardVideo: Promise done");
+        }
+        still.FlushLenses();
+    }
+
+    void ShowMore(CollectedRewards more)
+    {
+        for (int i = 0; i < floatingCurrencyRewards.Count; i++)
+        {
+            var pending = floatingCurrencyRewards[i];
+            int extra = more.collectedCurrencyReward.Find(currency => currency.Type == pending.Type)?.Amount ?? 0;
+            earned[i].Amount += extra;
+            pending.Hold(pending.Amount + extra);
+            rewardComps[i].Configure(new(pending.Type, pending.Amount));
+        }
+        foreach (var visualizer in activeVisualizers) visualizer.LearnMore(more.collectedXpRewards);
+        SetPanelState(BattleResultPanelState.WaitingToCollectCurrency);
+    }
+}
