@@ -32,6 +32,27 @@ public class HouseAdTests
     }
 
     [Fact]
+    public void Whoever_asks_for_another_one_meanwhile_disturbs_neither_the_silence_nor_the_reward()
+    {
+        using var game = new TestGame();
+        var ads = game.Resolve<VellWaterfallAdManager>();
+        var mixer = game.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
+        var first = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        for (int i = 0; i < 3; i++)
+            foreach (string placement in (string[])[AdPlacement.HomeRewardVideo, AdPlacement.StoreRewardVideo])
+                Assert.True(ads.DisplayRewardedPlacement(placement, ProfileModificationReason.AdWatch).IsRejected());
+        Assert.True(IsSilent() && first.IsPending());
+
+        game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
+        game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true }, seconds: 20);
+        game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
+        game.Until(() => !first.IsPending(), seconds: 2);
+        Assert.True(first.IsResolved() && !IsSilent());
+
+        bool IsSilent() => mixer.GetFloat("SoundEffectVol", out float volume) && volume < 0;
+    }
+
+    [Fact]
     public void Each_kind_of_video_has_a_pause_of_its_own_that_outlives_the_run()
     {
         var folder = Directory.CreateTempSubdirectory("vell-");

@@ -71,6 +71,8 @@ public sealed class CrystalOpeningTests : IDisposable
         var crystal = Receive("crystal_star");
         int before = inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters();
         crystal.AttempOpenLoot(null);
+        crystal.AttempOpenLoot(null);
+        Assert.True(crystal.OpenLoot(null).IsRejected());
         Until(() => Panel<UnlockPanel>() != null);
         screen.Step(120);
         Assert.NotNull(Panel<UnlockPanel>());
@@ -89,11 +91,14 @@ public sealed class CrystalOpeningTests : IDisposable
     {
         var crystal = Receive("crystal_common", aliens: 200 - inventory.GetAllAliens().Count);
         int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency);
-        crystal.AttempOpenLoot(null);
-        Until(() => Panel<SellItemPanel>() != null);
-        screen.Tap(560, 1610);
-        screen.Step(60);
-        Assert.Equal((gems, false, 200), (ShownGems, crystal.HoldSlotOverride.Current, inventory.GetAllAliens().Count));
+        foreach (var refuse in (Action[])[() => screen.Tap(560, 1610), () => screen.Press(Key.Escape)])
+        {
+            crystal.AttempOpenLoot(null);
+            Until(() => Panel<SellItemPanel>() != null);
+            refuse();
+            screen.Step(60);
+            Assert.Equal((gems, false, 200), (ShownGems, crystal.HoldSlotOverride.Current, inventory.GetAllAliens().Count));
+        }
 
         crystal.AttempOpenLoot(null);
         Until(() => Panel<SellItemPanel>() != null);

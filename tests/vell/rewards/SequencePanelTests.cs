@@ -105,6 +105,19 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
+    public void Somebody_whose_art_is_missing_is_welcomed_all_the_same()
+    {
+        screen.Test.ExpectsErrors = true;
+        var hero = stage.Hero("nima", 2);
+        ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAsset = new() { SpriteWeakAsset = new("Resources/nowhere") };
+        var rewards = stage.Nothing();
+        rewards.collectedCharacterRewardItem.Add(hero);
+        TimeUntil(stage.Panels.RewardSequence(rewards, null));
+        Wait(1);
+        Assert.Null(Open<RewardPanel>());
+    }
+
+    [Fact]
     public void Amounts_that_nobody_held_back_are_counted_out_all_the_same()
     {
         var panel = stage.Services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 7)], []);

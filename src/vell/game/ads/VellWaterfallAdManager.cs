@@ -20,6 +20,7 @@ public sealed class VellWaterfallAdManager
     readonly WorldMapProgressManager worldMapProgressManager;
     readonly IAdPlacementProvider adPlacements;
     readonly AdWatcherMetric adWatcherMetric;
+    bool isDisplaying;
 
     public VellWaterfallAdManager(
         WaterfallAdsService waterfallAdsService, IAdPlacementProvider adPlacements, AudioPlayer audioplayer, GameConstantsScriptable gameConstants,
@@ -54,17 +55,23 @@ public sealed class VellWaterfallAdManager
     public bool RewardedVideoIsAvailable(string placement) => PlacementAvailable(placement) && waterfallAdsService.HasRewardedVideo(placement);
     public RewardedInformation? GetRewardInfo(string placement) => waterfallAdsService.GetRewardInfo(placement);
 
-    /// <summary>Resolves when the player has seen it to the end and may have the reward, which the caller grants. The game is silent meanwhile.</summary>
+    /// <summary>
+    /// Resolves when the player has seen it to the end and may have the reward, which the caller grants. The game is silent meanwhile.
+    /// Rejected at once while another one is on the screen.
+    /// </summary>
     public IPromise<AdServerInfo> DisplayRewardedPlacement(string placement, ProfileModificationReason reason)
     {
+        if (isDisplaying) return new Deferred<AdServerInfo>().Reject(new("There is another advertisement on the screen"));
+        isDisplaying = true;
         var mute = audioplayer.MuteAll();
         string adSource = waterfallAdsService.GetAdServer(placement);
         StartDisplayingAd?.Invoke();
         return waterfallAdsService.DisplayAd(placement)
             .Always(() =>
             {
-                EndDisplayingAd?.Invoke();
+                isDisplaying = false;
                 mute.Finish();
+                EndDisplayingAd?.Invoke();
             })
             .Done(_ => adWatcherMetric.ReportAdWatch(reason))
             .Fail(_ => analyticsReporter.ReportFailedAdWatch(placement, adSource));

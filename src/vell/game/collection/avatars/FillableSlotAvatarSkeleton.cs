@@ -94,10 +94,11 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
         SkeletonImage = FadeGroup.Object.CreateChild("Skeleton", isRect: true).Add<SkeletonGraphic>(figure =>
             (figure.Material, figure.RaycastTarget, figure.FirstAnimation, figure.Scale) = (skeletonUI, false, "", FigureScale));
         while (located.IsPending()) yield return null;
-        SkeletonImage.Data = located.Result.Result;
+        FullyLoaded = true;
+        if (located.Result.Result is not { } data) yield break;
+        SkeletonImage.Data = data;
         SkeletonImage.Player.Play("Idle", loop: true);
         SkeletonImage.Player.Update(0);
-        FullyLoaded = true;
         UpdateOrientation();
         while (FadeGroup.Alpha < 1)
         {

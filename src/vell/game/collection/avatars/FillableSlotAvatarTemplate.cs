@@ -32,7 +32,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
 
     public bool FullyLoaded { get; private set; }
 
-    /// <summary>What is shown; null until it is there.</summary>
+    /// <summary>What is shown; null until it is there, and when it was not found.</summary>
     public IDiscernibleValue<SceneObject> Comp => comp;
 
     public void Configure(ILocator<SceneObject> locator, UIRect parent)
@@ -88,13 +88,12 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
     {
         var located = assetLocator!.LocateAsset();
         while (located.IsPending()) yield return null;
-        // Nothing was found: the rectangle stays empty.
+        FullyLoaded = true;
         if (located.Result is not { Result: { } found } result) yield break;
         var shown = result.IsAsset ? instantiator.Copy(found, AvatarParent) : found;
         if (!result.IsAsset) shown.Transform.SetParent(AvatarParent, keepWorldPlace: false);
         shown.SetLayer(Layers.UI, includeChildren: true);
         (shown.Transform.LocalScale, shown.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
-        FullyLoaded = true;
         comp.UpdateValue(shown);
     }
 

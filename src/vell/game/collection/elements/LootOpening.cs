@@ -28,6 +28,9 @@ public sealed class LootOpening
     [InjectOptional] readonly VellDialogService? dialogService;
     [InjectOptional] readonly VellWaterfallAdManager? adManager;
 
+    /// <summary>From the first question to the last reward: one crystal at a time, however often the player taps.</summary>
+    bool isBusy;
+
     /// <summary>Null while the crystal isn't ready. A tutorial that wants another crystal opened holds it back.</summary>
     public FocusButtonOverride? GetMainFocusButtonOverride(SelectableLootWrapper loot)
     {
@@ -68,6 +71,8 @@ public sealed class LootOpening
     /// <summary>Asks first for what must be sold. When the player refuses or the sale fails, the crystal stays closed.</summary>
     public void AttempOpenLoot(SelectableLootWrapper loot, IPanel? parentPanel)
     {
+        if (isBusy) return;
+        isBusy = true;
         var sales = GenerateSellList(loot.WillAddTorksToInventory(), loot.WillAddCharactersToInventory());
         sequencePanelService.RequestSell(null, sales, parentPanel).Done(() =>
         {
@@ -75,15 +80,24 @@ public sealed class LootOpening
             var previews = sales.GroupBy(static sale => sale.sellValue.Type, static sale => -sale.sellValue.Amount)
                 .Select(sum => gameHud.RequestCurrencyDisplayLens(2, sum.Sum(), sum.Key, jumpTo: false)).ToList();
             SellRequiredAssets(IdsOf(SellItemPanel.InventoryFullType.ALIEN), IdsOf(SellItemPanel.InventoryFullType.TORKER))
-                .Always(previews.FlushLenses).Done(() => OpenLoot(loot, parentPanel));
-        });
+                .Always(previews.FlushLenses).Done(() => Open(loot, parentPanel)).Fail(_ => isBusy = false);
+        }).Fail(_ => isBusy = false);
 
         IEnumerable<string> IdsOf(SellItemPanel.InventoryFullType type) =>
             sales.Where(sale => sale.inventoryFullType == type).Select(static sale => sale.instanceID);
     }
 
-    /// <summary>Opens it for the price of this moment. Settles with the server's answer; the screens follow.</summary>
+    /// <summary>
+    /// Opens it for the price of this moment. Settles with the server's answer; the screens follow. Rejected at once while another is opened.
+    /// </summary>
     public IPromise OpenLoot(SelectableLootWrapper loot, IPanel? basePanel)
+    {
+        if (isBusy) return new Deferred().Reject(new("A crystal is being opened already"));
+        isBusy = true;
+        return Open(loot, basePanel);
+    }
+
+    IPromise Open(SelectableLootWrapper loot, IPanel? basePanel)
     {
         loot.HoldSlotOverride.UpdateValue(true);
         var request = requestFactory.Create(ProfileModificationReason.OpenLootBox);
@@ -93,6 +107,7 @@ public sealed class LootOpening
         var freezes = Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens).ToList();
         opened.Done(answer => ShowContent(loot, answer, opened, new(CurrencyType.PremiumCurrency, price), freezes, basePanel)).Fail(_ =>
         {
+            isBusy = false;
             freezes.FlushLenses();
             loot.HoldSlotOverride.UpdateValue(false);
         });
@@ -107,6 +122,7 @@ public sealed class LootOpening
         if (SellCopies(answer) is { } sold) receipts.Add(sold);
         sequencePanelService.OpenLootSequence(loot, receipts, [spent], freezes, basePanel).Always(() =>
         {
+            isBusy = false;
             loot.HoldSlotOverride.UpdateValue(false);
             // Crystals that came ready are presents.
             if (!loot.LootInstance.IsUnlockedAlready)

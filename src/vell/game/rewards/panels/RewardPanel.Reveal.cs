@@ -84,13 +84,14 @@ public sealed partial class RewardPanel
         WhiteFade.SetActive(false);
 
         yield return PlayThrough(comes);
-        figure.SkeletonImage!.Player.Play("win", loop: true);
+        var player = figure.SkeletonImage is { Data: not null } image ? image.Player : null;
+        player?.Play("win", loop: true);
         yield return Over(characterSlideSpeed, part => NameplateCanvasGroup.Alpha = part);
         foreach (var particles in StopOnCharacterSlideIn) particles.Stop();
         yield return ShowStars();
         Play(PlayOnCharacterEmote);
-        Call(figure.SkeletonImage.Player.Data.Body);
-        if (info is SelectableAlienWrapper) yield return Emote(figure.SkeletonImage.Player);
+        if (player != null) Call(player.Data.Body);
+        if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
 
         Play(PlayOnCharacterSlideOut);
         RevealAnimator.Play(goes);

@@ -122,13 +122,20 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
 
     IEnumerator Celebrate(NavigablePanelScriptable? tab)
     {
-        if (info is SelectableCharacterWrapper or SelectableAlienWrapper) yield return Reveal();
-        else yield return Over(CrystalTime);
-        yield return Over(initialWaitTime);
-        if (sold) yield return ShowSale();
-        else yield return FlyTo(tab);
-        yield return Over(waitBeforeFinish);
-        TapPanel();
+        try
+        {
+            if (info is SelectableCharacterWrapper or SelectableAlienWrapper) yield return Reveal();
+            else yield return Over(CrystalTime);
+            yield return Over(initialWaitTime);
+            if (sold) yield return ShowSale();
+            else yield return FlyTo(tab);
+            yield return Over(waitBeforeFinish);
+        }
+        finally
+        {
+            // The next screen comes even when something is missing for this one.
+            TapPanel();
+        }
     }
 
     IEnumerator ShowSale()

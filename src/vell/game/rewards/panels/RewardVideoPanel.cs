@@ -6,6 +6,7 @@ namespace Vell.Game.Rewards;
 public enum RewardedVideoPanelRewardType { STANDARD_REWARD, TIMER_DECREMENT, BATTLE_DOUBLER }
 
 /// <summary>Asks whether the player wants to watch a video, and shows what it brings.</summary>
+[CallbackOrder(Frame = -800)]
 public sealed class RewardVideoPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/RewardVideoPanel";
@@ -73,6 +74,11 @@ public sealed class RewardVideoPanel : SequencePanel
         if (!confirmationPromise.IsPending()) return;
         confirmationPromise.Reject(new InvalidOperationException("User chose not to watch reward video placement."));
         Leave();
+    }
+
+    protected override void Frame()
+    {
+        if (IsFullyActive && World.Input.KeysPressed.Remove(Key.Escape)) CancelVideoReward();
     }
 
     protected override void CleanPanel()

@@ -7,6 +7,7 @@ using Vell.Game.Shop;
 namespace Vell.Game.Rewards;
 
 /// <summary>Asks whether something may be sold because the collection is full. It sells nothing itself.</summary>
+[CallbackOrder(Frame = -800)]
 public sealed class SellItemPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/SellItemPanel";
@@ -74,6 +75,11 @@ public sealed class SellItemPanel : SequencePanel
     public void Cancel()
     {
         if (CompletionPromise.IsPending()) CompletionPromise.Reject(new InvalidOperationException("Refused sale"));
+    }
+
+    protected override void Frame()
+    {
+        if (IsFullyActive && World.Input.KeysPressed.Remove(Key.Escape)) Cancel();
     }
 
     protected override void CleanPanel()

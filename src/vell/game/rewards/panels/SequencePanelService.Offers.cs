@@ -101,7 +101,9 @@ public sealed partial class SequencePanelService
         }
         finally
         {
+            currencyFreezes.FlushLenses();
             aside?.Finish();
+            if (IsActiveAndEnabled && ended.IsPending()) ended.Resolve();
         }
     }
 

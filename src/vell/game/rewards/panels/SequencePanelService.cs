@@ -48,14 +48,18 @@ public sealed partial class SequencePanelService : Component
             for (int i = 0; i < fresh.Count; i++) yield return Reveal(row, fresh[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
             foreach (var element in WrapSold(rewards)) yield return Reveal(row, element, new(), skipWhiteFadeIn: true, sold: true);
             if (currencies.Count > 0) yield return row.Show(coinPanels.Create(currencies, holds));
-            row.End();
         }
         finally
         {
             holds.FlushLenses();
             aside?.Finish();
+            // Whatever went wrong with a screen, the game goes on.
+            if (IsActiveAndEnabled)
+            {
+                row.End();
+                ended.Resolve();
+            }
         }
-        ended.Resolve();
     }
 
     IEnumerator Reveal(PanelRow row, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)

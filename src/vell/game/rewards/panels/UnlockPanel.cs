@@ -114,13 +114,13 @@ public sealed class UnlockPanel : SequencePanel
 
         audioPlayer.PlayClip(spinSoundClip, CVXAudioClipType.Menu, 1);
         stageAnimator.SetTrigger(Ends);
-        var crystal = currentAvatar.Comp.Current!;
-        var opening = crystal.Get<Animator>()!;
-        crystal.Get<CrystalArt>()!.OnCrack += PlayCrack;
-        opening.SetTrigger(CrystalArt.Opens);
+        var crystal = currentAvatar.Comp.Current;
+        var opening = crystal?.Get<Animator>();
+        if (crystal?.Get<CrystalArt>() is { } art) art.OnCrack += PlayCrack;
+        opening?.SetTrigger(CrystalArt.Opens);
         for (SetAnimationSpeed(FastestSpin); animationSpeed > 1;)
         {
-            opening.Speed = speedMultiplier;
+            if (opening != null) opening.Speed = speedMultiplier;
             yield return null;
             SetAnimationSpeed(MathF.Max(1, animationSpeed - World.Time.Delta * speedMultiplier * SpinLoss));
         }
