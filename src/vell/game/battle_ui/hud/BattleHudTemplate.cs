@@ -74,7 +74,7 @@ static class BattleHudTemplate
         Ability(2, "#FFD0E8", "kit/tiles/base_ability2");
         // No tile is its own: it lives on the one that charges all.
         Ability(3, "#E4F8BE", "kit/tiles/base_speed");
-        var hint = DoorHintTemplate.Build(content.Child("DoorHint").At(202, 728, 720, 264));
+        var hint = DoorHintTemplate.Build(content.Child("DoorHint").At(142, 724, 840, 268));
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
         var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
 
