@@ -118,6 +118,25 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
+    public void The_game_goes_on_when_a_reward_can_not_be_shown_but_not_in_a_scene_that_ends()
+    {
+        screen.Test.ExpectsErrors = true;
+        var rewards = stage.Nothing();
+        rewards.soldTorkRewardItem.Add(null!);
+        rewards.collectedTorkRewardItem.Add(stage.Alien("bolgrum", 1));
+        TimeUntil(stage.Panels.RewardSequence(rewards, null));
+        Wait(1);
+        Assert.Null(Open<RewardPanel>());
+
+        // Whoever shows them may end before the service does.
+        var ended = new Deferred();
+        screen.Canvas.Add<Bump>().StartRoutine(stage.Panels.DoRewardSequence(rewards, ended, skipWhiteFadeIn: true, visualizeCurrency: true, null));
+        Wait(1);
+        screen.World.Scenes.Unload(screen.Test.Scene);
+        Assert.True(ended.IsPending());
+    }
+
+    [Fact]
     public void Amounts_that_nobody_held_back_are_counted_out_all_the_same()
     {
         var panel = stage.Services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 7)], []);

@@ -31,6 +31,7 @@ public sealed partial class GameHud
     {
         if (!navController.IsAlive())
         {
+            if (!loadManager.CanBeginAsyncLoad) return;
             if (config != null) pendingNavigable.SetFocus(shopPanel, new BasicActionResponse<ShopEntranceConfiguration>(config));
             loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
             return;

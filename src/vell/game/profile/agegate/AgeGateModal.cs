@@ -45,6 +45,8 @@ public sealed class AgeGateModal : MenuModal
 
     void Confirm()
     {
+        // A second tap has nothing to add.
+        confirmButton.OnClick -= Confirm;
         var request = requestFactory.Create(ProfileModificationReason.AgeGatePrompt);
         ageGateProfileInterface.SetUserBirthDate(request, datePicker.PickedDate.Current);
         profileInterface.SendCustomRequest(request).Always(CloseModal);

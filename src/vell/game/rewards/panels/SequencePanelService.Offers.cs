@@ -103,7 +103,7 @@ public sealed partial class SequencePanelService
         {
             currencyFreezes.FlushLenses();
             aside?.Finish();
-            if (IsActiveAndEnabled && ended.IsPending()) ended.Resolve();
+            if (IsAtWork && ended.IsPending()) ended.Resolve();
         }
     }
 

@@ -13,6 +13,9 @@ public sealed partial class SequencePanelService : Component
 {
     const float Silence = -80;
 
+    /// <summary>False from the moment in which the scene begins to end.</summary>
+    bool IsAtWork => IsActiveAndEnabled && Object.Scene is { IsLoaded: true };
+
     [Inject] readonly RewardPanel.Pool rewardPanels = null!;
     [Inject] readonly CoinRewardPanel.Factory coinPanels = null!;
     [Inject] readonly InventoryUI inventoryUI = null!;
@@ -54,7 +57,7 @@ public sealed partial class SequencePanelService : Component
             holds.FlushLenses();
             aside?.Finish();
             // Whatever went wrong with a screen, the game goes on.
-            if (IsActiveAndEnabled)
+            if (IsAtWork)
             {
                 row.End();
                 ended.Resolve();
