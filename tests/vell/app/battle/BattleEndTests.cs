@@ -1,3 +1,4 @@
+using Kestra.Vantrel;
 using Vell.App;
 using Vell.Game.Ads;
 using Vell.Game.BattleUi;
@@ -53,6 +54,26 @@ public class BattleEndTests
         Assert.True(strong.Stats.GetStat(AlienStatType.Health).TotalStatValue > weak.Stats.GetStat(AlienStatType.Health).TotalStatValue);
         int price = game.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.BasicCurrency);
         Assert.Equal(before + earned - price, Coins(game));
+    }
+
+    [Fact]
+    public void Whoever_is_taught_to_raise_an_alien_is_shown_where_and_goes_on_only_afterwards()
+    {
+        using var game = new TestGame();
+        game.Resolve<BattleResultPanel.Factory>().RequestTutorial("");
+        var panel = Win(game);
+        game.Until(() => panel.IsWaiting);
+        game.Tap(panel);
+        game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
+        for (int i = 0; i < 3; i++) game.Tap(panel);
+        Assert.Equal((BattleResultPanelState.WaitingToFinish, true), (panel.State, game.World.Scenes.Find<PointyFinger>() != null));
+
+        var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
+        for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
+        game.Until(() => alien.LevelUpIcon.IsActive);
+        game.Step(2);
+        game.Tap(panel);
+        Assert.Equal(BattleResultPanelState.Finishing, panel.State);
     }
 
     [Theory]
