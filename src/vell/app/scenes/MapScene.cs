@@ -12,6 +12,7 @@ public static class MapScene
         scene.Create("Installer").Add<VellWorldMapSceneInstaller>();
         scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
             (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
+        scene.Create("Music").Add<MusicTrack>(track => track.music = scene.World.Resources.Load<MusicTrackScriptable>("ScriptableObjects/Music/StarMap"));
     })
     { Parent = BootstrapScene.Name };
 }

@@ -7,14 +7,18 @@ public sealed class Destination(World world)
 
     public string SceneName { get; private set; } = Usual;
 
+    /// <summary>Tells the game's services what the player is to find there.</summary>
+    public Action<Container>? Prepare { get; private set; }
+
     /// <summary>
     /// Loads a scene that stands alone at once, and for any other the start, which brings what it needs and then leads there. Null: where
     /// the player begins.
     /// </summary>
-    public Scene Open(string? scene = null)
+    /// <param name="prepare"><inheritdoc cref="Prepare"/></param>
+    public Scene Open(string? scene = null, Action<Container>? prepare = null)
     {
         bool needsStart = Array.Exists(VellGame.Scenes, definition => definition.Name == scene && definition.Parent != null);
-        SceneName = needsStart ? scene! : Usual;
+        (SceneName, Prepare) = (needsStart ? scene! : Usual, prepare);
         return world.Scenes.Load(needsStart ? StartScene.Name : scene ?? StartScene.Name);
     }
 }

@@ -17,6 +17,7 @@ public sealed class GameStartFlow : StartStage
     [Inject] readonly VellGameDataUpgrader gameDataUpgrader = null!;
     [Inject] readonly SparringBattles sparringBattles = null!;
     [Inject] readonly Destination destination = null!;
+    [Inject] readonly Container container = null!;
 
     protected override IEnumerator Run()
     {
@@ -42,7 +43,8 @@ public sealed class GameStartFlow : StartStage
             signalBus.Fire<RequestRestartGameSignal>();
             yield break;
         }
-        if (destination.SceneName == BattleScene.Name) sparringBattles.SetNext();
+        destination.Prepare?.Invoke(container);
+        sparringBattles.SetNextIfWanted();
         yield return LoadIntoScene(destination.SceneName);
     }
 

@@ -21,14 +21,19 @@ public sealed class SparringBattles(
 
     bool HasWon => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1 || alien.Progress.XP.Current > 0);
 
-    /// <summary>Sets the next battle. Between two scenes, so that it has all that the last one brought the player's aliens.</summary>
+    /// <summary>Between two scenes, so that it has all that the last one brought the player's aliens.</summary>
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
-        if (destination.SceneName == BattleScene.Name && pendingEncounterManager.PendingEncounter == null) SetNext();
+        SetNextIfWanted();
         return new Deferred<TaskExecutionResult>().Resolve(TaskExecutionResult.SuccessResult);
     }
 
-    public void SetNext()
+    public void SetNextIfWanted()
+    {
+        if (destination.SceneName == BattleScene.Name && pendingEncounterManager.PendingEncounter == null) SetNext();
+    }
+
+    void SetNext()
     {
         var heroes = inventory.FieldCharacters(heroFactory);
         var aliens = inventory.FieldAliens(ownAlienFactory, heroes);

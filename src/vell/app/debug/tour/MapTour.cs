@@ -63,5 +63,20 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(.6f);
         yield return photos.Take("map_next_planet");
+        yield return Circus();
+    }
+
+    IEnumerator Circus()
+    {
+        var services = Map!.Container;
+        services.Resolve<PendingGalaxyManager>().SetPendingGalaxy(services.Resolve<VellGalaxyMapDatabase>().MapHeroMode!, GameMode.HeroMode);
+        var left = Map;
+        services.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
+        yield return new WaitUntil(() => Map != null && Map != left && start.Find<LoadingPanel>()!.IsOffscreen);
+        robot.IsPlaying = true;
+        yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        robot.IsPlaying = false;
+        yield return new WaitRealSeconds(.6f);
+        yield return photos.Take("hero_mode_map");
     }
 }

@@ -9,11 +9,18 @@ public sealed class MapBackdrop : Component
     const float Turn = 26;
     const float SecondsToLight = .8f;
 
+    /// <summary>How far other planets drift meanwhile.</summary>
+    const float FarWay = 130;
+
     [Authored] internal Canvas skyCanvas = null!, planetCanvas = null!;
     [Authored] internal Image sky = null!, nebula = null!, planet = null!, beacon = null!, beaconLit = null!;
     [Authored] internal UIRect globe = null!;
+    [Authored] internal SceneObject circusLights = null!;
+    [Authored] internal UIRect neighbours = null!;
+    [Authored] internal Image nextWorld = null!, previousWorld = null!;
     [Inject] readonly IWorldMapCameraSourceProvider cameras = null!;
     [Inject] readonly VellWorldMapScrollingController scrolling = null!;
+    [Inject] readonly IWorldMapStructureProvider map = null!;
 
     bool isLit;
     float shownProgress = -1;
@@ -26,7 +33,10 @@ public sealed class MapBackdrop : Component
         planet.Sprite = World.Resources.Load<Sprite>(world.Planet);
         beacon.Sprite = World.Resources.Load<Sprite>(world.Beacon);
         beaconLit.Sprite = World.Resources.Load<Sprite>(world.BeaconLit);
-        isLit = zone.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
+        circusLights.SetActive(world.IsCircus);
+        ShowFar(nextWorld, map.GetNextZone(zone.Id));
+        ShowFar(previousWorld, map.GetPreviousZone(zone.Id));
+        isLit = IsDone(zone);
         beaconLit.Color = Color.White.WithAlpha(isLit ? 1 : 0);
     }
 
@@ -44,5 +54,16 @@ public sealed class MapBackdrop : Component
         if (progress == shownProgress) return;
         shownProgress = progress;
         globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn);
+        neighbours.AnchoredPosition = new(-progress * FarWay, 0);
     }
+
+    void ShowFar(Image picture, VellMapZone? zone)
+    {
+        picture.Object.SetActive(zone != null);
+        if (zone == null) return;
+        var world = new MapWorld(zone.ZoneData);
+        picture.Sprite = World.Resources.Load<Sprite>(IsDone(zone) ? world.SmallPlanetLit : world.SmallPlanet);
+    }
+
+    static bool IsDone(VellMapZone zone) => zone.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
 }

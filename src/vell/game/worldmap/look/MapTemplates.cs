@@ -51,6 +51,8 @@ static class MapTemplates
         var ring = body.Child("Ring", active: false).Rect(Anchor.Center, 0, 0, 236, 236);
         ring.Picture("kit/nodes/selected_ring");
         var portrait = body.Child("Ruler", active: false).Rect(Anchor.Center, 0, 8, 112, 112).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (56, false));
+        var hat = body.Child("Hat", active: false).Rect(Anchor.Center, 0, 108, 104, 104);
+        hat.Picture("kit/icons/hat");
         var number = body.Child("Number").Rect(Anchor.Center, 0, 8, 130, 80).Text("", TextStyles.Display(56));
         var reward = body.Child("Prize", active: false).Rect(Anchor.TopRight, 34, 30, 96, 96);
         reward.Picture("kit/frames/queue_slot");
@@ -74,7 +76,7 @@ static class MapTemplates
         var look = root.Add<NodeLook>(look =>
         {
             (look.view, look.face, look.portrait, look.animator) = (view, face, portrait, animator);
-            (look.glow, look.ring) = (glow.Object, ring.Object);
+            (look.glow, look.ring, look.hat) = (glow.Object, ring.Object, hat.Object);
         });
         State(WorldMapNodeState.Locked);
         State(WorldMapNodeState.UnlockedVisited);
@@ -115,6 +117,20 @@ static class MapTemplates
         Drift("map_2_stars_far", .06f);
         Drift("map_3_stars_near", .14f);
 
+        var far = sky.Child("Neighbours").Fill();
+        var next = far.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
+        var previous = far.Child("Previous").At(47, 1015, 150, 150).Picture("kit/planets/canyon_small");
+        (next.Color, previous.Color) = (Color.FromHex("#B4ACDC"), Color.FromHex("#7C74B4"));
+        var lights = sky.Child("Lights", active: false).Fill();
+        foreach (var (x, turn, period) in (ReadOnlySpan<(float, float, float)>)[(120, 16, 5), (930, -16, 6.2f), (560, -4, 7.3f)])
+        {
+            var lamp = lights.Child("Lamp").At(x, 1720, 0, 0);
+            lamp.Transform.LocalEulerAngles = new(0, 0, turn);
+            var beam = lamp.Child("Beam").Rect(Anchor.Bottom, 0, 0, 380, 1180).Picture("kit/fx/spotlight");
+            (beam.Material, beam.Color) = (Material.Additive, Color.White.WithAlpha(.55f));
+            lamp.Add<Sway>(sway => sway.Seconds = period);
+        }
+
         // Where the globe's middle lies in its picture.
         const float Middle = 1 - 720f / 1240;
         var world = InWorld(root.Child("World"), Layers.Space, -10);
@@ -128,7 +144,8 @@ static class MapTemplates
         root.Add<MapBackdrop>(backdrop =>
         {
             (backdrop.skyCanvas, backdrop.planetCanvas) = (sky.Object.Get<Canvas>()!, world.Object.Get<Canvas>()!);
-            (backdrop.sky, backdrop.nebula, backdrop.globe) = (ground, nebula, globe.UIRect);
+            (backdrop.sky, backdrop.nebula, backdrop.globe, backdrop.circusLights) = (ground, nebula, globe.UIRect, lights.Object);
+            (backdrop.neighbours, backdrop.nextWorld, backdrop.previousWorld) = (far.UIRect, next, previous);
             (backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (planet, beacon, lit);
         });
 

@@ -65,5 +65,7 @@ public sealed class MapTraveller : Component
         if (arrival is { } due && due.IsPending()) due.Resolve();
     }
 
-    static Vector2 FeetOn(int number) => MapPath.PlaceOf(number) + new Vector2(0, Lift);
+    /// <summary>On the button of a node, but beside a tent.</summary>
+    Vector2 FeetOn(int number) =>
+        MapPath.PlaceOf(number) + (Object.GetInParents<ProgressionMapArea>()!.Scenery.IsCircus ? new Vector2(104, -70) : new(0, Lift));
 }

@@ -4,12 +4,12 @@ namespace Vell.Game.WorldMap;
 public sealed class NodeLook : VantrelInitializableBehaviour
 {
     internal const string Pops = "Pop";
-    const float Size = 200, BossSize = 250, Number = 8, LowerNumber = -20;
+    const float Size = 200, BossSize = 250, Number = 8, LowerNumber = -20, DoorNumber = -32;
 
     [Authored] internal VellNodeView view = null!;
     [Authored] internal Image face = null!;
     [Authored] internal RawImage portrait = null!;
-    [Authored] internal SceneObject glow = null!, ring = null!;
+    [Authored] internal SceneObject glow = null!, ring = null!, hat = null!;
     [Authored] internal Animator animator = null!;
     [Inject] readonly ProgressionMapArea area = null!;
 
@@ -23,10 +23,12 @@ public sealed class NodeLook : VantrelInitializableBehaviour
         face.Rect.SizeDelta = new(isBoss ? BossSize : Size);
         view.forwardLine.Show(Load(state == WorldMapNodeState.Complete ? world.PathDot : world.PathDotLocked));
         glow.SetActive(isOpen);
+        portrait.Rect.AnchoredPosition = new(0, world.IsCircus ? DoorNumber : Number);
+        hat.SetActive(world.IsCircus && isBoss && state != WorldMapNodeState.Locked);
         ShowPortrait(isBoss && state != WorldMapNodeState.Locked ? node : null);
         view.nodeInfo.Object.SetActive(state != WorldMapNodeState.Locked && !portrait.Object.IsActive);
         // Whoever stands on the node shall not hide it.
-        view.nodeInfo.Rect.AnchoredPosition = new(0, isOpen ? LowerNumber : Number);
+        view.nodeInfo.Rect.AnchoredPosition = new(0, world.IsCircus ? DoorNumber : isOpen ? LowerNumber : Number);
         if (state == WorldMapNodeState.Complete) view.rewardComp.SetActive(false);
         if (hops) animator.SetTrigger(Pops);
     }

@@ -23,6 +23,8 @@ static class MapPanelTemplates
     {
         node.Canvas();
         var safe = node.Child("Safe").KeepSafe();
+        var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
+        garland.Picture("kit/fx/garland", keepsShape: false);
         var title = safe.Child("Title").At(212, 206, 700, 152).Panel();
         var name = title.Child("Name").Strip(Anchor.Top, 84, -8, 30, 30).Text("", TextStyles.Display(62) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
@@ -65,7 +67,7 @@ static class MapPanelTemplates
             (map.zoneNameText, map.progressText, map.boutText, map.opponentText, map.opponentFace) = (name, progress, number, opponent, face);
             (map.breadcrumbText, map.breadcrumbCanvasGroup, map.breadcrumbPicture) = (distance, crumbs, present);
             (map.leftSideCharacters, map.rightSideCharacters) = (left, right);
-            (map.battleButton, map.battleHighlight) = (button, highlight);
+            (map.battleButton, map.battleHighlight, map.garland) = (button, highlight, garland.Object);
         });
         button.Calls.Add(map.ToBattle);
     }

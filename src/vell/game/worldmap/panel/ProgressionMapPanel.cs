@@ -19,7 +19,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Authored] internal RawImage opponentFace = null!;
     [Authored] internal ProgressionMapPanelCharacterComp[] leftSideCharacters = [], rightSideCharacters = [];
     [Authored] internal Button battleButton = null!;
-    [Authored] internal SceneObject battleHighlight = null!;
+    [Authored] internal SceneObject battleHighlight = null!, garland = null!;
     [Authored] internal ProgressionMapLotteryRewardsVisualizer rewardsVisualizer = null!;
 
     [Inject] readonly AsyncLoadManager loadManager = null!;
@@ -32,17 +32,21 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
     [Inject] readonly TutorialTracker tracker = null!;
+    [Inject] readonly VellHeroModeManager heroModeManager = null!;
     [Inject] readonly MapBreadcrumb breadcrumb = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
 
     VellMapNodeEncounter? selectedEncounterNode;
     VellMapZone? shownZone;
-    bool isLeaving;
+    bool isLeaving, isCircus;
+    float nextSecond;
 
     public void UpdateZoneHeader(VellMapZone zone)
     {
         shownZone = zone;
-        if (zone.ZoneData.ZoneEnvironment is { } place) zoneNameText.Text = Localize(place.LocalizedNameID, Content);
+        isCircus = new MapWorld(zone.ZoneData).IsCircus;
+        garland.SetActive(isCircus);
+        zoneNameText.Text = isCircus ? GalaxyName : Localize(zone.ZoneData.ZoneEnvironment?.LocalizedNameID ?? "", Content);
         UpdateProgress();
     }
 
@@ -89,6 +93,14 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         tracker.CurrentRequirement.OnValueChanged += UpdateBattleButton;
     }
 
+    /// <summary>The circus leaves at its second.</summary>
+    protected override void Frame()
+    {
+        if (!isCircus || World.Time.UnscaledNow < nextSecond) return;
+        nextSecond = World.Time.UnscaledNow + 1;
+        UpdateProgress();
+    }
+
     protected override void Destroyed()
     {
         actionQueue.OnWillStartExecution -= UpdateActions;
@@ -96,6 +108,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         tracker.CurrentRequirement.OnValueChanged -= UpdateBattleButton;
     }
 
+    string GalaxyName => Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
     bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
 
     /// <summary>The tutorial may wait for one bout, or for something else altogether.</summary>
@@ -120,9 +133,12 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     void UpdateProgress()
     {
         if (shownZone is not { } zone) return;
-        int won = zone.Nodes.Count(static node => node.State == WorldMapNodeState.Complete);
-        string galaxy = Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
-        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{galaxy}  •  {won} / {zone.Nodes.Count}");
+        // The circus is one journey, against the clock.
+        IEnumerable<VellMapZone> counted = isCircus ? mapStructureProvider.Value.Zones : [zone];
+        var nodes = counted.SelectMany(static each => each.Nodes).ToList();
+        int won = nodes.Count(static node => node.State == WorldMapNodeState.Complete);
+        string about = isCircus ? localizationHelper.FormatExpiryTime(heroModeManager.GetHeroModeProgress().ExpireTime) : GalaxyName;
+        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{about}  •  {won} / {nodes.Count}");
     }
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);

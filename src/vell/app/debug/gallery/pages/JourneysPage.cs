@@ -1,0 +1,41 @@
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>Leads to every galaxy, and into the quick bouts of today.</summary>
+sealed class JourneysPage : GalleryPage
+{
+    public override string Name => "Journeys and quick bouts";
+
+    public override void Build(TemplateNode page)
+    {
+        var rows = page.Child("Rows").At(142, 300, 840, 1500);
+        rows.Column(34);
+        Map("The First Lamps", static galaxies => galaxies.MapTraining, GameMode.WorldMapStory);
+        Map("The Long Ribbon", static galaxies => galaxies.MapBattleMode, GameMode.WorldMapStory);
+        Map("The Star Circus", static galaxies => galaxies.MapHeroMode, GameMode.HeroMode);
+        Map("The Workshop", static galaxies => galaxies.MapDebug, GameMode.WorldMapStory);
+        for (int slot = 0; slot < 3; slot++) QuickBout(slot);
+
+        void Map(string name, Func<VellGalaxyMapDatabase, WorldMapData?> galaxy, GameMode mode) => Row(name, KitColor.Violet, MapScene.Name, services =>
+            services.Resolve<PendingGalaxyManager>().SetPendingGalaxy(galaxy(services.Resolve<VellGalaxyMapDatabase>())!, mode));
+
+        void QuickBout(int slot) => Row($"Quick bout {slot + 1}", KitColor.Teal, BattleScene.Name, services =>
+        {
+            var quickPlay = services.Resolve<QuickPlayManager>();
+            var bout = quickPlay.Encounters[slot];
+            if (bout.EncounterSource is EncounterSourceQuickPlay source) source.SceneToAdvanceTo = services.Resolve<SceneDatabase>().Map;
+            quickPlay.SetPendingEncounter(bout);
+        });
+
+        void Row(string name, KitColor color, string scene, Action<Container> prepare) =>
+            rows.Child(name).Wish(840, 150).Button(color, name).OnClick += () => Leave(rows.Object, scene, prepare);
+    }
+
+    static void Leave(SceneObject page, string scene, Action<Container> prepare)
+    {
+        page.World.Scenes.UnloadAsync(page.Scene!);
+        page.World.Container.Resolve<Destination>().Open(scene, prepare);
+    }
+}

@@ -1,0 +1,66 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.Tests.WorldMap;
+
+public class ActionQueueTests
+{
+    readonly PriorityActionQueue queue = new();
+    readonly List<string> heard = [];
+
+    public ActionQueueTests()
+    {
+        queue.OnWillStartExecution += () => heard.Add("begins");
+        queue.OnFinishedExecution += () => heard.Add("ends");
+    }
+
+    [Fact]
+    public void The_highest_go_first_and_equals_together_however_late_they_come()
+    {
+        var hold = queue.RequestPreventExecution();
+        var (a, b, low) = (Add("a", 5), Add("b", 5), Add("low", 1));
+        hold.Finish();
+        Assert.Equal(["begins", "a", "b"], Heard());
+        var late = Add("late", 10);
+        a.Finish();
+        Assert.Empty(Heard());
+        b.Finish();
+        Assert.Equal(["late"], Heard());
+        using (queue.RequestPreventExecution()) late.Finish();
+        Assert.Equal(["begins", "low"], Heard());
+        low.Finish();
+        Assert.Equal(["ends"], Heard());
+    }
+
+    [Fact]
+    public void A_nested_queue_takes_one_turn_and_is_closed_after_it()
+    {
+        using var test = new TestWorld { ExpectsErrors = true };
+        var nested = new QueueablePriorityActionQueue("nested", 3);
+        var step = Add("step", 1, nested);
+        Add("after", 2).Finish();
+        heard.Clear();
+        queue.Enqueue(nested);
+        Assert.Equal(["begins", "step"], Heard());
+        var last = Add("last", 2);
+        step.Finish();
+        Assert.Equal(["last"], Heard());
+        Add("too late", 9, nested);
+        last.Finish();
+        Assert.Equal(["ends"], Heard());
+    }
+
+    SimplePrioritizedAction Add(string name, int priority, IPriorityActionQueue? to = null)
+    {
+        var action = new SimplePrioritizedAction(name, priority);
+        action.OnStart += () => heard.Add(name);
+        (to ?? queue).Enqueue(action);
+        return action;
+    }
+
+    string[] Heard()
+    {
+        string[] all = [.. heard];
+        heard.Clear();
+        return all;
+    }
+}

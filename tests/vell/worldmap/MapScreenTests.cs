@@ -1,0 +1,100 @@
+using Vell.App;
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+using Vell.Tests.App;
+
+namespace Vell.Tests.WorldMap;
+
+/// <summary>The star map as the player sees and touches it.</summary>
+public class MapScreenTests
+{
+    [Fact]
+    public void A_bout_won_at_a_node_opens_the_next_one_and_so_it_stays_after_a_restart()
+    {
+        string folder = Directory.CreateTempSubdirectory("vell").FullName;
+        using (var game = new TestGame(MapScene.Name, dataFolder: folder))
+        {
+            game.Robot.IsPlaying = true;
+            game.Until(() => IsFighting(game));
+            var duel = game.World.Scenes.Find(BattleScene.Name)!.Container.Resolve<VellCombatSystem>();
+            duel.SetDamageOverrideForSide(Side.Left, 100_000);
+            duel.TakeDamage(Side.Right, 1, animate: true);
+            game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name && States(game) is [WorldMapNodeState.Complete, WorldMapNodeState.UnlockedUnvisited, ..]);
+            game.Robot.IsPlaying = false;
+        }
+        using var again = new TestGame(MapScene.Name, dataFolder: folder);
+        again.Until(() => States(again) is [WorldMapNodeState.Complete, WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
+        Directory.Delete(folder, recursive: true);
+
+        static bool IsFighting(TestGame game) => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
+            && battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+    }
+
+    [Fact]
+    public void A_finger_drags_the_map_and_pulls_it_on_to_the_next_planet_once_the_way_is_free()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var scrolling = game.Resolve<VellWorldMapScrollingController>();
+        var map = game.Resolve<IWorldMapStructureProvider>();
+
+        game.Do(game.Robot.Drag([At(.9f), At(.6f)]));
+        Assert.InRange(scrolling.Progress, .01f, .99f);
+        scrolling.SnapTo(scrolling.DragAreaMaxX);
+        game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
+        game.Step(60);
+        Assert.Equal((1, map.Zones[0].Id), (scrolling.Progress, ShownZone()));
+
+        using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
+            foreach (var node in map.Zones[0].Nodes) node.Complete();
+        Rest(game);
+        game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
+        Rest(game);
+        Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, ShownZone()));
+        Assert.Equal(WorldMapNodeState.UnlockedUnvisited, map.Zones[1].Nodes[0].State);
+
+        Microsoft.Xna.Framework.Vector2 At(float x) => new(game.World.Screen.Width * x, game.World.Screen.Height * .3f);
+        string ShownZone() => game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!.Node!.ParentZoneId;
+    }
+
+    [Fact]
+    public void A_map_under_the_finger_needs_no_memory()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var scrolling = game.Resolve<VellWorldMapScrollingController>();
+        scrolling.SnapTo((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2);
+        game.Step(30);
+        float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
+        game.Fingers.Down(5, new(x, y));
+        Drag(20);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Drag(20);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Drag(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                game.Fingers.Move(5, new(x -= 4, y));
+                game.Step();
+            }
+        }
+    }
+
+    /// <summary>Until the map has shown all that it has to show.</summary>
+    static void Rest(TestGame game)
+    {
+        var queue = game.Resolve<VellWorldMapActionQueue>();
+        game.Step(5);
+        game.Robot.IsPlaying = false;
+        game.Until(() =>
+        {
+            if (game.World.Scenes.Find<Kestra.Vantrel.Dialog.DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) game.Tap(speech);
+            return !queue.IsExecuting && !queue.HasPending && game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>() != null;
+        });
+    }
+
+    static WorldMapNodeState[] States(TestGame game) => game.World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
+        && map.Container.Resolve<VellWorldMapInitializer>() is { Zones: [var zone, ..] } ? [.. zone.Nodes.Select(static node => node.State)] : [];
+}
