@@ -6,20 +6,21 @@ using Vell.Game.Board;
 namespace Vell.App.Debug;
 
 /// <summary>A board without cells: its player says what matches.</summary>
-public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridManipulation
+public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridManipulation, ITileTapMessaging
 {
     readonly Dictionary<VellTileData, MatchTile> tiles = [];
     readonly LensManager<Lens> locks = new();
 
     public event Action? GridInitialized { add { } remove { } }
     public event MatchEventDelegate? OnMatchHandler;
+    public event TileTappedDelegate? OnTileTappedHandler { add { } remove { } }
     public event TileMoved? OnTileMovedHandler { add { } remove { } }
 
     public bool IsLocked => locks.AnyLensesExist();
     public bool BoardIsSettled => true;
     public IGridEvents GridEvents => this;
     public IGridManipulation GridManipulation => this;
-    public ITileTapMessaging TapTileMessaging => throw new NotSupportedException();
+    public ITileTapMessaging TapTileMessaging => this;
     public CellDragHandler CellDragHandler => throw new NotSupportedException();
     public int GridWidth => 7;
     public int GridHeight => 6;

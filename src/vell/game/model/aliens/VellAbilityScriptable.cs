@@ -1,3 +1,5 @@
+using Vell.Legacy.Arena;
+
 namespace Vell.Game.Model;
 
 /// <summary>An ability of aliens. What it costs and how it is called may change with each star tier.</summary>
@@ -12,6 +14,12 @@ public sealed class VellAbilityScriptable : Asset
 
     /// <summary>How fast it charges when the computer uses it.</summary>
     [Authored] public float EnemyAbilityChargeRate { get; init; } = 3;
+
+    /// <summary>In the arena: the tiles that charge it.</summary>
+    [Authored] public TileColor ChargeColor { get; init; }
+
+    /// <summary>In the arena: when it may be used.</summary>
+    [Authored] public EquipmentUsage Usage { get; init; } = new();
 
     public string GetNameLocalizationIdForTier(int tier) => DescriptorForTier(tier)?.AbilityNameLocalizationId ?? "";
     public string GetDescriptionLocalizationIdForTier(int tier) => DescriptorForTier(tier)?.AbilityDescriptionLocalizationID ?? "";

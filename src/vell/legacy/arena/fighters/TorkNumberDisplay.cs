@@ -1,0 +1,59 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Legacy.Arena;
+
+/// <summary>Whom a number concerns, seen from the alien that shows it.</summary>
+public enum TorkNumberDisplayType
+{
+    DamageSelf,
+    DamageOther,
+    HealSelf,
+    HealOther,
+}
+
+/// <summary>A change of a meter, or a word without one.</summary>
+public readonly record struct TorkNumber(
+    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType);
+
+/// <summary>The numbers and words that rise from an alien. Whoever draws them listens.</summary>
+public sealed class TorkNumberDisplay : Component
+{
+    /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>
+    const float Tolerance = .005f;
+
+    readonly LensManager<Lens> hideNumbersOverrides = new();
+    CombatTorkInstance combatTorkInstance = null!;
+
+    public event Action<TorkNumber>? OnShow;
+
+    /// <summary>What would be shown while it is held is lost.</summary>
+    public Lens RequestHideNumbers() => hideNumbersOverrides.CreateLens();
+
+    /// <param name="modifier">Above 1 for a hit that something made stronger, below for one that something took away from.</param>
+    public void CreateDamageNumber(int amount, float modifier, CombatTorkMeterType meterType, TorkNumberDisplayType healthNumberType)
+    {
+        var culture = System.Globalization.CultureInfo.InvariantCulture;
+        string text = meterType == CombatTorkMeterType.Burst
+            ? amount.ToString(culture)
+            : MathF.Floor(amount / (float)combatTorkInstance.GetMeter(meterType).WholeValue * 100).ToString(culture) + "%";
+        Show(new(text, modifier > 1 + Tolerance ? 1 : modifier < 1 - Tolerance ? 0 : .5f, meterType, healthNumberType));
+    }
+
+    public void CreateText(string text, float normalizedSize, TorkNumberDisplayType healthNumberType) =>
+        Show(new(text, normalizedSize, null, healthNumberType));
+
+    void Show(TorkNumber number)
+    {
+        if (!hideNumbersOverrides.AnyLensesExist()) OnShow?.Invoke(number);
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public TorkNumberDisplay Create(CombatTorkInstance combatTorkInstance)
+        {
+            var display = instantiator.Create<TorkNumberDisplay>();
+            display.combatTorkInstance = combatTorkInstance;
+            return display;
+        }
+    }
+}

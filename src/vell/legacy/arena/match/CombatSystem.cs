@@ -1,0 +1,42 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.Legacy.Arena;
+
+/// <summary>
+/// Owns the two teams and whoever leads them through the match. Everything it gives away is ready, even before the scene's first frame.
+/// </summary>
+public sealed class CombatSystem : VantrelInitializableBehaviour
+{
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly GRBCombatTeamInstaller.CustomCombatTeamFactory combatTeamFactory = null!;
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+
+    readonly StatBag globalStatBag = new(null);
+    readonly VisualStatusEffectBag globalVisualStatusEffectBag = new(null);
+    CombatTurnManager combatTurnManager = null!;
+    TeamFacade leftTeamFacade = null!, rightTeamFacade = null!;
+
+    public StatBag StatBag => Ready().globalStatBag;
+    public VisualStatusEffectBag GlobalVisualStatusEffectBag => Ready().globalVisualStatusEffectBag;
+    public CombatTurnManager CombatTurnManager => Ready().combatTurnManager;
+
+    /// <summary>The player's.</summary>
+    public TeamFacade LeftTeamFacade => Ready().leftTeamFacade;
+    public TeamFacade RightTeamFacade => Ready().rightTeamFacade;
+
+    protected override void Initialized()
+    {
+        combatTurnManager = instantiator.Create<CombatTurnManager>();
+        var teams = instantiator.CreateObject("CombatTeams", Transform).Transform;
+        leftTeamFacade = combatTeamFactory.Create(teams, encounterInstance.LeftTeam, TeamType.Player, Direction.Right);
+        rightTeamFacade = combatTeamFactory.Create(teams, encounterInstance.RightTeam, TeamType.AI, Direction.Left);
+        leftTeamFacade.CharacterSystemTargetter.ConfigureTargets(leftTeamFacade, rightTeamFacade);
+        rightTeamFacade.CharacterSystemTargetter.ConfigureTargets(rightTeamFacade, leftTeamFacade);
+    }
+
+    CombatSystem Ready()
+    {
+        Initialize();
+        return this;
+    }
+}

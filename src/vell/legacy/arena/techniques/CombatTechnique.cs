@@ -1,0 +1,65 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.BattleUi;
+
+namespace Vell.Legacy.Arena;
+
+/// <summary>An ability of an alien in the arena. Tiles of its colour charge it; when it is used, its logic waits for its turn.</summary>
+public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkInstance combatTorkInstance, Meter meter)
+{
+    [Inject] readonly AbilityProcessor abilityProcessor = null!;
+    [Inject] readonly ICombatTeam combatTeam = null!;
+    [Inject] readonly CombatSystem combatSystem = null!;
+    [Inject] readonly ActionResponseSceneObjectFactory segHelper = null!;
+
+    // Fights that nobody watches have no tooltips.
+    [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
+
+    readonly DiscernibleStruct<bool> usable = new(true);
+
+    public event Action? OnAbiltiyActivated;
+
+    public VellAbilityScriptable BaseEquipment => equipment;
+    public TileColor ChargeColor => equipment.ChargeColor;
+    public EquipmentUsage EquipmentUsage => equipment.Usage;
+    public Meter Meter => meter;
+    public bool IsCharged => meter.PercentageValue.Current >= 1;
+    public IDiscernibleValue<bool> Usable => usable;
+
+    public void EnableAbilityUsage() => usable.UpdateValue(true);
+    public void DisableAbilityUsage() => usable.UpdateValue(false);
+
+    public void RunAbility()
+    {
+        if (equipment.AbilityLogic.LoadResource() is not { } combatLogic)
+        {
+            Snitch.LogError($"The technique '{equipment}' has no logic");
+            return;
+        }
+        var logic = combatTeam.SpawnCombatLogic(combatLogic, null, BindTooltip);
+        var wrapper = combatSystem.CombatTurnManager.BoutControlService.GenerateBoutResponseWrapper();
+        abilityProcessor.AddAbility(segHelper.CreateQueueSegment(logic, wrapper, null, concurrently: false));
+        meter.SetValue(0);
+        OnAbiltiyActivated?.Invoke();
+    }
+
+    /// <summary>For the status icons of its logic.</summary>
+    void BindTooltip(Container own)
+    {
+        if (tooltipPool == null) return;
+        var texts = new ActionBindings();
+        texts.SetBinding(new TooltipLocalizedDescriptionText(combatTorkInstance.Representation.LocalizedDescription));
+        own.Bind<StatusEffectTooltipConfig>().ToInstance(new(tooltipPool, new CompoundActionResponse(null, texts)));
+    }
+
+    public sealed class Factory(Instantiator instantiator, Meter.Factory meters)
+    {
+        public CombatTechnique Create(VellAbilityScriptable equipment, CombatTorkInstance combatTorkInstance)
+        {
+            int charge = equipment.GetChargeAmountForTier(combatTorkInstance.Progress.StarTier.Current);
+            // A technique that costs nothing is ready after any match.
+            var meter = meters.Create(Math.Max(1, charge), 0, canOvercharge: false);
+            meter.SetValue(0);
+            return instantiator.Create<CombatTechnique>(equipment, combatTorkInstance, meter);
+        }
+    }
+}

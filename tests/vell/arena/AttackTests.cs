@@ -1,0 +1,107 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class AttackTests
+{
+    [Fact]
+    public void Attacks_wait_in_the_configured_order_and_are_shown_by_threes()
+    {
+        var rhythm = new AttackRhythmSystem(new(new() { TorkSequenceOrder = [TorkSequenceType.TorkAttack, TorkSequenceType.BaseBurst] }));
+        Assert.False(rhythm.PeekAttack(out _));
+        foreach (var (type, tiles) in ((TorkSequenceType, int)[])[(TorkSequenceType.BaseStability, 3), (TorkSequenceType.BaseBurst, 3),
+            (TorkSequenceType.TorkAttack, 6), (TorkSequenceType.None, 9), (TorkSequenceType.BaseBurst, 4)])
+            rhythm.AddAttack(type, tiles, null);
+
+        var shown = rhythm.GetQueueVisualizer().ToList();
+        Assert.Equal("TorkAttack 1.00, TorkAttack 1.00, BaseBurst 1.00, BaseBurst 1.00, BaseBurst 0.33, BaseStability 1.00", string.Join(", ",
+            shown.Select(icon => FormattableString.Invariant($"{icon.QueueSegmentVisual.SequenceType} {icon.FillPercent:0.00}"))));
+        Assert.Equal(shown.Select(icon => icon.Guid), rhythm.GetQueueVisualizer().Select(icon => icon.Guid));
+        Assert.Equal((4, 2, 7), (rhythm.AttacksInQueue.Current, rhythm.GetNumberOfAttacks(TorkSequenceType.BaseBurst),
+            rhythm.GetAmountOfDamage(TorkSequenceType.BaseBurst)));
+        Assert.Equal([6, 3, 4, 3], Enumerable.Range(0, 4).Select(_ => rhythm.DequeueAttack().tiles));
+    }
+
+    [Theory]
+    [InlineData(false, 1, true)]  // what comes from no tile can't be dodged
+    [InlineData(true, 1, false)]
+    [InlineData(true, 0, true)]
+    public void An_attack_is_answered_by_the_logic_that_it_concerns_unless_it_is_dodged(bool fromTile, float dodgeChance, bool lands)
+    {
+        using var arena = new TestArena();
+        var (attacker, target) = (arena.RightTork, arena.LeftTork);
+        var (concerned, unconcerned) = (Modification(arena), Modification(arena));
+        unconcerned.Filter.Target = AttackFilter.TorkFilter.OtherTork;
+        target.StatBag.DodgeChance.RequestModifier(dodgeChance);
+        string? word = null;
+        target.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => word = number.Text;
+        var processor = arena.Container.Resolve<AttackSequenceProcessor>();
+        var tile = fromTile ? new Game.Board.MatchTile() : null;
+
+        var attack = processor.StartRoutine(processor.ProcessAttackChunk(
+            [new(TorkSequenceType.BaseBurst, 3, tile), new(TorkSequenceType.BaseBurst, 4, null)], attacker, target));
+        arena.Step(10);
+
+        Assert.True(attack.IsDone);
+        Assert.Equal(lands ? null : "Missed!", word);
+        Assert.Empty(unconcerned.Get<ArenaProbe>()!.Calls);
+        var calls = concerned.Get<ArenaProbe>()!.Calls;
+        if (!lands)
+        {
+            Assert.Empty(calls);
+            return;
+        }
+        Assert.True(Assert.Single(calls)!.TryResolve<MutableAttackInstance>(out var made));
+        Assert.Equal(new(new(TorkSequenceType.BaseBurst, target, attacker), 7), Assert.Single(made.Attacks));
+    }
+
+    [Fact]
+    public void Nothing_responds_any_more_once_the_bout_is_scored()
+    {
+        using var arena = new TestArena();
+        var logic = Modification(arena);
+        var turns = arena.System.CombatTurnManager;
+        turns.encounterInfo.UpdateValue(new() { BoutInfo = new() { BoutPhase = TorkCombatBoutPhase.Score } });
+        var attack = new MutableAttackInstance();
+        attack.AddPower(TorkSequenceType.BaseBurst, arena.LeftTork, arena.RightTork, 3);
+
+        Assert.True(arena.Container.Resolve<AttackSequenceProcessor>().PerformAttack(attack).IsResolved());
+        Assert.Empty(logic.Get<ArenaProbe>()!.Calls);
+    }
+
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(11, .9721f)]
+    [InlineData(50, .27427f)]
+    public void Beyond_ten_tiles_more_add_less(int tiles, float scale) =>
+        Assert.Equal(scale, AttackSequenceProcessor.ComputeDamageScale(tiles), 1e-4f);
+
+    [Fact]
+    public void Half_of_what_is_put_by_defends_and_power_without_a_rest_is_gone()
+    {
+        var bank = new DefenceSystem();
+        bank.AddToBank(TorkSequenceType.TorkAttack, 5);
+        Assert.Equal(3, bank.DefenceForDamageType(TorkSequenceType.TorkAttack));
+        bank.RemoveFromBank(TorkSequenceType.TorkAttack, 10);
+        Assert.Equal(0, bank.DefenceForDamageType(TorkSequenceType.TorkAttack));
+
+        var (one, other) = (new CombatTorkInstance(), new CombatTorkInstance());
+        var attack = new MutableAttackInstance();
+        attack.AddPower(TorkSequenceType.BaseBurst, one, other, 2);
+        attack.AddPower(TorkSequenceType.BaseBurst, other, one, 2);
+        attack.RemovePower(TorkSequenceType.BaseBurst, one, other, 1);
+        attack.RemovePower(TorkSequenceType.BaseBurst, other, one, 2);
+        Assert.Equal(1, Assert.Single(attack.Attacks).Value);
+    }
+
+    static SequencerAttackModification Modification(TestArena arena)
+    {
+        var logic = arena.Spawn<SequencerAttackModification>(logic =>
+        {
+            logic.Add<ArenaProbe>();
+            logic.Add<AttackFilter>();
+        });
+        logic.Filter = logic.Get<AttackFilter>()!;
+        return logic;
+    }
+}

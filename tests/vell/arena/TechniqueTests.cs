@@ -1,0 +1,59 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class TechniqueTests
+{
+    [Theory]
+    [InlineData(UsageTurn.Any, false, "pre", 10, true)]
+    [InlineData(UsageTurn.Any, false, "pre", 9, false)]
+    [InlineData(UsageTurn.Any, false, "post", 10, false)]
+    [InlineData(UsageTurn.Any, false, "match", 10, false)]
+    [InlineData(UsageTurn.Any, false, "prematch", 10, false)]
+    [InlineData(UsageTurn.Any, true, "prematch", 10, true)]
+    [InlineData(UsageTurn.Any, true, "pre", 10, false)]
+    [InlineData(UsageTurn.Self, false, "pre", 10, true)]
+    [InlineData(UsageTurn.Opponent, false, "pre", 10, false)]
+    public void A_charged_technique_is_usable_when_its_rules_allow(UsageTurn turn, bool replacesMatchPhase, string moment, int charge, bool usable)
+    {
+        using var arena = new TestArena();
+        var group = arena.LeftTork.CombatAbilityGroup;
+        group.AddEquipment(new()
+        {
+            ChargeAmount = 10,
+            Usage = new() { usageTurn = turn, ReplacesMatchPhase = replacesMatchPhase, torkSequenceType = TorkSequenceType.TorkAttack },
+        });
+        group.Charge(TileColor.blue, charge);
+
+        bool any = moment switch
+        {
+            "prematch" => group.ConfigurePreMatchPhase(),
+            "match" => group.ConfigureMatchPhase(),
+            _ => group.Configure(new(moment == "pre" ? AttackSequenceState.PreAttack : AttackSequenceState.PostAttack, arena.LeftTork,
+                arena.RightTork, [new(TorkSequenceType.BaseBurst, 3, null), new(TorkSequenceType.TorkAttack, 3, null)])),
+        };
+
+        Assert.Equal((usable, usable), (any, group.CombatAbilities[0].Usable.Current));
+    }
+
+    [Fact]
+    public void A_used_technique_waits_its_turn_and_works_for_its_alien()
+    {
+        using var arena = new TestArena();
+        var group = arena.LeftTork.CombatAbilityGroup;
+        group.AddEquipment(new() { ChargeAmount = 4, AbilityLogic = new(TestArena.Logic) });
+        group.Charge(TileColor.blue, 4);
+        var abilities = arena.Container.Resolve<AbilityProcessor>();
+        var hold = abilities.RequestDeactiveAbilityLens();
+
+        group.CombatAbilities[0].RunAbility();
+        var logic = arena.Left.Object.GetInChildren<ArenaProbe>()!;
+        Assert.Equal((0, true, 0), (group.CombatAbilities[0].Meter.CurrentValue.Current, abilities.HasAbilities, logic.Calls.Count));
+
+        hold.Finish();
+        arena.Step();
+        Assert.False(abilities.HasAbilities);
+        Assert.Same(arena.LeftTork, logic.Tork);
+        Assert.True(Assert.Single(logic.Calls)!.TryResolve<IBoutControlService>(out _));
+    }
+}

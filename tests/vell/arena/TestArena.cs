@@ -1,0 +1,102 @@
+using Vell.App.Debug;
+using Vell.Framework.Localization;
+using Vell.Framework.Presentation;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+using Vell.Tests.Model;
+
+namespace Vell.Tests.Arena;
+
+/// <summary>Responds to whatever it is asked to, and remembers for whom it works.</summary>
+sealed class ArenaProbe : Component, IActionResponder
+{
+    [InjectOptional] public readonly CombatTorkInstance? Tork;
+
+    public List<IVantrelWrapper?> Calls { get; } = [];
+
+    public void DispatchEvent(IVantrelWrapper? provider) => Calls.Add(provider);
+}
+
+/// <summary>Two teams that nobody leads: heroes with two aliens each, without a window and without a match.</summary>
+sealed class TestArena : IDisposable
+{
+    public const string Logic = "Test/Logic";
+
+    public TestArena(params (string File, string Text)[] files)
+    {
+        var content = new TestContent([(Logic + ".json", """{ "type": "ArenaProbe" }"""), .. files]);
+        World = new(new ManualClock(), 1) { Resources = new(ContentFolder.Default, content) };
+        World.Log.OnEntry += entry => Log.Add(entry);
+        World.Scenes.Register(new("Arena", _ => { }) { Install = Install });
+        Container = World.Scenes.Load("Arena").Container;
+        System = Container.Resolve<CombatSystem>();
+        foreach (var team in (TeamFacade[])[Left, Right]) team.CombatTeam.SetCurrentCombatTorkInstance(team.CombatTeam.TorkInstances[0]);
+    }
+
+    public World World { get; }
+    public Container Container { get; }
+    public CombatSystem System { get; }
+    public List<LogEntry> Log { get; } = [];
+    public TeamFacade Left => System.LeftTeamFacade;
+    public TeamFacade Right => System.RightTeamFacade;
+    public CombatTorkInstance LeftTork => Left.CombatTeam.CurrentCombatTorkInstance.Current!;
+    public CombatTorkInstance RightTork => Right.CombatTeam.CurrentCombatTorkInstance.Current!;
+
+    public void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++) World.Frame(1 / 30d);
+    }
+
+    public VellTileData Tile(string name) => World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/" + name);
+
+    /// <summary>Puts logic with such a component to work for the left team.</summary>
+    public T Spawn<T>(Action<SceneObject>? prepare = null) where T : Component, new()
+    {
+        var template = new SceneObject(typeof(T).Name);
+        prepare?.Invoke(template);
+        template.Add<T>();
+        return Left.CombatTeam.SpawnCombatLogic(template, null).Get<T>()!;
+    }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Assert.DoesNotContain(Log, entry => entry.Type is LogType.Error or LogType.Exception);
+    }
+
+    static void Install(Container container)
+    {
+        var resources = World.Current.Resources;
+        var constants = resources.Load<GameConstantsScriptable>("GameConstants");
+        container.Bind<GameConstantsScriptable>().ToInstance(constants);
+        container.Bind<IEncounterInstance>().ToInstance(new MutableEncounterInstance
+        {
+            EncounterSource = new EncounterSourceAdHoc(null!, null!),
+            LeftTeam = Team(resources, constants, "AlienRhamok", "AlienRhamok"),
+            RightTeam = Team(resources, constants, "AlienRhamok", "AlienRhamok"),
+        });
+        container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper(("health_number_message_dodge", "Missed!")));
+        container.Bind<BoostDescriptionService>().Single();
+        container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        container.Bind<SimulatedBoard>().AndInterfaces().Single();
+        container.Install<ActionResponderSystemBaseInstaller>();
+        container.Install<WeaponInstanceRecipeFactoryInstaller>();
+        container.Install<MatchGameInstaller>();
+    }
+
+    static EncounterTeam Team(Resources resources, GameConstantsScriptable constants, params string[] aliens)
+    {
+        var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
+        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper()).Create(vell, 5, 1, [1, 1, 1]);
+        return new(0, [new(hero, null, null)], aliens.Select(name =>
+        {
+            var alien = resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
+            return new AlienInstanceRecipe
+            {
+                Representation = new AlienRepresentation(name, "", "", alien),
+                Progress = new AlienProgress(3, 10, xp: 0, ""),
+                Stats = new AlienStats.Factory(constants).Create(alien, 3, 10, null),
+            };
+        }));
+    }
+}
