@@ -20,6 +20,7 @@ sealed class GameServer : IDisposable
 {
     readonly ServerOptions options;
     readonly TimeProvider clock;
+    readonly ILogger logger;
     readonly Database database;
     readonly Task<GameContent> content;
     readonly Envelope envelope;
@@ -33,6 +34,7 @@ sealed class GameServer : IDisposable
     {
         this.options = options;
         this.clock = clock;
+        this.logger = logger;
         database = Database.Open(options.DataFolder, options.SetsDamagedAside);
         string bundleFolder = Path.Combine(options.DataFolder, "bundles");
         content = GameContent.Load(options, bundleFolder, logger);
@@ -44,7 +46,7 @@ sealed class GameServer : IDisposable
         starts = new(accounts, sessions, options);
         updates = new(database, sessions, options, clock, logger);
         links = new(accounts);
-        analytics = new(options.DataFolder, options.LongestAnalytics);
+        analytics = new(options.DataFolder, options.LongestAnalytics, logger);
     }
 
     /// <summary>The application listens as soon as it can, and is returned once everything is loaded.</summary>
@@ -57,7 +59,7 @@ sealed class GameServer : IDisposable
         try
         {
             var server = app.Services.GetRequiredService<GameServer>();
-            app.Use(TurnRubbishAway);
+            app.Use(server.HandleTrouble);
             server.Map(app);
             await app.StartAsync();
             await server.content;
@@ -98,8 +100,7 @@ sealed class GameServer : IDisposable
             return Json(envelope.Close(await answer(session, data), keyOf(session)));
         });
 
-    /// <summary>Without a word in the log: anybody could fill it.</summary>
-    static async Task TurnRubbishAway(HttpContext context, RequestDelegate next)
+    async Task HandleTrouble(HttpContext context, RequestDelegate next)
     {
         try
         {
@@ -107,7 +108,14 @@ sealed class GameServer : IDisposable
         }
         catch (BadHttpRequestException error)
         {
+            // Without a word in the log: anybody could fill it.
             context.Response.StatusCode = error.StatusCode;
+        }
+        catch (Exception error) when (Database.IsOutOfReach(error))
+        {
+            logger.LogError("The players' data can't be written: {Reason}", error.Message);
+            // Players are asked to try again, and lose nothing.
+            await Json(envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), null)).ExecuteAsync(context);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             {
                 return new((int)SystemStatusCode.SessionFailure_InvalidSessionToken);
             }
-            catch (Exception error)
+            catch (Exception error) when (!Database.IsOutOfReach(error))
             {
                 answer.SetValue("failed", index);
                 return new((int)StatusOf(error, session, index), answer);

@@ -1,11 +1,12 @@
 using System.Text;
+using Microsoft.Extensions.Logging;
 using Vell.Framework.Data;
 using Vell.Game.Profile;
 
 namespace Vell.Server.Requests;
 
 /// <summary>What games report of themselves, one line of JSON for each event. The log never grows beyond twice its longest length.</summary>
-sealed class AnalyticsLog(string folder, long longest)
+sealed class AnalyticsLog(string folder, long longest, ILogger logger)
 {
     readonly string file = Path.Combine(folder, "analytics.jsonl");
     readonly Lock writing = new();
@@ -14,12 +15,26 @@ sealed class AnalyticsLog(string folder, long longest)
     {
         if (!request.TryGetDataContainerListValue("events", out var events)) return new((int)ProfileStatusCode.PostAnalyticsEvent_MalformedEvent);
         byte[] lines = Encoding.UTF8.GetBytes(string.Concat(events.Select(static each => each.ToJSON() + "\n")));
+        try
+        {
+            Write(lines);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // No player is to be asked what to do about it.
+            logger.LogWarning("What games report can't be written down: {Reason}", error.Message);
+            return new((int)ProfileStatusCode.PostAnalyticsEvent_Unknown);
+        }
+        return new((int)ProfileStatusCode.Success);
+    }
+
+    void Write(byte[] lines)
+    {
         lock (writing)
         {
             if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(Path.ChangeExtension(file, "last.jsonl"), overwrite: true);
             using var end = new FileStream(file, FileMode.Append);
             end.Write(lines);
         }
-        return new((int)ProfileStatusCode.Success);
     }
 }

@@ -11,13 +11,16 @@ public sealed class Database : IDisposable
 {
     const string FileName = "players.db";
 
+    /// <summary>In seconds, for another program that holds the file. Games are patient for longer.</summary>
+    const int LongestWait = 5;
+
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly Lock turns = new();
 
     Database(string file, bool isChecked)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = LongestWait }.ToString());
         connection.Open();
         try
         {
@@ -55,6 +58,12 @@ public sealed class Database : IDisposable
             return new(file, isChecked: false);
         }
     }
+
+    /// <summary>Whether the file can't be written just now, as on a full disk. The same work may succeed later.</summary>
+    public static bool IsOutOfReach(Exception error) => error is SqliteException
+    {
+        SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_BUSY or raw.SQLITE_LOCKED or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
+    };
 
     /// <summary>Does the work in one transaction. What it throws undoes all of it.</summary>
     public T Turn<T>(Func<T> work)

@@ -16,6 +16,10 @@ public sealed class AnalyticsLogTests : IDisposable
         Assert.Equal(["{'text':'0123456789'}"], Read("analytics.jsonl"));
         Assert.Equal(["{'n':1}", "{'text':'a\\nb'}", "{'n':2}", "{'n':3}"], Read("analytics.last.jsonl"));
 
+        File.Delete(Path.Combine(server.Folder, "analytics.jsonl"));
+        Directory.CreateDirectory(Path.Combine(server.Folder, "analytics.jsonl"));
+        Assert.Equal(700, Report("[{'n':4}]"));
+
         int Report(string events) => player.Ask("function/FirehoseLambdaRelay", $"{{'events':{events}}}", player.Id).Status;
         IEnumerable<string> Read(string file) => File.ReadAllLines(Path.Combine(server.Folder, file)).Select(line => line.Replace('"', '\''));
     }

@@ -55,6 +55,16 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(357, player.Start().Status);
     }
 
+    [Fact]
+    public void What_cannot_be_written_now_can_be_sent_again()
+    {
+        const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
+        using (var other = Database.Open(server.Folder))
+            other.Turn(() => Assert.Equal((302, ""), player.Modify(Coin)));
+        Assert.Equal(100, player.Modify(Coin).Status);
+        Assert.Contains("'totalAmount':1}", player.LoadProfile());
+    }
+
     void Restart(Action<ServerOptions> prepare)
     {
         beforeNextStart = prepare;
