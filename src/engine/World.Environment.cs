@@ -12,6 +12,11 @@ public sealed partial class World
     /// <summary>False: of several fingers only the first counts.</summary>
     public bool AllowsMultiTouch { get; set; } = true;
 
+    /// <summary>The player has had enough. Whoever runs the world ends it after the frame.</summary>
+    public event Action? OnLeave;
+
+    public void Leave() => OnLeave?.Invoke();
+
     /// <summary>The part of the screen that nothing of the device covers, in pixels.</summary>
     public Rect SafeArea =>
         new(0, Screen.CoveredBelow, Screen.Width, Math.Max(1, Screen.Height - Screen.CoveredAbove - Screen.CoveredBelow));

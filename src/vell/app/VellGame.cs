@@ -32,7 +32,8 @@ public sealed class VellGame : IGame
     /// <summary>Every scene that can be loaded.</summary>
     public static SceneDefinition[] Scenes { get; } =
     [
-        StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition, BattleScene.Definition, MapScene.Definition,
+        StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition,
+        MenuScene.Definition, MapScene.Definition, BattleScene.Definition,
         Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
     ];
 

@@ -18,6 +18,11 @@ public static class VellAnalyticsContexts
         public const string ContextName = "battle";
     }
 
+    public static class Menu
+    {
+        public const string ContextName = "menu";
+    }
+
     public static class WorldMap
     {
         public const string ContextName = "world_map";

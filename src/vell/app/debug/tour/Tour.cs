@@ -14,7 +14,7 @@ public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerato
 /// <summary>Goes through the game by itself and takes a picture of every screen. A new scene adds its stop to <see cref="Stops"/>.</summary>
 public sealed class Tour : Component
 {
-    public static readonly TourStop[] Stops = [BattleTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop];
+    public static readonly TourStop[] Stops = [BattleTour.Stop, MenuTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop];
 
     [Inject] readonly Destination destination = null!;
 

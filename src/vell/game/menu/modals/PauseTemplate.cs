@@ -6,7 +6,7 @@ static class PauseTemplate
     static void Pause(TemplateNode node)
     {
         var window = node.ModalScreen(out var animator, out var group).At(122, 600, 880, 928).Modal("", 68).Localized("panel_pause_title");
-        var settings = node.Add<PauseSettings>();
+        var settings = node.Add<PreferenceSwitches>();
         settings.sound = Switch(0, "kit/icons/sound", "panel_pause_sound");
         settings.music = Switch(1, "kit/icons/music", "panel_pause_music");
         settings.lowPower = Switch(2, "kit/icons/battery", "toggle_low_power_mode");

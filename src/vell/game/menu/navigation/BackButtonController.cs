@@ -2,15 +2,74 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Keeps the back buttons of all screens in order and out of sight while something needs the whole screen.</summary>
+/// <summary>
+/// Keeps the back buttons of all screens in order and out of sight while something needs the whole screen. Only the button of the foremost
+/// screen can be used; Escape does the same as a tap on it.
+/// </summary>
 public sealed class BackButtonController : VantrelInitializableBehaviour
 {
+    static readonly Vector3 Step = new(-25, 25, 0);
+
+    [Inject] readonly OnlineSyncPanel _onlineSyncPanel = null!;
+
+    readonly Dictionary<BackButton, ILens?> nonInteractionLenses = [];
+
+    /// <summary>The foremost is the last.</summary>
+    public List<BackButton> ActiveButtons { get; } = [];
     public LensManager<Lens> HideLenses { get; } = new();
 
     /// <summary>No back button shows while such a lens lives.</summary>
     public Lens RequestHiddenLens()
     {
         Initialize();
-        return HideLenses.CreateLens();
+        var lens = HideLenses.CreateLens();
+        lens.Always(UpdateHidden);
+        UpdateHidden();
+        return lens;
+    }
+
+    public void AddButton(BackButton button)
+    {
+        ActiveButtons.Add(button);
+        nonInteractionLenses[button] = null;
+        button.SetHide(HideLenses.AnyLensesExist());
+        Arrange();
+    }
+
+    public void RemoveButton(BackButton button)
+    {
+        ActiveButtons.Remove(button);
+        if (nonInteractionLenses.Remove(button, out var lens)) LensUtilities.FlushLens(ref lens);
+        Arrange();
+    }
+
+    protected override void Frame()
+    {
+        if (!World.Input.KeysPressed.Contains(Key.Escape) || ActiveButtons.Count == 0 || !_onlineSyncPanel.IsFullyOffscreen) return;
+        var top = ActiveButtons[^1];
+        if (top.Button.IsInteractable && top.IsFullyActive) top.Button.Click();
+    }
+
+    void UpdateHidden()
+    {
+        foreach (var button in ActiveButtons) button.SetHide(HideLenses.AnyLensesExist());
+        Lock();
+    }
+
+    void Arrange()
+    {
+        for (int i = 0; i < ActiveButtons.Count; i++) ActiveButtons[i].UpdatePosition(Step * (ActiveButtons.Count - 1 - i));
+        Lock();
+    }
+
+    void Lock()
+    {
+        foreach (var button in ActiveButtons)
+        {
+            var lens = nonInteractionLenses[button];
+            if (button != ActiveButtons[^1] || HideLenses.AnyLensesExist()) lens ??= button.RequestButtonNonInteractable();
+            else LensUtilities.FlushLens(ref lens);
+            nonInteractionLenses[button] = lens;
+        }
     }
 }

@@ -1,13 +1,151 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Profile;
+using Vell.Game.Tutorial;
+
 namespace Vell.Game.Menu;
 
-/// <summary>The menu's tabs and the screens in front of them.</summary>
-public abstract class PanelNavigationController : VantrelInitializableBehaviour
+/// <summary>The menu's tabs with their tray, and the screens in front of them.</summary>
+public sealed class PanelNavigationController : DepthNavigation
 {
+    [Inject] readonly VellNavigablePanelDatabase panelDatabase = null!;
+    [Inject] readonly PendingMenuManager pendingNavigable = null!;
+    [Inject] readonly NavOverlay.Factory navOverlayFactory = null!;
+    [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
+    [Inject] readonly BackButtonController backButtonController = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
+    [Inject] readonly AgeGateModal.Factory _ageGateFactory = null!;
+    [Inject] readonly Lazy<LeaveGameModal> leaveGameModal = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [InjectOptional] readonly LoadingPanel? loadingPanel;
+
+    readonly List<INavigablePanel> navPanels = [];
+    NavigablePanelScriptable currentPanel = null!;
+    NavOverlay navOverlay = null!;
+    NavTrayButtonFocusLens? trayFocus;
+
+    /// <summary>Told whenever <see cref="NonInteractive"/> is set.</summary>
+    public event Action? onLockChange;
+
+    /// <summary>The tabs that have a screen, from left to right.</summary>
+    public IReadOnlyList<NavigablePanelScriptable> Tabs => field ??= [.. panelDatabase.AllPanels.Where(static tab => tab.PanelTemplate != null)];
+
+    public NavOverlay NavOverlay
+    {
+        get
+        {
+            Initialize();
+            return navOverlay;
+        }
+    }
+
+    /// <summary>One tab gives way to another: no further one can be chosen.</summary>
+    public bool NonInteractive
+    {
+        get;
+        set
+        {
+            field = value;
+            onLockChange?.Invoke();
+        }
+    }
+
     /// <summary>The foremost screen, or else the current tab.</summary>
-    public abstract IPanel CurrentPanel { get; }
+    public IPanel CurrentPanel => (IPanel?)TopPanel ?? GetPanel(currentPanel);
 
-    public abstract INavigablePanel GetPanel(NavigablePanelScriptable fromScriptable);
+    /// <summary>Nothing lies in front of the tab, and it is fully there.</summary>
+    public bool AtRoot => PanelStack.Count == 0 && GetPanel(currentPanel).IsFullyActive();
 
-    /// <summary>Has panels come and go faster or slower while the lens lives.</summary>
-    public abstract AnimationSpeedLens RequestLens(int priority, float speedMultiplier);
+    public INavigablePanel GetPanel(NavigablePanelScriptable fromScriptable)
+    {
+        Initialize();
+        return navPanels[IndexOf(fromScriptable)];
+    }
+
+    public void ChangePanel(NavigablePanelScriptable toPanel, IVantrelWrapper? additionalConfiguration)
+    {
+        int from = IndexOf(currentPanel), to = IndexOf(toPanel);
+        if (from == to || NonInteractive) return;
+        currentPanel = toPanel;
+        for (int i = 0; i < navPanels.Count; i++) navPanels[i].SetCurrentSide(i == from ? from - to : i - from);
+        navPanels[from].MakeInactive(skipAnimation: false);
+        NonInteractive = true;
+        navPanels[to].OnTransitionComplete += UnlockNavigation;
+        navPanels[to].MakeActive(additionalConfiguration, skipAnimation: false);
+        trayFocus?.Finish();
+        trayFocus = navOverlay.RequestButton(1, toPanel);
+    }
+
+    /// <summary>Goes back from all screens and then to the tab, as the player would.</summary>
+    public void DoAutoNavigate(NavigablePanelScriptable toPanel, float withSpeedMultiplier) => StartRoutine(Navigate(toPanel, withSpeedMultiplier));
+
+    /// <summary>During the tutorial, the way back is shown from the second screen on.</summary>
+    public override IDiscernibleValue<bool>? GetHighlight()
+    {
+        bool isShown = tutorialTracker.ActivePhase.Current != null && tutorialTracker.GetActiveBeg<TutorialBegIdleBeg>() == null && PanelStack.Count >= 2;
+        return isShown ? new DiscernibleStruct<bool>(true) : null;
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        using var cover = loadingPanel?.CreateLens(forceFadeIn: true);
+        pendingNavigable.SetLaunchFinished();
+        var focus = pendingNavigable.TryConsumeFocus();
+        currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
+        if (tutorialTracker.IsComplete.Current && !_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
+        navOverlay = navOverlayFactory.Create();
+        foreach (var tab in Tabs) navPanels.Add(CreateTab(tab));
+        for (int i = 0; i < navPanels.Count; i++)
+        {
+            if (Tabs[i] == currentPanel) navPanels[i].MakeActive(focus?.WithInstructions, skipAnimation: true);
+            else navPanels[i].MakeInactive(skipAnimation: true);
+        }
+        trayFocus = navOverlay.RequestButton(1, currentPanel);
+        NonInteractive = false;
+    }
+
+    protected override void Frame()
+    {
+        // While a window is open, the key is for that one.
+        if (World.Input.KeysPressed.Contains(Key.Escape) && AtRoot && !backButtonController.HideLenses.AnyLensesExist()) leaveGameModal.Value.OpenModal();
+    }
+
+    INavigablePanel CreateTab(NavigablePanelScriptable tab)
+    {
+        var panel = instantiator.Copy<INavigablePanel>(tab.PanelTemplate!, Transform);
+        panel.ConfigureBreadcrumbPanel(
+            [.. tab.NotifyForValue.Select(type => new BreadcrumbListener(breadcrumbManager.GetObservable(type)!, breadcrumbManager.GetSprite(type)))]);
+        return panel;
+    }
+
+    void UnlockNavigation(INavigablePanel panel)
+    {
+        panel.OnTransitionComplete -= UnlockNavigation;
+        NonInteractive = false;
+    }
+
+    IEnumerator Navigate(NavigablePanelScriptable toPanel, float speed)
+    {
+        using (RequestLens(1, speed))
+        {
+            while (TopPanel is { } top)
+            {
+                if (top.IsFullyActive()) PopPanel();
+                yield return null;
+            }
+        }
+        if (currentPanel == toPanel) yield break;
+        while (!GetPanel(currentPanel).IsFullyActive()) yield return null;
+        ChangePanel(toPanel, null);
+    }
+
+    int IndexOf(NavigablePanelScriptable tab)
+    {
+        for (int i = 0; i < Tabs.Count; i++)
+            if (Tabs[i] == tab) return i;
+        throw new ArgumentException($"The menu has no tab '{tab.AssetName}'");
+    }
 }

@@ -1,10 +1,154 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A screen that is pushed in front of the current tab.</summary>
-public abstract class DepthPanel : VantrelInitializableBehaviour
+/// <summary>
+/// Base of the screens that open in front of a tab or of one another. Its <see cref="Factory{T}"/> pushes it and gives it a back button; who
+/// opened it brings it in with <see cref="SetActive"/> and, when it is told that the player goes back, has it leave.
+/// </summary>
+public abstract class DepthPanel : MenuPanel, IDepthPanel
 {
-    /// <summary>The promise resolves when the panel has arrived or left.</summary>
-    public abstract IPromise SetActive(bool setTo);
+    /// <summary>Moves a little on arrival, to show that there is more below.</summary>
+    [Authored] public ScrollView? ContentScrollView;
+
+    [InjectOptional] readonly BackButtonController? backButtonController;
+
+    readonly List<IPanelCancelResponder> cancelResponders = [];
+    Action? onCancel;
+    BackButton? backButton;
+    ILens? hideLens, sequenceBackLens, panelBackLens;
+    Routine? transition, hint;
+    Deferred? wayDone;
+
+    public event Action? OnSelectionListModification;
+
+    public virtual IPromise SetActive(bool setTo)
+    {
+        Initialize();
+        StopRoutine(transition);
+        if (wayDone?.IsPending() == true) wayDone.Resolve();
+        var done = wayDone = new();
+        StartRoutine(ref transition, setTo ? Arrive(done) : Leave(done));
+        return done;
+    }
+
+    public void Cancel()
+    {
+        onCancel?.Invoke();
+        foreach (var responder in cancelResponders) responder.OnCancel();
+    }
+
+    public override bool IsFullyActive() => PanelAnimator.IsInState(ActiveStateName) && !PanelAnimator.IsInTransition();
+
+    /// <summary>Moves the screen aside without a lens: the scene is about to change.</summary>
+    public void SetSequence(bool setTo) => ApplySequence(setTo);
+
+    protected void ModifySelection() => OnSelectionListModification?.Invoke();
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        Object.GetAllInChildren(cancelResponders, includeInactive: true);
+        SwitchOff();
+    }
+
+    protected override void ApplySequence(bool setTo)
+    {
+        base.ApplySequence(setTo);
+        if (setTo)
+        {
+            hideLens ??= backButtonController?.RequestHiddenLens();
+            sequenceBackLens ??= backButton?.RequestButtonNonInteractable();
+            return;
+        }
+        LensUtilities.FlushLens(ref hideLens);
+        LensUtilities.FlushLens(ref sequenceBackLens);
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        panelBackLens ??= backButton?.RequestButtonNonInteractable();
+        base.BeforeActivation(context);
+    }
+
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        LensUtilities.FlushLens(ref panelBackLens);
+        base.AfterActivation(context);
+    }
+
+    protected override void BeforeInactivation(PanelDeactivationContext context)
+    {
+        panelBackLens ??= backButton?.RequestButtonNonInteractable();
+        base.BeforeInactivation(context);
+    }
+
+    /// <summary>The screen has left. Overrides call this first, then give back what the screen took.</summary>
+    protected virtual void CleanPanel()
+    {
+        backButton = null;
+        LensUtilities.FlushLens(ref panelBackLens);
+    }
+
+    protected override void Destroyed() => LensUtilities.FlushLens(ref hideLens);
+
+    IEnumerator Arrive(Deferred done)
+    {
+        var context = new PanelActivationContext();
+        BeforeActivation(context);
+        Steer(IsShown, true);
+        if (ContentScrollView.IsAlive()) StartRoutine(ref hint, HintAtMore(ContentScrollView));
+        while (!HasReached(ActiveStateName)) yield return null;
+        AfterActivation(context);
+        done.Resolve();
+    }
+
+    IEnumerator Leave(Deferred done)
+    {
+        var context = new PanelDeactivationContext(ShouldCleanUp: true);
+        BeforeInactivation(context);
+        Steer(IsShown, false);
+        while (!HasReached(InactiveStateName)) yield return null;
+        AfterInactivation(context);
+        StopRoutine(hint);
+        CleanPanel();
+        done.Resolve();
+    }
+
+    /// <summary>Halfway down and back to the top.</summary>
+    IEnumerator HintAtMore(ScrollView scroll)
+    {
+        const float Length = .8f;
+        yield return new WaitSeconds(.2f);
+        for (float time = 0; time < Length && !scroll.IsDragging; time += World.Time.Delta)
+        {
+            float side = 2 * time / Length - 1;
+            scroll.VerticalPosition = 1 - .5f * MathF.Pow(1 - side * side, time > Length / 2 ? 1 : 2);
+            yield return null;
+        }
+        if (!scroll.IsDragging) scroll.VerticalPosition = 1;
+    }
+
+    /// <summary>Opens screens of one kind; those that have left are used again.</summary>
+    public abstract class Factory<T>(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, CameraDepthSorter depthManager,
+        BackButton.Factory backButtonFactory, IPanelNavigationController navController)
+        : PooledFactory<T>(instantiator, pool, poolRoot, template, madeInAdvance: 0) where T : DepthPanel
+    {
+        /// <param name="onClose">The player goes back: what lies below returns, and this screen leaves.</param>
+        protected T Open(Action onClose, Action<T>? configure = null)
+        {
+            var panel = Claim();
+            panel.Transform.SetParent(null, keepWorldPlace: false);
+            panel.Object.Get<CameraDepthSorterCanvas>()!.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+            configure?.Invoke(panel);
+            navController.PushDepthPanel(panel);
+            panel.onCancel = onClose;
+            panel.backButton = backButtonFactory.Create(navController.PopPanel, navController.GetHighlight());
+            return panel;
+        }
+    }
 }

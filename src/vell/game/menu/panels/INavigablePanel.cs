@@ -1,7 +1,7 @@
 namespace Vell.Game.Menu;
 
 /// <summary>A tab of the menu.</summary>
-public interface INavigablePanel
+public interface INavigablePanel : IPanel
 {
     event Action<INavigablePanel>? OnTransitionComplete;
 
@@ -9,5 +9,7 @@ public interface INavigablePanel
     void SetCurrentSide(int setTo);
     void MakeInactive(bool skipAnimation);
     void MakeActive(IVantrelWrapper? additionalConfiguration, bool skipAnimation);
-    bool IsFullyActive();
+
+    /// <summary>The new things that the tab shows in a row of signs.</summary>
+    void ConfigureBreadcrumbPanel(IReadOnlyList<BreadcrumbListener> breadcrumbListeners);
 }

@@ -17,6 +17,7 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
     [Inject] readonly VellNavigablePanelDatabase panels = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly UISoundManager uiSoundManager = null!;
+    [InjectOptional] readonly PanelNavigationController? navController;
 
     readonly LensManager<NavTrayOverrideLens> navTrayManager = new();
     readonly LensManager<NavTrayButtonFocusLens> trayFocusLenses = new();
@@ -50,12 +51,13 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        for (int i = 0; i < panels.AllPanels.Count; i++)
+        var tabs = navController?.Tabs ?? panels.AllPanels;
+        for (int i = 0; i < tabs.Count; i++)
         {
-            bool isLast = i == panels.AllPanels.Count - 1;
+            bool isLast = i == tabs.Count - 1;
             var button = isLast ? NavButton : instantiator.Copy(NavButton, NavTray);
             button.Transform.SetAsLastSibling();
-            button.SetupButton(panels.AllPanels[i]);
+            button.SetupButton(tabs[i]);
             navButtons.Add(button);
         }
         UpdateTray();
@@ -83,5 +85,10 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
     {
         var winner = trayFocusLenses.Winner(static lens => lens.Priority);
         foreach (var button in navButtons) button.SetSelected(winner != null && winner.Target == button.Panel);
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public NavOverlay Create() => instantiator.Copy<NavOverlay>(Template);
     }
 }

@@ -21,8 +21,13 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
 
+    /// <summary>Null: the scene has no tabs, the tray is there for what is sent to it.</summary>
+    [InjectOptional] readonly PanelNavigationController? navController;
+
     readonly List<IDiscernibleValue<int>> listeningToCounts = [];
     readonly List<IDiscernibleValue<bool>> listeningToFlags = [];
+
+    bool isSelected;
 
     public NavigablePanelScriptable? Panel { get; private set; }
 
@@ -46,12 +51,16 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
             listeningToFlags.Add(flag);
         }
         UpdateBadge();
+        if (!navController.IsAlive()) return;
+        Button.OnClick += () => navController.ChangePanel(panel, null);
+        navController.onLockChange += UpdateInteraction;
     }
 
     public void SetSelected(bool setTo)
     {
+        isSelected = setTo;
         Animator.SetBool(IsSelected, setTo);
-        Button.Interactable = !setTo;
+        UpdateInteraction();
     }
 
     public void Bounce() => Animator.SetTrigger(Bounces);
@@ -72,7 +81,10 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     {
         foreach (var count in listeningToCounts) count.OnValueChanged -= UpdateBadge;
         foreach (var flag in listeningToFlags) flag.OnValueChanged -= UpdateBadge;
+        if (navController.IsAlive()) navController.onLockChange -= UpdateInteraction;
     }
+
+    void UpdateInteraction() => Button.Interactable = !isSelected && navController is not { NonInteractive: true };
 
     void UpdateSpeed() => Animator.Speed = speedController.GetSequencePanelSpeed();
 

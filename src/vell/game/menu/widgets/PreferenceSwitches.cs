@@ -1,7 +1,7 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The switches on the pause panel. They change the player's preferences at once.</summary>
-public sealed class PauseSettings : VantrelInitializableBehaviour
+/// <summary>The switches for sound, music and power. They change the player's preferences at once.</summary>
+public sealed class PreferenceSwitches : VantrelInitializableBehaviour
 {
     [Authored] public Toggle sound = null!;
     [Authored] public Toggle music = null!;

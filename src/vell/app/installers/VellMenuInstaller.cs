@@ -1,0 +1,26 @@
+using Vell.Game.Analytics;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+
+namespace Vell.App;
+
+/// <summary>Puts the menu together: its tabs, and the screens, windows and rewards that show in front of them.</summary>
+public sealed class VellMenuInstaller : InstallerComponent
+{
+    public override void InstallBindings()
+    {
+        VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Menu.ContextName);
+        Container.Install<ScreenInstaller>();
+        Container.Install<CollectionInstaller>();
+        Container.Install<SequencePanelInstaller>();
+        Container.Install<MenuScreensInstaller>();
+        Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
+        Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single().Eager();
+        Container.Bind<IInputBlockingOverlay>().To<InputBlockingOverlay>().ToComponentOfTemplate("Prefabs/UI/InputBlockingOverlay").Single();
+        Container.Bind<AgeGateModal.Factory>().Single();
+        Container.Bind<NavOverlay.Factory>().Single();
+        Container.Bind<NavOverlay>().ToGetter<PanelNavigationController>(static menu => menu.NavOverlay).Single();
+        Container.Bind<PanelNavigationController>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<IPanelNavigationController>().ToAlias<PanelNavigationController>();
+    }
+}

@@ -1,0 +1,19 @@
+using Vell.Game.Dialogue;
+using Vell.Game.Menu;
+
+namespace Vell.App;
+
+/// <summary>The player's home between battles: tabs, and the screens that open from them.</summary>
+public static class MenuScene
+{
+    public const string Name = "SceneMenu";
+
+    public static SceneDefinition Definition { get; } = new(Name, static scene =>
+    {
+        scene.Create("Installer").Add<VellMenuInstaller>();
+        scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
+            (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
+        scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>(MenuSky.Path)));
+    })
+    { Parent = BootstrapScene.Name };
+}

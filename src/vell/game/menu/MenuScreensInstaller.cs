@@ -1,0 +1,14 @@
+namespace Vell.Game.Menu;
+
+/// <summary>What opens from the menu's tabs.</summary>
+public sealed class MenuScreensInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<BackButton.Factory>().Single().Eager();
+        Container.Bind<MessageModal.Factory>().Single();
+        Container.Bind<LeaveGameModal>().ToComponentOfTemplate(LeaveGameModal.Template).Single();
+        Container.Bind<CreditsPanel.Factory>().Single();
+        Container.Bind<QuickplayPanel.Factory>().Single();
+    }
+}

@@ -1,0 +1,173 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Leads back from a screen in front of others. Each has its own, which leaves when it is tapped.</summary>
+public sealed class BackButton : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/BackButton";
+    internal const string IsShown = "Active", IsHidden = "Hide", Shown = "BackButtonMotionActive", Away = "BackButtonMotionInactive";
+
+    static readonly Vector3 home = new(UserInterfaceConstants.BackButtonXOffset, UserInterfaceConstants.BackButtonYOffset, 0);
+
+    [Authored] public Button Button = null!;
+    [Authored] public UIRect buttonTransform = null!;
+    [Authored] public Animator BackButtonAnimator = null!;
+    [Authored] public UIRect pointyFingerLocation = null!;
+    [Authored] public CanvasGroup ButtonGroup = null!;
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
+    [Inject] readonly BackButtonController backButtonController = null!;
+    [Inject] readonly PoolingService pool = null!;
+
+    readonly LensManager<Lens> preventInteractionLenses = new();
+    readonly PositionSpringDamper place = new() { SmoothTime = .1f, Current = home };
+    Action? action;
+    IDiscernibleValue<bool>? isHighlight;
+    PointyFinger? pointyFinger;
+    ILens? transitionLens;
+    Routine? offsetRoutine, waitToBuildPointyFinger, transition;
+    bool isActive, isHidden;
+
+    public bool IsFullyActive => isActive && BackButtonAnimator.IsInState(Shown);
+
+    /// <summary>The button can't be used while such a lens lives.</summary>
+    public ILens RequestButtonNonInteractable()
+    {
+        var lens = preventInteractionLenses.CreateLens();
+        lens.Always(UpdateInteraction);
+        UpdateInteraction();
+        return lens;
+    }
+
+    /// <summary>Points at the button while the value is true; null: never.</summary>
+    public void ConfigureHighlight(IDiscernibleValue<bool>? toDiscernible)
+    {
+        if (isHighlight != null) isHighlight.OnValueChanged -= UpdateFinger;
+        isHighlight = toDiscernible;
+        if (isHighlight != null) isHighlight.OnValueChanged += UpdateFinger;
+        UpdateFinger();
+    }
+
+    public void SetActive(bool setTo)
+    {
+        Initialize();
+        isActive = setTo;
+        transitionLens ??= RequestButtonNonInteractable();
+        BackButtonAnimator.SetBool(IsShown, setTo);
+        if (setTo) backButtonController.AddButton(this);
+        StopRoutine(transition);
+        StartRoutine(ref transition, Move(setTo));
+        UpdateFinger();
+    }
+
+    public void SetHide(bool setTo)
+    {
+        isHidden = setTo;
+        BackButtonAnimator.SetBool(IsHidden, setTo);
+        UpdateFinger();
+    }
+
+    /// <summary>Glides to a place that lies so far from the usual one.</summary>
+    public void UpdatePosition(Vector3 offset)
+    {
+        if (!IsActiveAndEnabled) return;
+        StopRoutine(offsetRoutine);
+        StartRoutine(ref offsetRoutine, Glide(home + offset));
+    }
+
+    protected override void Initialized()
+    {
+        buttonTransform.LocalPosition = home;
+        Button.OnClick += Click;
+    }
+
+    protected override void Destroyed()
+    {
+        ConfigureHighlight(null);
+        if (isActive) backButtonController.RemoveButton(this);
+    }
+
+    void Click()
+    {
+        action?.Invoke();
+        SetActive(false);
+    }
+
+    IEnumerator Move(bool isComing)
+    {
+        while (!BackButtonAnimator.IsInState(isComing ? Shown : Away)) yield return null;
+        if (isComing) LensUtilities.FlushLens(ref transitionLens);
+        else ReturnToPool();
+    }
+
+    IEnumerator Glide(Vector3 target)
+    {
+        place.Target = target;
+        while (Vector3.Distance(place.Current, target) > .1f)
+        {
+            buttonTransform.LocalPosition = place.Update(World.Time.UnscaledDelta);
+            yield return null;
+        }
+        buttonTransform.LocalPosition = place.Current = target;
+    }
+
+    void ReturnToPool()
+    {
+        StopRoutine(offsetRoutine);
+        ConfigureHighlight(null);
+        LensUtilities.FlushLens(ref transitionLens);
+        backButtonController.RemoveButton(this);
+        depthHandler.Layer = 0;
+        while (preventInteractionLenses.TypedLenses.Count > 0) preventInteractionLenses.TypedLenses[^1].Finish();
+        action = null;
+        (place.Current, place.Velocity, buttonTransform.LocalPosition) = (home, default, home);
+        pool.Release(this);
+    }
+
+    void UpdateInteraction()
+    {
+        ButtonGroup.Interactable = ButtonGroup.BlocksRaycasts = !preventInteractionLenses.AnyLensesExist();
+        UpdateFinger();
+    }
+
+    void UpdateFinger()
+    {
+        bool isWanted = isHighlight is { Current: true } && isActive && !isHidden && !preventInteractionLenses.AnyLensesExist();
+        if (isWanted)
+        {
+            if (pointyFinger == null && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, Point());
+            return;
+        }
+        StopRoutine(waitToBuildPointyFinger);
+        pointyFinger?.EndPointyFinger();
+        pointyFinger = null;
+    }
+
+    IEnumerator Point()
+    {
+        while (!BackButtonAnimator.IsInState(Shown)) yield return null;
+        pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.Camera!, pointyFingerLocation, depthHandler.Layer + 1);
+        pointyFinger.OverrideRotationAndScale(-100, new(-1, 1, 1));
+    }
+
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager)
+        : PooledFactory<BackButton>(instantiator, pool, poolRoot, Template, madeInAdvance: 3)
+    {
+        /// <summary>A button over everything that shows now.</summary>
+        public BackButton Create(Action param, IDiscernibleValue<bool>? isHighlight)
+        {
+            var button = Claim();
+            button.Transform.SetParent(null, keepWorldPlace: false);
+            button.Transform.LocalScale = Vector3.One;
+            button.depthHandler.Layer = depthManager.GetCurrentMaxLayer(true) + 1;
+            button.action = param;
+            button.SetActive(true);
+            if (isHighlight != null) button.ConfigureHighlight(isHighlight);
+            return button;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vell.Game.Menu;
+
+static class BackButtonTemplate
+{
+    const string Corner = "Safe/Corner";
+    const float In = .28f, Out = .16f;
+
+    static readonly StateMachine machine = new StateMachine("Back button")
+        .Bool(BackButton.IsShown).Bool(BackButton.IsHidden)
+        .State(BackButton.Away, new Clip(1).Scale(Corner, (0, 0.001f)))
+        .State("Comes", new Clip(In).Scale(Corner, (0, .3f), (In, 1, Ease.Back)))
+        .State(BackButton.Shown, new Clip(1).Scale(Corner, (0, 1)))
+        .State("Leaves", new Clip(Out).Scale(Corner, (0, 1), (Out, .001f, Ease.In)))
+        .Transition(BackButton.Away, "Comes", 0, Condition.True(BackButton.IsShown))
+        .Transition("Comes", "Leaves", 0, Condition.False(BackButton.IsShown))
+        .Transition("Comes", BackButton.Shown, 0, Condition.Played())
+        .Transition(BackButton.Shown, "Leaves", 0, Condition.False(BackButton.IsShown))
+        .Transition("Leaves", BackButton.Away, 0, Condition.Played())
+        .NextLayer()
+        .State("Here", new Clip(1).Move(Corner, (0, 0)))
+        .State("Aside", new Clip(1).Move(Corner, (0, new Vector2(-300, 0))))
+        .Transition("Here", "Aside", .2f, Condition.True(BackButton.IsHidden))
+        .Transition("Aside", "Here", .2f, Condition.False(BackButton.IsHidden));
+
+    [Template(BackButton.Template)]
+    static void Back(TemplateNode node)
+    {
+        node.Canvas();
+        var depth = node.Add<CameraDepthSorterCanvas>();
+        var group = node.Add<CanvasGroup>();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var corner = node.Child("Safe").KeepSafe().Child("Corner").Rect(Anchor.TopLeft, 4, -223);
+        var place = corner.Child("Button").Rect(Anchor.Center, 0, 0, 132, 132);
+        var button = place.RoundButton("kit/icons/back");
+        button.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
+        var finger = place.Child("Finger").Rect(Anchor.Center, 40, -40, 10, 10);
+        node.Add<BackButton>(back =>
+        {
+            (back.Button, back.buttonTransform, back.BackButtonAnimator) = (button, place.UIRect, animator);
+            (back.pointyFingerLocation, back.ButtonGroup, back.depthHandler) = (finger.UIRect, group, depth);
+        });
+    }
+}

@@ -1,0 +1,35 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>What navigation is in every scene: screens in front of screens.</summary>
+public abstract class DepthNavigation : VantrelInitializableBehaviour, IPanelNavigationController
+{
+    readonly Stack<IDepthPanel> panelStack = [];
+    readonly LensManager<AnimationSpeedLens> panelAnimationSpeedManager = new();
+
+    protected IReadOnlyCollection<IDepthPanel> PanelStack => panelStack;
+    protected IDepthPanel? TopPanel => panelStack.TryPeek(out var top) ? top : null;
+
+    public float GetPanelAnimationRate() => panelAnimationSpeedManager.Winner(static lens => lens.Priority)?.SpeedMultiplier ?? 1;
+
+    public void PushDepthPanel(IDepthPanel thisPanel) => panelStack.Push(thisPanel);
+
+    public void PopPanel()
+    {
+        if (panelStack.TryPop(out var top)) top.Cancel();
+    }
+
+    public abstract IDiscernibleValue<bool>? GetHighlight();
+
+    public AnimationSpeedLens RequestLens(int priority, float speedMultiplier)
+    {
+        var lens = panelAnimationSpeedManager.CreateLens();
+        (lens.Priority, lens.SpeedMultiplier) = (priority, speedMultiplier);
+        return lens;
+    }
+
+    // Whoever left a screen with the game standing still left that behind too.
+    protected override void Initialized() => World.Time.Scale = 1;
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Who made the game. The list rolls by itself; the player may stop it with a finger.</summary>
+public sealed class CreditsPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/CreditsPanel";
+
+    [Authored] public ScrollView scrollRect = null!;
+
+    /// <summary>Units per second.</summary>
+    [Authored] public float scrollSpeed = 60;
+
+    /// <summary>Seconds that the list rests after it was moved.</summary>
+    [Authored] public float timeBeforeResumeScroll = 3;
+    [Authored] public float minimumVelocityTheshold = 10;
+
+    [Inject] readonly PoolingService pool = null!;
+
+    Routine? scrollpaused;
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        scrollRect.OnDragBegan += () => StopRoutine(scrollpaused);
+        scrollRect.OnDragEnded += () => StartRoutine(ref scrollpaused, Pause());
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        StartRoutine(ref scrollpaused, Pause());
+        scrollRect.VerticalPosition = 1;
+    }
+
+    protected override void LateFrame()
+    {
+        if (scrollRect.IsDragging || scrollpaused is { IsRunning: true } || scrollRect.VerticalPosition <= 0) return;
+        float hidden = scrollRect.Content!.Rect.Height - ((UIRect)scrollRect.Transform).Rect.Height;
+        if (hidden > 0) scrollRect.VerticalPosition = Math.Max(0, scrollRect.VerticalPosition - scrollSpeed * World.Time.Delta / hidden);
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        pool.Release(this);
+    }
+
+    IEnumerator Pause()
+    {
+        while (scrollRect.Velocity.Length() > minimumVelocityTheshold) yield return null;
+        yield return new WaitRealSeconds(timeBeforeResumeScroll);
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<CreditsPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public CreditsPanel Create(Action onClose) => Open(onClose);
+    }
+}

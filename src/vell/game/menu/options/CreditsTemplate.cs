@@ -1,0 +1,48 @@
+namespace Vell.Game.Menu;
+
+static class CreditsTemplate
+{
+    [Template(CreditsPanel.Template)]
+    static void Credits(TemplateNode node)
+    {
+        var credits = node.DepthScreen<CreditsPanel>(out var safe, out var body);
+        safe.ScreenTitle(Words.Menu("panel_options_credits"));
+        var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1860);
+        credits.scrollRect = body.Object.Get<ScrollView>()!;
+        rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(Words.Menu("panel_credits_title"), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
+        Person(rows, 0, "isha", "Isha", "panel_credits_pictures", "credits_art", 396, .89f);
+        Person(rows, 1, "nima", "Nima", "panel_credits_programming", "credits_code", 307, .89f);
+        Person(rows, 2, "brann", "Old Brann", "panel_credits_design", "credits_design", 337, .81f);
+        Person(rows, 3, "lumbell", "Lumbell", "panel_credits_sound", "music", 255, .586f);
+
+        var host = rows.Child("Host").Rect(Anchor.Top, 0, -1180, 600, 460);
+        host.Child("Glow").Rect(Anchor.Center, 0, 0, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
+        host.Child("Shadow").Rect(Anchor.Bottom, -8, -6, 310, 64).Picture("kit/fx/shadow");
+        Figure(host.Child("Figure").Rect(Anchor.Bottom, -22, 14), "vell", "win", .74f);
+        host.Child("Tea").Rect(Anchor.Bottom, 246, 20, 140, 140).Picture("kit/icons/tea");
+        rows.Child("Thanks").Strip(Anchor.Top, 120, -1680, 100, 100).Text(Words.Menu("panel_credits_thanks"), TextStyles.OnPicture);
+    }
+
+    static void Person(TemplateNode rows, int index, string figure, string name, string role, string icon, float feet, float scale)
+    {
+        bool isRight = index % 2 == 1;
+        var align = isRight ? TextAlign.Right : TextAlign.Left;
+        var row = rows.Child("Person").Rect(Anchor.Top, isRight ? -55 : 55, -180 - index * 256, 891, 196).Panel();
+        var mount = row.Child("Mount").Rect(isRight ? Anchor.Right : Anchor.Left, isRight ? 110 : -110, 0, 250, 250);
+        mount.Picture("kit/frames/mount");
+        var window = mount.Child("Window").Rect(Anchor.Center, 0, 2, 170, 170);
+        window.Add<RectMask>();
+        var place = window.Child("Figure").Rect(Anchor.Center, isRight ? 10 : -10, -feet);
+        place.Transform.LocalScale = new(isRight ? -1 : 1, 1, 1);
+        Figure(place, figure, "idle", scale);
+
+        var line = row.Child("Role").Strip(Anchor.Top, 84, -14, 164, 164);
+        line.Row(16, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
+        line.Child("Icon").Wish(76, 76).Picture("kit/icons/" + icon);
+        line.Child("Text").Text(Words.Menu(role), TextStyles.Label with { Size = 42 }, align);
+        row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(name, TextStyles.Display(58), align);
+    }
+
+    static void Figure(TemplateNode place, string name, string mood, float scale) => place.Add<SkeletonGraphic>(figure =>
+        (figure.Data, figure.Scale, figure.FirstAnimation) = (place.Resources.Load<SkeletonData>("fighters/" + name), scale, mood));
+}

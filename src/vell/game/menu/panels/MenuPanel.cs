@@ -1,0 +1,142 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>
+/// What tabs and the screens in front of them share. Both make room while another screen lies in front of them ("dive") and while a reward is
+/// shown ("sequence"), and can be used only when they are fully there. Overrides of the hooks call the base.
+/// </summary>
+public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
+{
+    internal const string IsShown = "Active", IsDived = "Dive", IsAside = "Sequence";
+
+    [Authored] public Animator PanelAnimator = null!;
+    [Authored] public CanvasGroup interactionGroup = null!;
+
+    /// <summary>Holds what the screen shows.</summary>
+    [Authored] public UIRect MainPanel = null!;
+    [Authored] public string ActiveStateName = "";
+    [Authored] public string InactiveStateName = "";
+    [Authored] public string DivingStateName = "";
+    [Authored] public string SequenceStateName = "";
+
+    [InjectOptional] readonly IPanelNavigationController? navController;
+
+    readonly LensManager<NavigablePanelInteractionLens> interactionLenses = new();
+    readonly LensManager<Lens> isSequenceLenses = new();
+    readonly List<IPanelLifetimeListener> panelLifetimeListeners = [];
+    NavigablePanelInteractionLens? inactiveLens, sequenceLens;
+    Routine? dive, sequence;
+
+    public event Action? OnFullyInSequence;
+
+    public ILens RequestSequenceLens()
+    {
+        Initialize();
+        var lens = isSequenceLenses.CreateLens();
+        lens.Always(UpdateSequence);
+        UpdateSequence();
+        return lens;
+    }
+
+    public void SetDive(bool setTo)
+    {
+        Initialize();
+        StopRoutine(dive);
+        StartRoutine(ref dive, setTo ? Dive() : ReturnFromDive());
+    }
+
+    public abstract bool IsFullyActive();
+
+    protected override void Initialized()
+    {
+        Object.GetAllInChildren(panelLifetimeListeners, includeInactive: true);
+        interactionLenses.Request(interactionGroup, 0, interactable: true, blocksRaycasts: true);
+    }
+
+    protected virtual void BeforeActivation(PanelActivationContext context)
+    {
+        foreach (var listener in panelLifetimeListeners) listener.BeforeActivation(context);
+    }
+
+    protected virtual void AfterActivation(PanelActivationContext context)
+    {
+        LensUtilities.FlushLens(ref inactiveLens);
+        foreach (var listener in panelLifetimeListeners) listener.AfterActivation(context);
+    }
+
+    protected virtual void BeforeInactivation(PanelDeactivationContext context)
+    {
+        SwitchOff();
+        foreach (var listener in panelLifetimeListeners) listener.BeforeInactivation(context);
+    }
+
+    protected virtual void AfterInactivation(PanelDeactivationContext context)
+    {
+        foreach (var listener in panelLifetimeListeners) listener.AfterInactivation(context);
+    }
+
+    protected virtual void BeforeSequence() =>
+        sequenceLens ??= interactionLenses.Request(interactionGroup, 100, interactable: true, blocksRaycasts: false);
+
+    protected virtual void AfterSequence() => LensUtilities.FlushLens(ref sequenceLens);
+
+    /// <summary>The panel takes no touches until it has arrived the next time.</summary>
+    protected void SwitchOff() => inactiveLens ??= interactionLenses.Request(interactionGroup, 99, interactable: false, blocksRaycasts: false);
+
+    /// <summary>Moves the panel aside, or back, whatever lenses there are.</summary>
+    protected virtual void ApplySequence(bool setTo)
+    {
+        StopRoutine(sequence);
+        StartRoutine(ref sequence, setTo ? GoAside() : ComeBack());
+    }
+
+    /// <summary>Tells the animator where to go, at the speed that the player's haste asks for.</summary>
+    protected void Steer(string parameter, bool value)
+    {
+        PanelAnimator.Speed = navController?.GetPanelAnimationRate() ?? 1;
+        PanelAnimator.SetBool(parameter, value);
+    }
+
+    protected bool HasReached(string state) => PanelAnimator.IsInState(state) || PanelAnimator.IsInTransition();
+    bool HasPlayed(string state) => PanelAnimator.IsInState(state) && PanelAnimator.NormalizedTime() >= 1;
+
+    void UpdateSequence()
+    {
+        if (this.IsAlive()) ApplySequence(isSequenceLenses.AnyLensesExist());
+    }
+
+    IEnumerator Dive()
+    {
+        var context = new PanelDeactivationContext(ShouldCleanUp: false);
+        BeforeInactivation(context);
+        Steer(IsDived, true);
+        while (!HasPlayed(DivingStateName)) yield return null;
+        AfterInactivation(context);
+    }
+
+    IEnumerator ReturnFromDive()
+    {
+        var context = new PanelActivationContext();
+        BeforeActivation(context);
+        Steer(IsDived, false);
+        while (!HasReached(ActiveStateName)) yield return null;
+        AfterActivation(context);
+    }
+
+    IEnumerator GoAside()
+    {
+        BeforeSequence();
+        Steer(IsAside, true);
+        while (!HasPlayed(SequenceStateName)) yield return null;
+        OnFullyInSequence?.Invoke();
+    }
+
+    IEnumerator ComeBack()
+    {
+        Steer(IsAside, false);
+        while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
+        AfterSequence();
+    }
+}

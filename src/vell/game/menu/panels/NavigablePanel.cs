@@ -1,0 +1,103 @@
+using System.Collections;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Base of the menu's tabs. They slide in from the side on which they lie in the tray.</summary>
+public abstract class NavigablePanel : MenuPanel, INavigablePanel
+{
+    internal const string Side = "Direction", Here = "NavigablePanelActive", Away = "NavigablePanelInActive";
+
+    /// <summary>Active while anything of the tab can be seen.</summary>
+    [Authored] public SceneObject AnimationHandle = null!;
+
+    [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
+    [Inject] readonly ResourcesService resourcesService = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
+
+    /// <summary>Pieces of the game are also used without the start that brings it.</summary>
+    [InjectOptional] readonly LoadingPanel? loadingPanel;
+
+    BreadcrumbPanel? breadcrumbPanel;
+    Routine? transition;
+
+    public event Action<INavigablePanel>? OnTransitionComplete;
+    public event Action? OnStartSequence;
+
+    public bool IsSequence { get; private set; }
+    public IReadOnlyList<BreadcrumbListener> BreadcrumbListeners { get; private set; } = [];
+
+    /// <summary>What the tab was opened for; whoever has dealt with it takes it away.</summary>
+    protected IVantrelWrapper? AdditionalConfiguration { get; set; }
+
+    public void SetCurrentSide(int setTo) => PanelAnimator.SetInt(Side, setTo);
+
+    public void MakeActive(IVantrelWrapper? additionalConfiguration, bool skipAnimation)
+    {
+        Initialize();
+        AdditionalConfiguration = additionalConfiguration;
+        StopRoutine(transition);
+        StartRoutine(ref transition, SlideIn(skipAnimation));
+    }
+
+    public void MakeInactive(bool skipAnimation)
+    {
+        Initialize();
+        StopRoutine(transition);
+        StartRoutine(ref transition, SlideOut(skipAnimation));
+    }
+
+    public override bool IsFullyActive() => PanelAnimator.IsInState(ActiveStateName);
+
+    public void ConfigureBreadcrumbPanel(IReadOnlyList<BreadcrumbListener> breadcrumbListeners) => BreadcrumbListeners = breadcrumbListeners;
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        AnimationHandle.SetActive(true);
+        if (BreadcrumbListeners.Count > 0 && breadcrumbPanel == null) breadcrumbPanel = breadcrumbPanelFactory.Create(MainPanel, BreadcrumbListeners);
+        base.BeforeActivation(context);
+    }
+
+    protected override void AfterInactivation(PanelDeactivationContext context)
+    {
+        resourcesService.RequestUnloadUnusedAsset();
+        breadcrumbPanel?.ReturnToPool();
+        breadcrumbPanel = null;
+        AnimationHandle.SetActive(false);
+        base.AfterInactivation(context);
+    }
+
+    protected override void BeforeSequence()
+    {
+        base.BeforeSequence();
+        OnStartSequence?.Invoke();
+    }
+
+    protected override void ApplySequence(bool setTo)
+    {
+        IsSequence = setTo;
+        base.ApplySequence(setTo);
+    }
+
+    IEnumerator SlideIn(bool skipAnimation)
+    {
+        var context = new PanelActivationContext();
+        BeforeActivation(context);
+        Steer(IsShown, true);
+        if (skipAnimation) PanelAnimator.Play(ActiveStateName);
+        else uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideIn);
+        while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
+        while (loadingPanel is { IsOffscreen: false }) yield return null;
+        AfterActivation(context);
+        OnTransitionComplete?.Invoke(this);
+    }
+
+    IEnumerator SlideOut(bool skipAnimation)
+    {
+        var context = new PanelDeactivationContext(ShouldCleanUp: true);
+        BeforeInactivation(context);
+        Steer(IsShown, false);
+        if (skipAnimation) PanelAnimator.Play(InactiveStateName);
+        while (!PanelAnimator.IsInState(InactiveStateName)) yield return null;
+        AfterInactivation(context);
+    }
+}

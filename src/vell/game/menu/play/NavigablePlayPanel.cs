@@ -1,0 +1,233 @@
+using System.Collections;
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.Profile;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The tab from which the player goes to the galaxies and to the quick bouts. A mode that has just opened is shown doing so, once.</summary>
+public sealed class NavigablePlayPanel : NavigablePanel
+{
+    const string TrainingGalaxy = "MapTrainingMode";
+
+    [Authored] public ScrollView scrollRect = null!;
+    [Authored] public NavigablePlayPanelButton ButtonTemplate = null!;
+    [Authored] public WorldMapNodeUrl BattleModeUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
+    [Authored] public WorldMapNodeUrl HeroModeUnlockedAfterUrl = new("MapBattleMode", "BattleModeZone01", "BattleModeZone01Encounter08");
+    [Authored] public WorldMapNodeUrl QuickPlayUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05");
+
+    /// <summary>Seconds after each mode that opens.</summary>
+    [Authored] public float UnlockDelay = 2;
+
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;
+    [Inject] readonly VellGalaxyMapDatabase galaxyDatabase = null!;
+    [Inject] readonly WorldMapProgressManager progressManager = null!;
+    [Inject] readonly QuickPlayManager quickPlayManager = null!;
+    [Inject] readonly QuickplayPanel.Factory quickplayFactory = null!;
+
+    /// <summary>The first look at the circus draws one, so it has to wait until the mode is open.</summary>
+    [Inject] readonly Lazy<VellHeroModeScheduler> heroMode = null!;
+    [Inject] readonly NodeRewardGenerator nodeRewardGenerator = null!;
+    [Inject] readonly RewardManager rewardManager = null!;
+    [Inject] readonly ProfileAttributes profileAttributes = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    readonly List<PlayMode> allButtons = [];
+    DepthPanel? depthPanel;
+    Routine? unlocking;
+    float nextUpdate;
+
+    public void GoToTrainingMode() => GoToMap(galaxyDatabase.MapTraining!, GameMode.WorldMapStory);
+    public void GoToBattleMode() => GoToMap(galaxyDatabase.MapBattleMode!, GameMode.WorldMapStory);
+    public void GoToHeroMode() => GoToMap(galaxyDatabase.MapHeroMode!, GameMode.HeroMode);
+
+    public void GoToQuickPlay()
+    {
+        QuickplayEntranceConfiguration? entrance = null;
+        if (AdditionalConfiguration?.TryResolve(out entrance, optional: true) == true) AdditionalConfiguration = null;
+        SetDive(true);
+        depthPanel = quickplayFactory.Create(entrance, FinishDive);
+        depthPanel.SetActive(true);
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        allButtons.AddRange(
+        [
+            new("panel_play_training", "plate_training", "trophy", GoToTrainingMode)
+            {
+                GetPriority = () => tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy ? 5 : 0,
+                Describe = () => DescribeGalaxy(galaxyDatabase.MapTraining!),
+                GetGalaxy = () => galaxyDatabase.MapTraining,
+            },
+            new("panel_play_battle", "plate_battle", "crystal_rare", GoToBattleMode)
+            {
+                SaveId = "BattleMode",
+                GetPriority = static () => 4,
+                GetLockedReason = () => ReasonUntil(BattleModeUnlockedAfterUrl, "panel_play_locked_reason_battlemode_base"),
+                Describe = () => DescribeGalaxy(galaxyDatabase.MapBattleMode!),
+                GetGalaxy = () => galaxyDatabase.MapBattleMode,
+            },
+            new("panel_play_hero", "plate_hero", "star_full", GoToHeroMode)
+            {
+                SaveId = "HeroMode",
+                GetPriority = static () => 5,
+                GetLockedReason = () => ReasonUntil(HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
+                    ?? (HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes ? "panel_play_locked_reason_heromode_expired" : null),
+                Describe = DescribeHeroMode,
+                GetGalaxy = () => galaxyDatabase.MapHeroMode,
+            },
+            new("panel_play_quickplay", "plate_quick", "energy", GoToQuickPlay)
+            {
+                SaveId = "QuickPlay",
+                GetPriority = static () => 3,
+                GetLockedReason = () => ReasonUntil(QuickPlayUnlockedAfterUrl, "panel_play_locked_reason_quickplay_base"),
+                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
+            },
+        ]);
+        foreach (var mode in allButtons)
+        {
+            mode.Button = mode == allButtons[^1] ? ButtonTemplate : instantiator.Copy(ButtonTemplate, ButtonTemplate.Transform.Parent);
+            mode.Button.TitleText.Text = Localize(mode.TitleId);
+            mode.Button.BackgroundPlate.Sprite = World.Resources.Load<Sprite>(mode.Plate);
+            mode.Button.Button.OnClick += mode.Open;
+        }
+        tutorialTracker.CurrentRequirement.OnValueChanged += UpdateButtonInteractable;
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        var shown = profileAttributes.GetPlayPanelButtonsUnlocked();
+        var sorted = allButtons.OrderBy(static mode => mode.GetLockedReason() != null).ThenByDescending(static mode => mode.GetPriority()).ToList();
+        allButtons.Clear();
+        allButtons.AddRange(sorted);
+        for (int i = 0; i < allButtons.Count; i++)
+        {
+            var mode = allButtons[i];
+            mode.Button.Transform.SetAsLastSibling();
+            mode.Button.PutPicture(FindPrize(mode), mode.Icon, isRight: i % 2 == 1);
+            mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !shown.Contains(mode.SaveId));
+        }
+        UpdateDescriptions();
+        UpdateButtonInteractable();
+    }
+
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        base.AfterActivation(context);
+        StopRoutine(unlocking);
+        StartRoutine(ref unlocking, ShowUnlocked());
+    }
+
+    protected override void AfterInactivation(PanelDeactivationContext context)
+    {
+        base.AfterInactivation(context);
+        foreach (var mode in allButtons) mode.Button.RemovePicture();
+    }
+
+    protected override void Frame()
+    {
+        // For the countdown.
+        if (AnimationHandle.IsActive && World.Time.UnscaledNow >= nextUpdate) UpdateDescriptions();
+    }
+
+    protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateButtonInteractable;
+
+    IEnumerator ShowUnlocked()
+    {
+        var open = allButtons.Where(static mode => mode.SaveId != null && mode.GetLockedReason() == null).ToList();
+        var opening = open.FindAll(static mode => !mode.Button.Button.Interactable);
+        if (opening.Count > 0)
+        {
+            using var block = inputBlocker.RequestBlockInput();
+            foreach (var mode in opening)
+            {
+                scrollRect.VerticalPosition = 1 - allButtons.IndexOf(mode) / (allButtons.Count - 1f);
+                mode.Button.Unlock();
+                yield return new WaitSeconds(UnlockDelay);
+            }
+        }
+        profileAttributes.SetPlayPanelButtonsUnlocked([.. open.Select(static mode => mode.SaveId!)]);
+        if (AdditionalConfiguration?.TryResolve<QuickplayEntranceConfiguration>(out _, optional: true) == true) GoToQuickPlay();
+    }
+
+    void UpdateButtonInteractable()
+    {
+        // Without a team nobody can fight, and the tutorial may need the player here.
+        bool isUsable = inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped()
+            && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene != sceneDB.Menu;
+        foreach (var mode in allButtons) mode.Button.Object.Get<CanvasGroup>()!.Interactable = isUsable;
+    }
+
+    void UpdateDescriptions()
+    {
+        nextUpdate = World.Time.UnscaledNow + 1;
+        foreach (var mode in allButtons) mode.Button.ModeDescriptionText.Text = mode.GetLockedReason() is { } reason ? Localize(reason) : mode.Describe();
+    }
+
+    /// <summary>The best of what the next bout gives that gives anything.</summary>
+    IWeakAssetReference? FindPrize(PlayMode mode)
+    {
+        if (mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy)
+        {
+            foreach (var zone in galaxy.Zones)
+            {
+                foreach (var node in zone.Nodes.OfType<IWorldMapNodeEncounterData>())
+                {
+                    if (IsComplete(galaxy.GalaxyId, zone.Id, node.Id)) continue;
+                    var prizes = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: true).fixedReward;
+                    if (rewardManager.GetHighestValueFixedReward(prizes) is IUIItemResource prize) return prize.SimpleWeakAsset;
+                }
+            }
+        }
+        return null;
+    }
+
+    string DescribeGalaxy(WorldMapData galaxy)
+    {
+        int won = progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0, all = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
+        var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
+        if (current == null) return Localize("panel_play_complete");
+        string place = localizationHelper.GetLocalizedString(current.ZoneEnvironment?.LocalizedNameID ?? "", nameof(LocalizedTextCategory.content));
+        return $"{place}  •  {Number(won)} / {Number(all)}";
+    }
+
+    string DescribeHeroMode()
+    {
+        var circus = heroMode.Value.GetHeroModeUiInfo();
+        return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
+    }
+
+    int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
+
+    string? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId) ? null : reason;
+
+    bool IsComplete(string galaxy, string zone, string node) =>
+        progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
+
+    void GoToMap(WorldMapData galaxy, GameMode gameMode)
+    {
+        pendingGalaxyManager.SetPendingGalaxy(galaxy, gameMode);
+        loadManager.TryLoadSceneAsync(sceneDB.Map!.Scene.RuntimePath!);
+    }
+
+    void FinishDive()
+    {
+        SetDive(false);
+        depthPanel?.SetActive(false);
+        depthPanel = null;
+    }
+
+    string Localize(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
+    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}

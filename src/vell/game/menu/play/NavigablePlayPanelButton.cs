@@ -1,0 +1,56 @@
+namespace Vell.Game.Menu;
+
+/// <summary>A mode in the play tab, with its picture on the left or on the right.</summary>
+public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
+{
+    internal const string IsLocked = "Locked", Closed = "PlayPanelButtonLocked", Idle = "PlayPanelButtonIdle";
+
+    [Authored] public Button Button = null!;
+    [Authored] public Animator animator = null!;
+    [Authored] public Image BackgroundPlate = null!;
+    [Authored] public UIRect TextBacking = null!;
+    [Authored] public UIRect MountBacking = null!;
+    [Authored] public UIRect IconParent = null!;
+    [Authored] public UIRect Padlock = null!;
+    [Authored] public Label TitleText = null!;
+    [Authored] public Label ModeDescriptionText = null!;
+
+    [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
+
+    FillableSlotAvatarSprite? icon;
+
+    /// <param name="prize">Null: the mode's own icon.</param>
+    /// <param name="isRight">The picture is on the right.</param>
+    public void PutPicture(IWeakAssetReference? prize, string usual, bool isRight)
+    {
+        RemovePicture();
+        icon = prize == null ? spriteFactory.Create(World.Resources.Load<Sprite>(usual), IconParent, sizeByMinWidthOrHeight: true)
+            : spriteFactory.Create(prize, IconParent, sizeByMinWidthOrHeight: true);
+        MountBacking.AnchoredPosition = new(isRight ? 749 : 14, MountBacking.AnchoredPosition.Y);
+        Padlock.AnchoredPosition = new(isRight ? 889 : 154, -144);
+        TextBacking.AnchoredPosition = new(isRight ? 118 : 292, TextBacking.AnchoredPosition.Y);
+        TitleText.Align = ModeDescriptionText.Align = isRight ? TextAlign.Right : TextAlign.Left;
+    }
+
+    public void RemovePicture()
+    {
+        icon?.ReturnToPool();
+        icon = null;
+    }
+
+    /// <summary>As the tab finds it, without a show.</summary>
+    public void Begin(bool isLocked)
+    {
+        animator.SetBool(IsLocked, isLocked);
+        animator.Play(isLocked ? Closed : Idle);
+        Button.Interactable = !isLocked;
+    }
+
+    public void Unlock()
+    {
+        uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.RewardFlashIcon);
+        animator.SetBool(IsLocked, false);
+        Button.Interactable = true;
+    }
+}

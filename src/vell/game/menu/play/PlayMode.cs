@@ -1,0 +1,26 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Menu;
+
+/// <summary>A way to play that the tab offers.</summary>
+sealed class PlayMode(string titleId, string plate, string icon, Action open)
+{
+    public string TitleId => titleId;
+    public string Plate => "kit/frames/" + plate;
+    public string Icon => "kit/icons/" + icon;
+    public Action Open => open;
+
+    /// <summary>Its name in the profile's list of modes that have been shown open; null: it is open from the beginning.</summary>
+    public string? SaveId { get; init; }
+    public Func<int> GetPriority { get; init; } = static () => 0;
+
+    /// <summary>The key of what is still to be done; null: it is open.</summary>
+    public Func<string?> GetLockedReason { get; init; } = static () => null;
+
+    /// <summary>A line about an open mode.</summary>
+    public required Func<string> Describe { get; init; }
+
+    /// <summary>Its next prize is shown on the button; null: always the same icon.</summary>
+    public Func<IWorldMapData?> GetGalaxy { get; init; } = static () => null;
+    public NavigablePlayPanelButton Button { get; set; } = null!;
+}

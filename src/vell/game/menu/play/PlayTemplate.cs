@@ -1,0 +1,55 @@
+namespace Vell.Game.Menu;
+
+static class PlayTemplate
+{
+    static readonly Color shade = Color.FromHex("#8A84B0");
+
+    static readonly StateMachine button = new StateMachine("Play button")
+        .Bool(NavigablePlayPanelButton.IsLocked)
+        .State(NavigablePlayPanelButton.Idle, new Clip(1).Show("Lock", (0, 0)).Set<CanvasGroup>("Looks", Darken, (0, 0)))
+        .State(NavigablePlayPanelButton.Closed, new Clip(1).Show("Lock", (0, 1)).Scale("Lock", (0, 1)).Turn("Lock", (0, 0)).Set<CanvasGroup>("Looks", Darken, (0, 1)))
+        .State("Opens", new Clip(1).Show("Lock", (0, 1)).Turn("Lock", (0, 0), (.1f, -14), (.2f, 14), (.3f, -14), (.4f, 14), (.5f, 0))
+            .Scale("Lock", (0, 1), (.5f, 1.2f), (.7f, 0.001f, Ease.In)).Set<CanvasGroup>("Looks", Darken, (0, 1), (.55f, 1), (.9f, 0))
+            .Scale("", (0, 1), (.55f, 1), (.7f, 1.04f), (1, 1)))
+        .Transition(NavigablePlayPanelButton.Idle, NavigablePlayPanelButton.Closed, 0, Condition.True(NavigablePlayPanelButton.IsLocked))
+        .Transition(NavigablePlayPanelButton.Closed, "Opens", 0, Condition.False(NavigablePlayPanelButton.IsLocked))
+        .Transition("Opens", NavigablePlayPanelButton.Idle, 0, Condition.Played());
+
+    [Template("Prefabs/UI/PlayPanel")]
+    static void Play(TemplateNode node)
+    {
+        var play = node.Tab<NavigablePlayPanel>(out var body);
+        var rows = body.Scrolls(34);
+        play.scrollRect = body.Object.Get<ScrollView>()!;
+        play.ButtonTemplate = Mode(rows.Child("Mode").Wish(1041, 300));
+    }
+
+    static NavigablePlayPanelButton Mode(TemplateNode node)
+    {
+        node.Centered().Add<CanvasGroup>();
+        var looks = node.Child("Looks").Fill();
+        looks.Add<CanvasGroup>();
+        var plate = looks.Child("Plate").Fill().Picture("kit/frames/plate_training", keepsShape: false);
+        plate.RaycastTarget = true;
+        var text = node.Child("Text").Rect(Anchor.TopLeft, 292, -42, 620, 196);
+        text.Frame("kit/frames/plate_text").RaycastTarget = false;
+        var title = text.Child("Title").Strip(Anchor.Top, 96, -18, 30, 30).Text("", TextStyles.Display(64) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
+        title.UpperCase = true;
+        var line = text.Child("Line").Strip(Anchor.Bottom, 76, 14, 30, 30).Text("", TextStyles.Body with { Fill = Color.White });
+        var mount = looks.Child("Mount").Rect(Anchor.TopLeft, 14, -4, 280, 280);
+        mount.Picture("kit/frames/mount");
+        var icon = mount.Child("Icon").Rect(Anchor.Center, 0, 4, 180, 180);
+        // On the mount, wherever that is.
+        var padlock = node.Child("Lock", active: false).Rect(Anchor.TopLeft, 0, 0, 130, 130).Centered();
+        padlock.Picture("kit/icons/lock");
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
+        var tap = node.Add<Button>(tap => tap.DisabledTint = Color.White).Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
+        return node.Add<NavigablePlayPanelButton>(made =>
+        {
+            (made.Button, made.animator, made.BackgroundPlate, made.TextBacking, made.MountBacking) = (tap, animator, plate, text.UIRect, mount.UIRect);
+            (made.IconParent, made.TitleText, made.ModeDescriptionText, made.Padlock) = (icon.UIRect, title, line, padlock.UIRect);
+        });
+    }
+
+    static void Darken(CanvasGroup group, float amount) => group.Tint = Color.Lerp(Color.White, shade, amount);
+}

@@ -1,0 +1,97 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The day's opponents for a quick bout.</summary>
+public sealed class QuickplayPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/QuickplayPanel";
+
+    [Authored] public Label timerText = null!;
+    [Authored] public ScrollView scrollRect = null!;
+
+    /// <summary>The first row; the others are copies of it.</summary>
+    [Authored] public QuickplayPanelButton firstButton = null!;
+
+    /// <summary>Seconds that the opponent of the last bout is in view before the player can go on.</summary>
+    [Authored] public float unlockDelay = 1;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly QuickPlayManager quickPlayManager = null!;
+    [Inject] readonly ITimeService timeService = null!;
+    [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    readonly List<QuickplayPanelButton> quickplayPanelButtons = [];
+    bool comesFromBattle;
+    TimeSpan shownTime;
+
+    public void Configure(QuickplayEntranceConfiguration? config)
+    {
+        comesFromBattle = config != null;
+        var encounters = quickPlayManager.Encounters;
+        for (int i = 0; i < encounters.Count; i++)
+        {
+            if (i == quickplayPanelButtons.Count)
+                quickplayPanelButtons.Add(i == 0 ? firstButton : instantiator.Copy(firstButton, firstButton.Transform.Parent));
+            bool isLocked = quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(i));
+            quickplayPanelButtons[i].Configure(encounters[i], quickPlayManager.EncounterProgresses[i], isLocked, this);
+        }
+        quickPlayManager.UserViewedEncounters();
+        scrollRect.VerticalPosition = 1;
+        ShowTime();
+    }
+
+    protected override void LateFrame() => ShowTime();
+
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        base.AfterActivation(context);
+        if (comesFromBattle && quickPlayManager.LastEncounterVisited >= 1) StartRoutine(ShowLast(quickPlayManager.LastEncounterVisited));
+        comesFromBattle = false;
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        foreach (var button in quickplayPanelButtons) button.Clean();
+        pool.Release(this);
+    }
+
+    IEnumerator ShowLast(int slot)
+    {
+        const float Length = .5f;
+        using var block = inputBlocker.RequestBlockInput();
+        float target = 1 - slot / (quickplayPanelButtons.Count - 1f);
+        for (float time = 0; time < Length; time += World.Time.UnscaledDelta)
+        {
+            scrollRect.VerticalPosition = 1 + (target - 1) * Ease.InOut.Apply(time / Length);
+            yield return null;
+        }
+        scrollRect.VerticalPosition = target;
+        yield return new WaitSeconds(unlockDelay);
+    }
+
+    void ShowTime()
+    {
+        var left = quickPlayManager.ResetDateTime - timeService.CurrentGlobalUTCDateTime;
+        left = TimeSpan.FromSeconds(Math.Max(0, Math.Floor(left.TotalSeconds)));
+        if (left == shownTime && timerText.Text.Length > 0) return;
+        shownTime = left;
+        timerText.Text = $"{localizationHelper.GetLocalizedString("panel_quickplay_refresh", nameof(LocalizedTextCategory.menu))}  {left:hh\\:mm\\:ss}";
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<QuickplayPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        /// <param name="config">The player comes back from such a bout; null: from the tab.</param>
+        public QuickplayPanel Create(QuickplayEntranceConfiguration? config, Action onClose) => Open(onClose, panel => panel.Configure(config));
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Menu;
+
+/// <summary>One of the day's opponents: who it is, how hard it will be, and what there is to win.</summary>
+public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
+{
+    /// <summary>Teams that are closer to each other than this are even.</summary>
+    const float Advantage = 3;
+
+    [Authored] public Button button = null!;
+    [Authored] public RewardPreviewCard card = null!;
+    [Authored] public Label nameText = null!;
+    [Authored] public SceneObject completedTitle = null!;
+    [Authored] public SceneObject newTitle = null!;
+    [Authored] public SceneObject lockedTitle = null!;
+
+    /// <summary>Easy, even, hard.</summary>
+    [Authored] public SceneObject[] difficulties = [];
+    [Authored] public UIRect rewardArea = null!;
+    [Authored] public Label rewardText = null!;
+
+    [Inject] readonly VellNavigablePanelDatabase panels = null!;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly PendingMenuManager pendingMenu = null!;
+    [Inject] readonly QuickPlayManager quickPlayManager = null!;
+    [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
+    [Inject] readonly RewardDescriptionService _descriptionService = null!;
+    [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    FillableSlotAvatarSprite? reward;
+    QuickplayPanel quickplayPanel = null!;
+    IEncounterInstance currentEncounter = null!;
+
+    public void Configure(IEncounterInstance encounter, QuickPlayProgress progress, bool isLocked, QuickplayPanel panel)
+    {
+        Clean();
+        (currentEncounter, quickplayPanel) = (encounter, panel);
+        var opponent = encounter.RightTeam.Aliens[0];
+        var alien = opponent.Representation.AlienBase;
+        card.Configure(alien, opponent.Progress.Level.Current, opponent.Progress.StarTier.Current);
+        nameText.Text = localizationHelper.GetName(alien);
+        lockedTitle.SetActive(isLocked);
+        newTitle.SetActive(!isLocked && progress.Wins < 1);
+        completedTitle.SetActive(!isLocked && progress.Wins >= 1);
+        button.Interactable = !isLocked;
+        int difficulty = Compare(encounter.RightTeam.Difficulty, encounter.LeftTeam.Difficulty);
+        for (int i = 0; i < difficulties.Length; i++) difficulties[i].SetActive(i == difficulty);
+        ShowReward(encounter.FixedRewards);
+    }
+
+    public void LoadEncounter()
+    {
+        pendingMenu.SetFocus(panels.Play, new BasicActionResponse<QuickplayEntranceConfiguration>(new()));
+        quickPlayManager.SetPendingEncounter(currentEncounter);
+        loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
+        quickplayPanel.SetSequence(true);
+    }
+
+    public void Clean()
+    {
+        card.Clean();
+        reward?.ReturnToPool();
+        reward = null;
+    }
+
+    /// <summary>0 is easy, 1 even, 2 hard.</summary>
+    internal static int Compare(float enemy, float player) => enemy <= player - Advantage ? 0 : enemy >= player + Advantage ? 2 : 1;
+
+    void ShowReward(IFixedRewards? rewards)
+    {
+        rewardText.Text = "";
+        if (rewards?.FixedLootRewards.Count > 0)
+        {
+            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) Show(loot.SimpleWeakAsset, "100%");
+        }
+        else if (rewards?.CurrencyRewards.Count > 0)
+        {
+            var currency = rewards.CurrencyRewards[0];
+            Show(currency.Type == CurrencyType.PremiumCurrency ? _descriptionService.PremiumCurrencySimpleAsset : _descriptionService.BasicCurrencySimpleAsset,
+                "+" + currency.Amount.ToString(CultureInfo.InvariantCulture));
+        }
+
+        void Show(IWeakAssetReference picture, string text)
+        {
+            reward = spriteFactory.Create(picture, rewardArea, sizeByMinWidthOrHeight: true);
+            rewardText.Text = text;
+        }
+    }
+}

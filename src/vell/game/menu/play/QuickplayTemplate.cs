@@ -1,0 +1,62 @@
+namespace Vell.Game.Menu;
+
+static class QuickplayTemplate
+{
+    [Template(QuickplayPanel.Template)]
+    static void Quickplay(TemplateNode node)
+    {
+        var panel = node.DepthScreen<QuickplayPanel>(out var safe, out var body);
+        panel.timerText = safe.ScreenTitle(Words.Menu("panel_play_quickplay"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
+        var rows = body.Scrolls(26);
+        panel.scrollRect = body.Object.Get<ScrollView>()!;
+        panel.firstButton = Opponent(rows.Child("Opponent").Wish(1041, 318));
+    }
+
+    static QuickplayPanelButton Opponent(TemplateNode node)
+    {
+        var tap = node.Tile();
+        var place = node.Child("Card").Rect(Anchor.TopLeft, 24, -34);
+        place.Transform.LocalScale = new(.82f, .82f, 1);
+        var holder = place.Child("Holder").Rect(Anchor.TopLeft, 0, 0, 249, 300);
+        var card = holder.PreviewCard();
+        var name = node.Child("Name").Rect(Anchor.TopLeft, 264, -30, 500, 90).Text("", TextStyles.Display(58), TextAlign.Left);
+        name.UpperCase = true;
+
+        var sign = node.Child("New").Rect(Anchor.TopRight, -35, -24, 190, 92);
+        sign.Frame("kit/frames/button_coral", .55f).RaycastTarget = false;
+        sign.Child("Text").Fill(16, 0, 16, 10).Text(Words.Menu("panel_quickplay_new"), TextStyles.Display(38)).UpperCase = true;
+        var beaten = node.Child("Beaten", active: false).Rect(Anchor.TopRight, -43, -40, 300, 64);
+        beaten.Row(8, Alignment.MiddleRight);
+        beaten.Child("Icon").Wish(54, 54).Picture("kit/icons/check");
+        beaten.Child("Text").Text(Words.Menu("panel_quickplay_beaten"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
+        var locked = node.Child("Locked", active: false).Rect(Anchor.TopRight, -35, -20, 96, 96);
+        locked.Picture("kit/icons/lock");
+
+        var danger = node.Child("Danger").Rect(Anchor.TopLeft, 260, -134, 330, 140).Well();
+        SceneObject[] difficulties =
+        [
+            Difficulty("easy", "panel_quickplay_easy", Color.FromHex("#7FF0DC")), Difficulty("normal", "panel_quickplay_even", Color.FromHex("#FFD36B")),
+            Difficulty("hard", "panel_quickplay_hard", Palette.LightCoral),
+        ];
+        var prize = node.Child("Prize").Rect(Anchor.TopLeft, 608, -134, 400, 140).Well();
+        var picture = prize.Child("Picture").Rect(Anchor.Left, 24, 0, 104, 104);
+        var amount = prize.Child("Amount").Fill(150, 0, 20, 0).Text("", TextStyles.Display(48), TextAlign.Left);
+
+        var made = node.Add<QuickplayPanelButton>(row =>
+        {
+            (row.button, row.card, row.nameText, row.difficulties) = (tap, card, name, difficulties);
+            (row.newTitle, row.completedTitle, row.lockedTitle) = (sign.Object, beaten.Object, locked.Object);
+            (row.rewardArea, row.rewardText) = (picture.UIRect, amount);
+        });
+        tap.Calls.Add(made.LoadEncounter);
+        return made;
+
+        SceneObject Difficulty(string icon, string key, Color color)
+        {
+            var shown = danger.Child(icon, active: icon == "easy").Fill();
+            shown.Child("Icon").Rect(Anchor.Left, 14, 0, 100, 100).Picture("kit/icons/danger_" + icon);
+            shown.Child("Text").Fill(128, 0, 16, 0).Text(Words.Menu(key), TextStyles.Display(48) with { Fill = color }, TextAlign.Left).UpperCase = true;
+            return shown.Object;
+        }
+    }
+}
