@@ -60,6 +60,8 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         Container.Bind<AgeGateModal.Factory>().Single();
         Container.Bind<MapBackdrop>().ToComponentOfTemplate(MapBackdrop.Template).Single().Eager();
         Container.Bind<MapTravel.Factory>().Single();
+        Container.Bind<BackButton.Factory>().Single();
+        Container.Bind<MapWayBack>().ToNewComponentOn(Object).Single().Eager();
     }
 
     void InstallNodes()

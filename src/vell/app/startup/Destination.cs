@@ -3,7 +3,7 @@ namespace Vell.App;
 /// <summary>Where the start leads.</summary>
 public sealed class Destination(World world)
 {
-    const string Usual = MapScene.Name;
+    const string Usual = MenuScene.Name;
 
     public string SceneName { get; private set; } = Usual;
 

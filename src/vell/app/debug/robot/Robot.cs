@@ -18,7 +18,10 @@ public sealed class Robot : Component
     Action? whenDone;
     int battlesLeft;
 
-    public Robot() => players = [(BattleScene.Name, new BattlePlayer(this).NextAction), (MapScene.Name, new MapPlayer(this).NextAction)];
+    public Robot() => players =
+    [
+        (BattleScene.Name, new BattlePlayer(this).NextAction), (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
+    ];
 
     /// <summary>Plays by itself while this is on.</summary>
     public bool IsPlaying { get; set; }

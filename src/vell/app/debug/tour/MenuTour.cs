@@ -18,13 +18,11 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     {
         yield return new WaitUntil(() => world.Scenes.Find(MenuScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         var navigation = Menu.Container.Resolve<PanelNavigationController>();
-        if (Menu.Find<AgeGateModal>() is { } birthday)
-        {
-            yield return new WaitRealSeconds(.8f);
-            yield return photos.Take("menu_birthday");
-            birthday.CloseModal();
-            yield return new WaitRealSeconds(.5f);
-        }
+        var birthday = Menu.Container.Resolve<AgeGateModal.Factory>().Create();
+        yield return new WaitRealSeconds(.8f);
+        yield return photos.Take("menu_birthday");
+        birthday.CloseModal();
+        yield return new WaitRealSeconds(.5f);
         foreach (var tab in navigation.Tabs)
         {
             yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Online;
 using Vell.Game.Profile;
 using Vell.Game.Tutorial;
 
@@ -15,6 +16,7 @@ public sealed class PanelNavigationController : DepthNavigation
     [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
     [Inject] readonly BackButtonController backButtonController = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly PlayerSessionInitResult session = null!;
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
     [Inject] readonly AgeGateModal.Factory _ageGateFactory = null!;
     [Inject] readonly Lazy<LeaveGameModal> leaveGameModal = null!;
@@ -95,7 +97,8 @@ public sealed class PanelNavigationController : DepthNavigation
         pendingNavigable.SetLaunchFinished();
         var focus = pendingNavigable.TryConsumeFocus();
         currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
-        if (tutorialTracker.IsComplete.Current && !_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
+        // Who is new plays first.
+        if (tutorialTracker.IsComplete.Current && !session.IsNewUser && !_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
         navOverlay = navOverlayFactory.Create();
         foreach (var tab in Tabs) navPanels.Add(CreateTab(tab));
         for (int i = 0; i < navPanels.Count; i++)

@@ -10,10 +10,10 @@ static class CreditsTemplate
         var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1860);
         credits.scrollRect = body.Object.Get<ScrollView>()!;
         rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(Words.Menu("panel_credits_title"), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
-        Person(rows, 0, "isha", "Isha", "panel_credits_pictures", "credits_art", 396, .89f);
-        Person(rows, 1, "nima", "Nima", "panel_credits_programming", "credits_code", 307, .89f);
-        Person(rows, 2, "brann", "Old Brann", "panel_credits_design", "credits_design", 337, .81f);
-        Person(rows, 3, "lumbell", "Lumbell", "panel_credits_sound", "music", 255, .586f);
+        Person(rows, 0, "isha", "Isha", "panel_credits_pictures", "credits_art", -7, 311, .89f);
+        Person(rows, 1, "nima", "Nima", "panel_credits_programming", "credits_code", 10, 222, .89f);
+        Person(rows, 2, "brann", "Old Brann", "panel_credits_design", "credits_design", -40, 253, .81f);
+        Person(rows, 3, "lumbell", "Lumbell", "panel_credits_sound", "music", 15, 170, .586f);
 
         var host = rows.Child("Host").Rect(Anchor.Top, 0, -1180, 600, 460);
         host.Child("Glow").Rect(Anchor.Center, 0, 0, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
@@ -23,7 +23,7 @@ static class CreditsTemplate
         rows.Child("Thanks").Strip(Anchor.Top, 120, -1680, 100, 100).Text(Words.Menu("panel_credits_thanks"), TextStyles.OnPicture);
     }
 
-    static void Person(TemplateNode rows, int index, string figure, string name, string role, string icon, float feet, float scale)
+    static void Person(TemplateNode rows, int index, string figure, string name, string role, string icon, float x, float feet, float scale)
     {
         bool isRight = index % 2 == 1;
         var align = isRight ? TextAlign.Right : TextAlign.Left;
@@ -32,7 +32,7 @@ static class CreditsTemplate
         mount.Picture("kit/frames/mount");
         var window = mount.Child("Window").Rect(Anchor.Center, 0, 2, 170, 170);
         window.Add<RectMask>();
-        var place = window.Child("Figure").Rect(Anchor.Center, isRight ? 10 : -10, -feet);
+        var place = window.Child("Figure").Rect(Anchor.Center, x, -feet);
         place.Transform.LocalScale = new(isRight ? -1 : 1, 1, 1);
         Figure(place, figure, "idle", scale);
 

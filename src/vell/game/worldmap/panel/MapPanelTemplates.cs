@@ -25,7 +25,7 @@ static class MapPanelTemplates
         var safe = node.Child("Safe").KeepSafe();
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
         garland.Picture("kit/fx/garland", keepsShape: false);
-        var title = safe.Child("Title").At(212, 206, 700, 152).Panel();
+        var title = safe.Child("Title").At(232, 206, 660, 152).Panel();
         var name = title.Child("Name").Strip(Anchor.Top, 84, -8, 30, 30).Text("", TextStyles.Display(62) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
         var progress = title.Child("Progress").Strip(Anchor.Bottom, 56, 12, 26, 26).Text("", TextStyles.Label);

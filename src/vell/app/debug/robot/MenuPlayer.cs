@@ -1,0 +1,19 @@
+using System.Collections;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>What the robot does in the menu: it goes where there is a fight.</summary>
+sealed class MenuPlayer(Robot robot)
+{
+    /// <summary>Null: there is nothing to do but to wait.</summary>
+    public IEnumerator? NextAction(Scene menu)
+    {
+        var navigation = menu.Container.Resolve<PanelNavigationController>();
+        if (!navigation.AtRoot || navigation.NonInteractive) return null;
+        var mode = menu.Find<NavigablePlayPanelButton>(includeInactive: false);
+        if (mode != null) return Robot.Then(robot.Tap(mode), 1);
+        var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
+        return Robot.Then(robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!), 1);
+    }
+}

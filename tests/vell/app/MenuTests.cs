@@ -1,0 +1,98 @@
+using Vell.App;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+
+namespace Vell.Tests.App;
+
+public sealed class MenuTests : IDisposable
+{
+    readonly TestGame game = new(MenuScene.Name);
+
+    public MenuTests() => game.Until(() => Navigation.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+
+    public void Dispose() => game.Dispose();
+
+    PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
+    BackButtonController BackButtons => game.Resolve<BackButtonController>();
+    T Tab<T>() where T : class => (T)Navigation.GetPanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is T));
+
+    [Fact]
+    public void A_tap_in_the_tray_changes_the_tab_and_Escape_leads_back_step_by_step()
+    {
+        Open<NavigableOptionsPanel>();
+        Assert.Same(Tab<NavigableOptionsPanel>(), Navigation.CurrentPanel);
+
+        game.Tap(Tab<NavigableOptionsPanel>().Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Entry1"));
+        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        Assert.IsType<CreditsPanel>(Navigation.CurrentPanel);
+        game.Press(Key.Escape);
+        game.Until(() => Navigation.AtRoot);
+
+        bool hasLeft = false;
+        game.World.OnLeave += () => hasLeft = true;
+        game.Press(Key.Escape);
+        var question = game.Resolve<LeaveGameModal>();
+        game.Until(() => question.ModalFullyOpen);
+        game.Press(Key.Escape);
+        game.Until(() => question.ModalFullyClosed.Current);
+        Assert.False(hasLeft);
+        game.Press(Key.Escape);
+        game.Until(() => question.ModalFullyOpen);
+        game.Tap(question.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Follower1"));
+        Assert.True(hasLeft);
+    }
+
+    [Fact]
+    public void What_is_sold_at_once_is_stored_when_the_player_leaves_the_options()
+    {
+        Open<NavigableOptionsPanel>();
+        Tab<NavigableOptionsPanel>().autosell.SelectedIndex = (int)AutosellType.ONE_STAR;
+        Open<NavigablePlayPanel>();
+        game.Until(() => game.Resolve<GameTypedCustomItemInterfaceFactory>().Create("PersistantPreference").GetItem("PersistantPreference")
+            ?.Parameters.GetStringValue("EnableAutosellAlien") == "oneOrLess");
+    }
+
+    [Fact]
+    public void A_mode_opens_once_before_the_players_eyes_and_its_opponents_can_be_fought()
+    {
+        var training = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
+        var quick = Mode("kit/frames/plate_quick");
+        Assert.False(quick.Button.Interactable);
+
+        Open<NavigableOptionsPanel>();
+        training.CreateNodeSave("MapTrainingModeZone01", "MapTrainingModeZone01Encounter05").State = WorldMapNodeState.Complete;
+        Open<NavigablePlayPanel>();
+        game.Until(() => game.Resolve<ProfileAttributes>().GetPlayPanelButtonsUnlocked().Contains("QuickPlay"));
+        Assert.True(quick.Button.Interactable);
+
+        game.Tap(quick);
+        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        var rows = ((QuickplayPanel)Navigation.CurrentPanel).Object.GetAllInChildren<QuickplayPanelButton>();
+        Assert.Equal(5, rows.Count);
+        game.Tap(rows[0]);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+    }
+
+    NavigablePlayPanelButton Mode(string plate) =>
+        Tab<NavigablePlayPanel>().Object.GetAllInChildren<NavigablePlayPanelButton>().First(mode => mode.BackgroundPlate.Sprite!.Name == plate);
+
+    void Open<T>() where T : class
+    {
+        var tab = Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is T);
+        game.Tap(Navigation.NavOverlay.GetTrayButtonTransform(tab)!);
+        game.Until(() => Navigation.AtRoot && !Navigation.NonInteractive);
+        Assert.Same(Navigation.GetPanel(tab), Navigation.CurrentPanel);
+    }
+}
+
+public class DifficultyTests
+{
+    [Theory]
+    [InlineData(7, 10, 0)]
+    [InlineData(7.5f, 10, 1)]
+    [InlineData(12.5f, 10, 1)]
+    [InlineData(13, 10, 2)]
+    public void Three_levels_make_the_difference(float enemy, float player, int difficulty) =>
+        Assert.Equal(difficulty, QuickplayPanelButton.Compare(enemy, player));
+}
