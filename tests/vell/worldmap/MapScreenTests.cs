@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
+using Vell.Server.Testing;
 using Vell.Tests.App;
 
 namespace Vell.Tests.WorldMap;
@@ -11,7 +12,7 @@ public class MapScreenTests
     [Fact]
     public void A_bout_won_at_a_node_opens_the_next_one_and_so_it_stays_after_a_restart()
     {
-        string folder = Directory.CreateTempSubdirectory("vell").FullName;
+        string folder = Path.Combine(TestServer.Shared.Folder, "map");
         using (var game = new TestGame(MapScene.Name, dataFolder: folder))
         {
             game.Robot.IsPlaying = true;
@@ -24,7 +25,6 @@ public class MapScreenTests
         }
         using var again = new TestGame(MapScene.Name, dataFolder: folder);
         again.Until(() => States(again) is [WorldMapNodeState.Complete, WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
-        Directory.Delete(folder, recursive: true);
 
         static bool IsFighting(TestGame game) => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
             && battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;

@@ -6,12 +6,12 @@ static class MapPanelTemplates
 {
     static readonly StateMachine panel = new StateMachine("Map panel")
         .Bool(ProgressionMapPanel.IsFocused)
-        .State("ProgressionMapPanelOff", new Clip(1).Show("Safe/Bout", (0, 0)).Show("Safe/Breadcrumb", (0, 1)))
+        .State("ProgressionMapPanelOff", new Clip(1).Show("Safe/Bout", (0, 0)).Show("Safe/Breadcrumb", (0, 1)).Show("Safe/Tips", (0, 1)))
         .State("ProgressionMapPanelIn", new Clip(.28f).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 0), (.14f, 1))
             .Move("Safe/Bout", (0, new Vector2(0, -120)), (.28f, 0, Ease.Back)).Scale("Safe/Bout", (0, .85f), (.28f, 1, Ease.Back))
-            .Scale("Safe/Bout/Battle", (0, .4f), (.1f, .4f), (.28f, 1, Ease.Back)).Show("Safe/Breadcrumb", (0, 0)))
+            .Scale("Safe/Bout/Battle", (0, .4f), (.1f, .4f), (.28f, 1, Ease.Back)).Show("Safe/Breadcrumb", (0, 0)).Show("Safe/Tips", (0, 0)))
         .State(ProgressionMapPanel.Rests, new Clip(1).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 1)).Move("Safe/Bout", (0, 0)).Scale("Safe/Bout", (0, 1))
-            .Scale("Safe/Bout/Battle", (0, 1)).Show("Safe/Breadcrumb", (0, 0)))
+            .Scale("Safe/Bout/Battle", (0, 1)).Show("Safe/Breadcrumb", (0, 0)).Show("Safe/Tips", (0, 0)))
         .State("ProgressionMapPanelOut", new Clip(.16f).Fade("Safe/Bout", (0, 1), (.16f, 0, Ease.In)).Move("Safe/Bout", (0, 0), (.16f, new Vector2(0, -120), Ease.In)))
         .Transition("ProgressionMapPanelOff", "ProgressionMapPanelIn", 0, Condition.True(ProgressionMapPanel.IsFocused))
         .Transition("ProgressionMapPanelIn", ProgressionMapPanel.Rests, 0, Condition.Played())
@@ -42,6 +42,9 @@ static class MapPanelTemplates
         var present = breadcrumb.Child("Present").Rect(Anchor.Left, 18, 8, 124, 124).Picture("kit/icons/crystal_bright");
         var distance = breadcrumb.Child("Text").Fill(150, 0, 40, 0).Text("", TextStyles.Body);
 
+        var tips = Tips(safe.Child("Tips").At(62, 1996, 1000, 150));
+        var exit = safe.Child("Back").At(28, 212, 132, 132);
+        var back = exit.RoundButton("kit/icons/back");
         var bout = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
         bout.Frame("kit/frames/modal");
         bout.Add<CanvasGroup>();
@@ -69,7 +72,45 @@ static class MapPanelTemplates
             (map.leftSideCharacters, map.rightSideCharacters) = (left, right);
             (map.battleButton, map.battleHighlight, map.garland) = (button, highlight, garland.Object);
         });
+        map.tips = tips;
         button.Calls.Add(map.ToBattle);
+        var leave = node.Add<MapExit>(leave => (leave.button, leave.highlight, leave.playPanel) =
+            (back, exit.Highlight(active: false), node.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Play")));
+        back.Calls.Add(leave.ToMenu);
+        var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
+        node.Add<MapHints>(hints => (hints.panel, hints.swipe) = (map, [start, end]));
+        Debug(safe.Child("Debug").At(940, 244, 0, 0));
+    }
+
+    static MapTips Tips(TemplateNode node)
+    {
+        node.Frame("kit/frames/pill").RaycastTarget = false;
+        var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        var view = node.Child("View").Fill(40, 4, 40, 8);
+        view.Add<RectMask>();
+        var (current, next, waiting) = (view.Child("Current").Fill(), view.Child("Next").Fill(), node.Child("Waiting", active: false).Fill());
+        var window = node.Add<SequencedInfoWindow>(window =>
+            (window.CurrentWindowHandle, window.NextWindowHandle, window.WindowRepo) = (current.UIRect, next.UIRect, waiting.UIRect));
+        var page = node.Child("Tip", active: false).Fill();
+        var text = page.Child("Text").Fill(20, 0, 20, 0).Text("", TextStyles.Body);
+        text.Wrap = true;
+        return node.Add<MapTips>(tips => (tips.TipsWindow, tips.TipComp, tips.tipsCanvasGroup) = (window, page.UIRect, group));
+    }
+
+    /// <summary>Beside the title, for developers.</summary>
+    static void Debug(TemplateNode node)
+    {
+        var list = node.Child("List").Rect(Anchor.TopLeft, -270, -90, 420, 460);
+        list.Panel();
+        list.Column(6);
+        var menu = node.Add<ProgressionMapDebugMenu>(menu => menu.dropDownPanelRoot = list.Object);
+        node.Child("Open").Rect(Anchor.TopLeft, -8, 0, 74, 74).RoundButton("kit/icons/settings").Calls.Add(menu.OnPressToggleMenu);
+        Command("Win this one", menu.OnButtonComplete);
+        Command("Unlock planet", menu.OnPressUnlockZone);
+        Command("Lock planet", menu.OnPressLockZone);
+        Command("Win planet", menu.OnPressCompleteZone);
+
+        void Command(string name, Action command) => list.Child(name).Wish(400, 106).Button(KitColor.Violet, name, size: 36).Calls.Add(command);
     }
 
     static ProgressionMapPanelCharacterComp[] Team(TemplateNode bout, float x) => [.. Enumerable.Range(0, 3).Select(i =>

@@ -15,6 +15,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Authored] internal Label zoneNameText = null!, progressText = null!, boutText = null!, opponentText = null!;
     [Authored] internal Label breadcrumbText = null!;
     [Authored] internal CanvasGroup breadcrumbCanvasGroup = null!;
+    [Authored] internal MapTips tips = null!;
     [Authored] internal Image breadcrumbPicture = null!;
     [Authored] internal RawImage opponentFace = null!;
     [Authored] internal ProgressionMapPanelCharacterComp[] leftSideCharacters = [], rightSideCharacters = [];
@@ -123,7 +124,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     void UpdateActions()
     {
         UpdateProgress();
-        var next = actionQueue.IsExecuting ? null : breadcrumb.FindNext();
+        tips.Refresh();
+        var next = tips.AreShown ? null : breadcrumb.FindNext();
         breadcrumbCanvasGroup.Alpha = next == null ? 0 : 1;
         if (next is not var (prize, bouts)) return;
         breadcrumbText.Text = Localize("panel_progressionmap_breadcrumb_ending", Menu).Replace("[#amount]", bouts.ToString(CultureInfo.InvariantCulture));

@@ -1,0 +1,39 @@
+using Vell.Framework.Localization;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Tips below the map for players who know their way; new ones see there how far the next present is.</summary>
+public sealed class MapTips : VantrelInitializableBehaviour
+{
+    [Authored] internal SequencedInfoWindow TipsWindow = null!;
+
+    /// <summary>The first page; the others are copies.</summary>
+    [Authored] internal UIRect TipComp = null!;
+    [Authored] internal CanvasGroup tipsCanvasGroup = null!;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly TutorialTracker tracker = null!;
+
+    public bool AreShown
+    {
+        get => tipsCanvasGroup.Alpha > 0;
+        set => tipsCanvasGroup.Alpha = value ? 1 : 0;
+    }
+
+    public void Refresh() => AreShown = tracker.IsComplete.Current;
+
+    protected override void Initialized()
+    {
+        var pages = gameConstants.LocalizedTips.LocalizedIDs.Select(key =>
+        {
+            var page = (UIRect)instantiator.Copy(TipComp.Object, Transform).Transform;
+            page.Object.SetActive(true);
+            page.Object.GetInChildren<Label>()!.Text = localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
+            return new SequencedInfoWindowContent(new FinishableRectContentByDestruction(page));
+        }).ToList();
+        TipsWindow.Configure(pages, doesAutoFoward: true);
+        Refresh();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Profile;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The developers' way to change progress without a fight; builds for players have none.</summary>
+public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
+{
+    [Authored] internal SceneObject dropDownPanelRoot = null!;
+    [Inject] readonly VellWorldMapActionQueue rootActionQueue = null!;
+    [Inject] readonly VellWorldMapScrollingController scrollController = null!;
+    [Inject] readonly WorldMapDebugProvider debugProvider = null!;
+    [Inject] readonly ISelectedNodeProvider selectedNodeProvider = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly EncounterFactoryWorldMap encounterFactoryWorldMap = null!;
+    [Inject] readonly WorldMapProgress galaxyProgress = null!;
+    [Inject] readonly IWorldMapStructureProvider worldMap = null!;
+    [Inject] readonly IReleaseBuildService releaseBuildService = null!;
+
+    VellMapZone? currentZone;
+
+    public void OnPressToggleMenu() => dropDownPanelRoot.SetActive(!dropDownPanelRoot.IsActive);
+    public void OnPressUnlockZone() => Change(static node => node.Unlock(silently: true));
+    public void OnPressLockZone() => Change(static node => node.Lock());
+
+    public void OnPressCompleteZone()
+    {
+        if (currentZone != null) StartRoutine(CompleteZone(currentZone));
+    }
+
+    /// <summary>The selected node, with all that its victory shows.</summary>
+    public void OnButtonComplete()
+    {
+        if (selectedNodeProvider.SelectedNode?.Node is not VellMapNodeEncounter node || node.State == WorldMapNodeState.Complete) return;
+        if (selectedNodeProvider.SelectedNodePromise is { } selection && selection.IsPending()) selection.Resolve(NodeDeselectionReason.DismissedByUI);
+        Win(node).Always(node.Complete);
+    }
+
+    protected override void Initialized()
+    {
+        dropDownPanelRoot.SetActive(false);
+        scrollController.OnTransitionIntoZoneFinished += Enter;
+        if (releaseBuildService.IsReleaseBuild) Object.SetActive(false);
+    }
+
+    protected override void Destroyed() => scrollController.OnTransitionIntoZoneFinished -= Enter;
+
+    void Enter(VellMapZone zone) => currentZone = zone;
+
+    void Change(Action<VellMapNode> change)
+    {
+        if (currentZone == null) return;
+        using var skip = debugProvider.RequestSkipQueuedActions();
+        using var hold = rootActionQueue.RequestPreventExecution();
+        foreach (var node in currentZone.Nodes) change(node);
+    }
+
+    IEnumerator CompleteZone(VellMapZone zone)
+    {
+        using var skip = debugProvider.RequestSkipQueuedActions();
+        using var hold = rootActionQueue.RequestPreventExecution();
+        foreach (var node in zone.Nodes.OfType<VellMapNodeEncounter>())
+        {
+            if (node.State == WorldMapNodeState.Complete) continue;
+            var win = Win(node);
+            while (win.IsPending()) yield return null;
+            node.Complete();
+            yield return null;
+        }
+    }
+
+    /// <summary>As if the node's bout had been won.</summary>
+    IPromise Win(VellMapNodeEncounter node)
+    {
+        var encounter = encounterFactoryWorldMap.Create(
+            worldMap.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, worldMap.GameMode);
+        return profileInterface.ApplyCombatReward(
+            ProfileModificationReason.Debug, encounter, encounter.RightTeam, inventory.GetAliensLoadOutInstanceIds());
+    }
+}
