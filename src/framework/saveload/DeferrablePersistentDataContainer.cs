@@ -68,6 +68,9 @@ public sealed class DeferrablePersistentDataContainer(
         SaveTiming.Log("WriteTime", start);
     }
 
+    /// <summary>Waits until the last save is on the disk, or has failed once more.</summary>
+    public void CompleteSave() => RedundantSaveFileManager.CompleteWrites(saveFilePath);
+
     public void Serialize(IMutableByteBuffer buffer) => backendDataContainer.Serialize(buffer);
 
     public override bool TryGetDataValue(string key, [NotNullWhen(true)] out DataValue? value) =>

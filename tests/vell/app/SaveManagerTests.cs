@@ -1,4 +1,5 @@
 using Vell.App;
+using Vell.Framework.Data;
 
 namespace Vell.Tests.App;
 
@@ -21,6 +22,22 @@ public sealed class SaveManagerTests : IDisposable
         var second = Start(option);
         Assert.Equal(expected, second.ReadPreferenceDataContainer().GetIntValue("number"));
         Assert.Equal(0, second.ReadInventoryDataContainer().GetIntValue("number"));
+    }
+
+    [Fact]
+    public void A_game_that_has_ended_writes_no_more()
+    {
+        var folder = Directory.CreateTempSubdirectory("vell-");
+        for (int i = 0; i < 20; i++)
+        {
+            using (var ended = new TestWorld())
+            {
+                ended.World.Device = new(folder.FullName);
+                ended.Scene.Container.Install<SaveManagerInstaller>();
+                ended.Scene.Container.Resolve<VellSaveManager>().SavePreferenceDataContainer(new MutableDataContainer());
+            }
+            folder.Delete(recursive: true);
+        }
     }
 
     VellSaveManager Start(SaveProfileOption option)

@@ -7,7 +7,7 @@ namespace Vell.App;
 /// <summary>
 /// Divides the save file into slots, each with one owner. The owner reads its slot once, keeps the container and hands it back to save it.
 /// </summary>
-public sealed class VellSaveManager : IDeferredSave
+public sealed class VellSaveManager : IDeferredSave, IDisposable
 {
     const string kKeyAnalyticsDict = "analytics";
     const string kKeyPreferencesDict = "preferences";
@@ -27,6 +27,9 @@ public sealed class VellSaveManager : IDeferredSave
 
     /// <summary>Nothing is written while the lens lives; finishing it writes once.</summary>
     public ILens RequestDeferredSave() => saveContainer.RequestDeferredSave();
+
+    /// <summary>Waits for the last save: whoever ends the game may move or delete its folder.</summary>
+    public void Dispose() => saveContainer.CompleteSave();
 
     public IMutableDataContainer ReadProfileCredentialsDataContainer() => Read(kKeyProfileCredentials);
     public IMutableDataContainer ReadPreferenceDataContainer() => Read(kKeyPreferencesDict);
