@@ -55,14 +55,14 @@ public class HouseAdTests
     [Fact]
     public void Each_kind_of_video_has_a_pause_of_its_own_that_outlives_the_run()
     {
-        var folder = Directory.CreateTempSubdirectory("vell-");
-        using (var game = new TestGame(dataFolder: folder.FullName))
+        using var folder = new DeviceFolder();
+        using (var game = new TestGame(dataFolder: folder.Path))
         {
             var timers = game.Resolve<AdTimerManager>();
             Assert.True(timers.IsVideoRewardReady(VideoAdCooldownType.CoinRewardCooldown));
             timers.ResetVideoAdRewardCooldown(VideoAdCooldownType.CoinRewardCooldown);
         }
-        using (var game = new TestGame(dataFolder: folder.FullName))
+        using (var game = new TestGame(dataFolder: folder.Path))
         {
             var timers = game.Resolve<AdTimerManager>();
             Assert.False(timers.IsVideoRewardReady(VideoAdCooldownType.CoinRewardCooldown));
@@ -70,6 +70,5 @@ public class HouseAdTests
             Assert.True(timers.IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
             Assert.Equal("", timers.VideoAdRewardCooldownRemaining(VideoAdCooldownType.HomePanelRewardCooldown));
         }
-        folder.Delete(recursive: true);
     }
 }

@@ -9,9 +9,9 @@ public class MapBoutTests
     [Fact]
     public void A_bout_won_at_a_node_and_what_was_drawn_for_the_player_are_there_after_the_next_start()
     {
-        var folder = Directory.CreateTempSubdirectory("vell-");
+        using var folder = new DeviceFolder();
         string drawn;
-        using (var game = new TestGame(dataFolder: folder.FullName))
+        using (var game = new TestGame(dataFolder: folder.Path))
         {
             drawn = DescribeDrawn(game);
             var progress = Story(game);
@@ -31,13 +31,12 @@ public class MapBoutTests
             Assert.All(results, result => Assert.Equal((EncounterOutcome.win, zone.Id, node.Id), (result.Outcome, result.ZoneId, result.NodeId)));
         }
 
-        using (var game = new TestGame(dataFolder: folder.FullName))
+        using (var game = new TestGame(dataFolder: folder.Path))
         {
             var (zone, node) = FirstNode(Story(game));
             Assert.Equal(WorldMapNodeState.Complete, Story(game).GetExistingNodeSave(zone.Id, node.Id)?.State);
             Assert.Equal(drawn, DescribeDrawn(game));
         }
-        folder.Delete(recursive: true);
     }
 
     static WorldMapProgress Story(TestGame game) => game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;

@@ -19,7 +19,7 @@ public class AimlessPlayTests
     {
         var game = new VellGame(seed: 5, server: TestServer.Shared.Address);
         game.World.Screen = new(Width, Height);
-        game.Open();
+        game.Open(BattleScene.Name);
         var first = FirstBattle(game.World);
         int battles = 0;
         game.World.Scenes.Find(StartScene.Name)!.Container.Resolve<AsyncLoadManager>().OnSceneLoaded += _ => battles++;
@@ -39,7 +39,11 @@ public class AimlessPlayTests
     [MethodImpl(MethodImplOptions.NoInlining)]
     WeakReference FirstBattle(World world)
     {
-        while (world.Scenes.Find(BattleScene.Name) == null) world.Frame(1 / 30d, input);
+        for (int frame = 0; world.Scenes.Find(BattleScene.Name) == null; frame++)
+        {
+            Assert.True(frame < 30 * 60, "The battle never begins");
+            world.Frame(1 / 30d, input);
+        }
         return new(world.Scenes.Find(BattleScene.Name));
     }
 

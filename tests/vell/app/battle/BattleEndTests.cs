@@ -15,22 +15,21 @@ public class BattleEndTests
     [Fact]
     public void A_won_bout_pays_coins_and_experience_that_are_still_there_after_the_next_start()
     {
-        var folder = Directory.CreateTempSubdirectory("vell-");
+        using var folder = new DeviceFolder();
         int before;
         string after;
-        using (var game = new TestGame(dataFolder: folder.FullName))
+        using (var game = new TestGame(dataFolder: folder.Path))
         {
             before = Coins(game);
             game.FightTo(Side.Right);
             game.Until(() => Coins(game) > before);
             after = Describe(game);
         }
-        using (var game = new TestGame(dataFolder: folder.FullName))
+        using (var game = new TestGame(dataFolder: folder.Path))
         {
             Assert.Equal(after, Describe(game));
             Assert.All(game.Resolve<Inventory>().GetEquipedAliens(), static alien => Assert.True(alien.Progress.XP.Current > 0));
         }
-        folder.Delete(recursive: true);
     }
 
     [Fact]

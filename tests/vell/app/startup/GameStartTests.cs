@@ -11,16 +11,15 @@ public class GameStartTests
     [Fact]
     public void A_new_player_gets_a_team_and_is_the_same_after_the_next_start()
     {
-        var folder = Directory.CreateTempSubdirectory("vell-");
+        using var folder = new DeviceFolder();
         string[] first = Play(), second = Play();
-        folder.Delete(recursive: true);
 
         Assert.Equal(first, second);
         Assert.Equal(4, first.Length);
 
         string[] Play()
         {
-            using var game = new TestGame(dataFolder: folder.FullName);
+            using var game = new TestGame(dataFolder: folder.Path);
             return Describe(game);
         }
     }
