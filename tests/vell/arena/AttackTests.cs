@@ -65,7 +65,7 @@ public class AttackTests
         var attack = new MutableAttackInstance();
         attack.AddPower(TorkSequenceType.BaseBurst, arena.LeftTork, arena.RightTork, 3);
 
-        Assert.True(arena.Container.Resolve<AttackSequenceProcessor>().PerformAttack(attack).IsResolved());
+        Assert.True(arena.Container.Resolve<AttackSequenceProcessor>().PerformAttack(attack, withDamageScaling: false).IsResolved());
         Assert.Empty(logic.Get<ArenaProbe>()!.Calls);
     }
 

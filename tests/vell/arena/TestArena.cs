@@ -1,6 +1,7 @@
 using Vell.App.Debug;
 using Vell.Framework.Localization;
 using Vell.Framework.Presentation;
+using Vell.Game.Board;
 using Vell.Game.WorldMap;
 using Vell.Legacy.Arena;
 using Vell.Tests.Model;
@@ -22,10 +23,12 @@ sealed class TestArena : IDisposable
 {
     public const string Logic = "Test/Logic";
 
-    public TestArena(params (string File, string Text)[] files)
+    public TestArena(params (string File, string Text)[] files) : this(1, files) { }
+
+    public TestArena(int seed, params (string File, string Text)[] files)
     {
         var content = new TestContent([(Logic + ".json", """{ "type": "ArenaProbe" }"""), .. files]);
-        World = new(new ManualClock(), 1) { Resources = new(ContentFolder.Default, content) };
+        World = new(new ManualClock(), seed) { Resources = new(ContentFolder.Default, content) };
         World.Log.OnEntry += entry => Log.Add(entry);
         World.Scenes.Register(new("Arena", _ => { }) { Install = Install });
         Container = World.Scenes.Load("Arena").Container;
@@ -78,6 +81,7 @@ sealed class TestArena : IDisposable
         container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper(("health_number_message_dodge", "Missed!")));
         container.Bind<BoostDescriptionService>().Single();
         container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        container.Bind<TileManager>().ToInstance(new());
         container.Bind<SimulatedBoard>().AndInterfaces().Single();
         container.Install<ActionResponderSystemBaseInstaller>();
         container.Install<WeaponInstanceRecipeFactoryInstaller>();

@@ -19,6 +19,7 @@ public interface IGridAction
     void PrewarmTiles();
 
     /// <summary>Gives every cell a new tile.</summary>
-    void PopulateGrid(VellTilePattern tilePattern);
+    /// <param name="tilePattern">Null: all by chance.</param>
+    void PopulateGrid(VellTilePattern? tilePattern);
     void DestroyGrid();
 }

@@ -37,16 +37,20 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
         gridBehaviour.InitializeGrid(spacing, tilePattern?.GenerateGridCellTypePattern() ?? defaultGridPattern.data, gridCascadeLogic);
         gridBehaviour.InstallMatcher(new CellMatchHorizontal());
         gridBehaviour.InstallMatcher(new CellMatchVertical());
-        if (tilePattern != null) PopulateGrid(tilePattern);
-        else gridBehaviour.PopulateGrid(null);
+        PopulateGrid(tilePattern);
         GridInitialized?.Invoke();
     }
 
     public void PrewarmTiles() => grbTileManager.PrewarmTiles();
     public void DestroyGrid() => gridBehaviour.DestroyGrid();
 
-    public void PopulateGrid(VellTilePattern tilePattern)
+    public void PopulateGrid(VellTilePattern? tilePattern)
     {
+        if (tilePattern == null)
+        {
+            gridBehaviour.PopulateGrid(null);
+            return;
+        }
         foreach (var cell in gridBehaviour.Grid.GameBoard)
         {
             if (cell.CellType == CellType.block) continue;

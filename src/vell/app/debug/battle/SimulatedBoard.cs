@@ -10,6 +10,7 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
 {
     readonly Dictionary<VellTileData, MatchTile> tiles = [];
     readonly LensManager<Lens> locks = new();
+    Deferred? moved;
 
     public event Action? GridInitialized { add { } remove { } }
     public event MatchEventDelegate? OnMatchHandler;
@@ -21,7 +22,7 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
     public IGridEvents GridEvents => this;
     public IGridManipulation GridManipulation => this;
     public ITileTapMessaging TapTileMessaging => this;
-    public CellDragHandler CellDragHandler => throw new NotSupportedException();
+    public CellDragHandler CellDragHandler { get; } = new();
     public int GridWidth => 7;
     public int GridHeight => 6;
 
@@ -32,12 +33,15 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
             tiles.Add(kind, tile = new() { TileID = kind.TileID });
             tile.TileTags.AddRange(kind.DefaultTileTags);
         }
+        var wasMoved = moved;
+        moved = null;
+        wasMoved?.Resolve();
         OnMatchHandler?.Invoke([], new Dictionary<TileID, IReadOnlyList<Tile>> { [kind.TileID] = [.. Enumerable.Repeat(tile, count)] });
     }
 
     public Lens LockGrid(GridCellPattern? lockPattern) => locks.CreateLens();
     public IPromise BoardSettled() => new Deferred().Resolve();
-    public IPromise BoardMoved() => new Deferred();
+    public IPromise BoardMoved() => moved ??= new();
     public Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location) => default;
 
     // There are no tiles to change.
@@ -49,6 +53,6 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
     public void ReplaceTilesWithTag(VellTileData tileData, TileTags tag) { }
     public void InitializeGrid(VellTilePattern? tilePattern) { }
     public void PrewarmTiles() { }
-    public void PopulateGrid(VellTilePattern tilePattern) { }
+    public void PopulateGrid(VellTilePattern? tilePattern) { }
     public void DestroyGrid() { }
 }

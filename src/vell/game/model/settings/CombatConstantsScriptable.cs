@@ -25,6 +25,12 @@ public sealed class CombatConstantsScriptable : Asset
 
     /// <summary>What every fighter can do.</summary>
     public List<CharacterAbilityScriptable> UniversalAbilities = [];
+
+    /// <summary>In the arena: the points that win a match.</summary>
+    public int ScoreTarget = 3;
+
+    /// <summary>In the arena: so many steps from the middle an alien is out of the ring.</summary>
+    public int RingOutDistance = 6;
     public FontFace? AbilityAnnouncementFontAsset;
     public Material? AbilityAnnouncementFont;
 }

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Board;
 
 namespace Vell.Game.Model;
 
@@ -12,7 +13,7 @@ public interface IGRBTileData
 }
 
 /// <summary>A kind of board tile.</summary>
-public sealed class VellTileData : Asset, IGRBTileData
+public sealed class VellTileData : Asset, IGRBTileData, ITileDataInfo
 {
     /// <summary>Tiles match when they share this very asset.</summary>
     public TileID TileID = null!;

@@ -7,7 +7,7 @@ namespace Vell.Legacy.Arena;
 /// <summary>An attack that is about to be made. Objects given to <see cref="ScheduleSequence"/> respond to it before it goes on.</summary>
 public readonly record struct AttackSequenceEvent(Action<SceneObject> ScheduleSequence, MutableAttackInstance AttackInstance);
 
-/// <summary>Makes attacks of what a team has gathered. What they do to anybody is the work of the logic that responds to them.</summary>
+/// <summary>Makes attacks of what a team has gathered. What they do to anybody is the work of the logic that hears of them.</summary>
 public sealed class AttackSequenceProcessor : Component
 {
     const float BetweenHits = .1f;
@@ -21,6 +21,9 @@ public sealed class AttackSequenceProcessor : Component
 
     public event Action<AttackSequenceInfo> OnPhaseChange = _ => { };
     public event Action<AttackSequenceEvent>? OnRunAttack;
+
+    /// <summary>A part of an attack lands, after all that changed its power.</summary>
+    public event Action<MutableAttackSelector, float> OnHit = (_, _) => { };
 
     IBoutControlService BoutControl => combatSystem.CombatTurnManager.BoutControlService;
 
@@ -39,14 +42,15 @@ public sealed class AttackSequenceProcessor : Component
         }
         var attack = new MutableAttackInstance();
         attack.AddPower(sequences[0].torkSequenceType, opposing, initiating, sequences.Sum(static sequence => sequence.tiles));
-        yield return RunAttack(attack, null);
+        yield return RunAttack(attack, withDamageScaling: true, null);
     }
 
     /// <summary>Starts at once, beside other attacks.</summary>
-    public IPromise PerformAttack(MutableAttackInstance attack)
+    /// <param name="withDamageScaling">Whether many tiles count less than their number, as in attacks from the board.</param>
+    public IPromise PerformAttack(MutableAttackInstance attack, bool withDamageScaling)
     {
         var isPerformed = new Deferred();
-        StartRoutine(RunAttack(attack, isPerformed));
+        StartRoutine(RunAttack(attack, withDamageScaling, isPerformed));
         return isPerformed;
     }
 
@@ -59,14 +63,20 @@ public sealed class AttackSequenceProcessor : Component
     public static float ComputeDamageScale(int tiles) =>
         tiles <= FullPower ? 1 : (MathF.Log(tiles - FullPower + 1) + FullPower) / tiles;
 
-    IEnumerator RunAttack(MutableAttackInstance attack, Deferred? isPerformed)
+    IEnumerator RunAttack(MutableAttackInstance attack, bool withDamageScaling, Deferred? isPerformed)
     {
         if (ScheduleResponses(attack) is { } responses)
         {
             BoutControl.ParallelEnqueuingService.RunInParallel(new QueueSystemSegment(responses, "Attack Sequence", 0, null));
             while (responses.IsRunningAnySegments.Current) yield return null;
         }
-        for (int hit = 1; hit < attack.Attacks.Count; hit++) yield return new WaitSeconds(BetweenHits);
+        bool isFirst = true;
+        foreach (var (selector, power) in attack.Attacks.ToArray())
+        {
+            if (!isFirst) yield return new WaitSeconds(BetweenHits);
+            isFirst = false;
+            OnHit(selector, withDamageScaling ? power * ComputeDamageScale(power) : power);
+        }
         isPerformed?.Resolve();
     }
 

@@ -13,6 +13,9 @@ public sealed class CVXMatchProcessor(
         (TileTags.blueCharge, TileColor.blue), (TileTags.yellowCharge, TileColor.yellow), (TileTags.redCharge, TileColor.red),
     ];
 
+    /// <summary>Whether matches of the tile become attacks at all.</summary>
+    public static bool Attacks(ITileDataInfo tile) => Array.Exists(Charges, charge => tile.HasTag(charge.Tag));
+
     public void ProcessMatch(ITileDataInfo tileDataInfo, int tileCount)
     {
         foreach (var (tag, color) in Charges)

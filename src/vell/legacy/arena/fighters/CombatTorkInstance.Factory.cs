@@ -12,7 +12,7 @@ public sealed partial class CombatTorkInstance
         combatTorkMeters.Add(CombatTorkMeterType.Burst, meters.Create(Stats.GetStat(AlienStatType.Health).TotalStatValue, 0, canOvercharge: false));
         combatTorkMeters.Add(CombatTorkMeterType.Stamina, meters.Create(StaminaCharge, StaminaCharge, canOvercharge: true));
         combatTorkMeters.Add(CombatTorkMeterType.Stability, meters.Create(Stability, 0, canOvercharge: false));
-        while (StaminaCount < FullStamina) IncreaseTurnCounter();
+        RefillStamina();
 
         foreach (var meter in combatTorkMeters.Values)
         {

@@ -86,6 +86,11 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
         TotalStaminaPointsRemoved++;
     }
 
+    public void RefillStamina()
+    {
+        while (StaminaCount < FullStamina) IncreaseTurnCounter();
+    }
+
     public void ChangeMinimumValue(int number) => SetMinimum(Stamina.MinimumValue + number * Stamina.WholeValue);
     public void SetMinimumValue(int number) => SetMinimum(number * Stamina.WholeValue);
 

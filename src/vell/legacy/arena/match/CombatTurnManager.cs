@@ -1,32 +1,137 @@
+using System.Collections;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Board;
 
 namespace Vell.Legacy.Arena;
 
-/// <summary>Tells where the match stands, and lets logic run beside it while a bout is fought.</summary>
-public sealed class CombatTurnManager : VantrelInitializableBehaviour
+/// <summary>
+/// Leads a match: bout after bout until a team has points enough. A bout is a launch, rounds in which both teams prepare at the same time and
+/// attack one after the other, and a result. The left team always comes first.
+/// </summary>
+public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
 {
+    [Inject] readonly TorkStadiumSlotSystem torkStadiumSlotSystem = null!;
+    [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
+    [Inject] readonly GameConstantsScriptable constants = null!;
+    [Inject] readonly AbilityProcessor abilityProcessor = null!;
+    [Inject] readonly IGridInfo gridInfo = null!;
+    [Inject] readonly SignalBus signalBus = null!;
+
+    // Fights that nobody watches are never paused.
+    [InjectOptional] readonly CombatPauseGameService? timeDilationManager;
+
+    readonly List<TeamFacade> controlledTeams = [];
+    readonly DiscernibleStruct<int> roundNumber = new(1);
     internal readonly DiscernibleStruct<TorkCombatEncounterInfo> encounterInfo = new(default, new TorkCombatEncounterInfoComparer());
     readonly ParallelEnqueuingService parallelEnqueuingService = new();
+    readonly TorkCombatMatchSummary matchSummary = new();
+    TorkCombatBoutSummary boutSummary;
+    CombatTorkInstance? subscribedTork;
+    int scoreTarget;
 
     public CombatTurnManager() => BoutControlService = new TurnManagerBoutControlService(this);
 
     public IDiscernibleValue<TorkCombatEncounterInfo> EncounterInfo => encounterInfo;
+    public IDiscernibleValue<int> DiscernibleRoundNumber => roundNumber;
     public IBoutControlService BoutControlService { get; }
 
-    sealed class TurnManagerBoutControlService(CombatTurnManager parent) : IBoutControlService, IParallelEnqueuingService
+    /// <summary>0 before the first launch.</summary>
+    public int BoutNumber { get; private set; }
+
+    TeamFacade Left => controlledTeams[0];
+    TeamFacade Right => controlledTeams[1];
+
+    /// <summary>The left team first.</summary>
+    public void InstallTeamFacade(TeamFacade team) => controlledTeams.Add(team);
+
+    /// <summary>The points with which a team ends the match.</summary>
+    public void InitializeScoreTarget(int target) => scoreTarget = target;
+
+    public IPromise<TorkCombatMatchSummary> RunEncounter()
     {
-        public IParallelEnqueuingService ParallelEnqueuingService => this;
-
-        public bool CanEnqueue =>
-            parent.encounterInfo.Current is { Phase: TorkCombatEncounterPhase.Encounter, BoutInfo.BoutPhase: not TorkCombatBoutPhase.Score };
-
-        public void RunInParallel(IQueueSegment s)
-        {
-            if (!CanEnqueue) throw new UnauthorizedAccessException($"The bout is over: {s.SegmentName} can't run any more");
-            parent.parallelEnqueuingService.RunInParallel(s);
-        }
-
-        public IVantrelWrapper GenerateBoutResponseWrapper() =>
-            new BasicActionResponse<IBoutControlService, IParallelEnqueuingService>(this, this);
+        Initialize();
+        var isOver = new Deferred<TorkCombatMatchSummary>();
+        StartRoutine(RunMatch(isOver));
+        return isOver;
     }
+
+    protected override void Initialized()
+    {
+        gridInfo.GridEvents.OnMatchHandler += CountTiles;
+        Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += CountTechniques;
+        CountTechniques();
+    }
+
+    protected override void Frame()
+    {
+        if (timeDilationManager?.CombatPaused != true) boutSummary.DurationSeconds += World.Time.UnscaledDelta;
+    }
+
+    protected override void Destroyed()
+    {
+        if (!HasStarted) return;
+        gridInfo.GridEvents.OnMatchHandler -= CountTiles;
+        Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged -= CountTechniques;
+    }
+
+    IEnumerator RunMatch(Deferred<TorkCombatMatchSummary> isOver)
+    {
+        matchSummary.LeftTorks.AddRange(Left.CombatTeam.TorkInstances);
+        matchSummary.RightTorks.AddRange(Right.CombatTeam.TorkInstances);
+        (matchSummary.LeftCharacter, matchSummary.RightCharacter) = (Left.CombatTeam.CurrentCombatCharacter, Right.CombatTeam.CurrentCombatCharacter);
+        do
+        {
+            yield return Launch();
+            if (!CheckBoutEndConditions(staminaValid: true)) yield return RunRounds();
+            ResolveBout();
+            signalBus.Fire(new CombatBoutCompletedSignal(boutSummary));
+            matchSummary.AllBouts.Add(boutSummary);
+        }
+        while (!controlledTeams.Exists(HasWon));
+
+        matchSummary.PlayerWon = controlledTeams.Exists(team => HasWon(team) && team.CombatTeam.TeamType == TeamType.Player);
+        (matchSummary.LeftPoints, matchSummary.RightPoints) = (Left.EncounterScore.TotalScore.Current, Right.EncounterScore.TotalScore.Current);
+        encounterInfo.UpdateValue(new() { Phase = TorkCombatEncounterPhase.Result });
+        isOver.Resolve(matchSummary);
+    }
+
+    IEnumerator Launch()
+    {
+        foreach (var team in controlledTeams) team.CombatTeam.CurrentCombatTorkInstance.Current?.ResetTork();
+        BoutNumber++;
+        Publish(TorkCombatBoutPhase.Launch);
+        var choices = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.ExecuteLaunchSelection());
+        yield return new PromiseYieldInstruction(Deferred.When(choices));
+        Publish(TorkCombatBoutPhase.LaunchCountdown);
+
+        var (left, right) = (TorkOf(Left), TorkOf(Right));
+        left.DisplayLiveInstance();
+        right.DisplayLiveInstance();
+        torkStadiumSlotSystem.InitializeTorks(left, right);
+        boutSummary = default;
+        boutSummary.Reset(BoutNumber, left, right);
+        if (choices[0].Result.chosenLaunchOption.BoostDescription.CombatLogic.HasAssetPath) boutSummary.NumBoostsUsed++;
+        yield return RunAttacks(TurnPhaseType.LaunchSequence, null);
+    }
+
+    bool HasWon(TeamFacade team) => team.EncounterScore.TotalScore.Current >= scoreTarget;
+
+    void Publish(TorkCombatBoutPhase phase, TorkCombatRoundInfo round = default) =>
+        encounterInfo.UpdateValue(new(TorkCombatEncounterPhase.Encounter, new(BoutNumber, phase, round)));
+
+    static CombatTorkInstance TorkOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current!;
+
+    void CountTiles(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches) =>
+        boutSummary.NumTilesMatched += matchingCells.Count;
+
+    void CountTechniques()
+    {
+        foreach (var technique in subscribedTork?.CombatAbilityGroup.CombatAbilities ?? []) technique.OnAbiltiyActivated -= CountTechnique;
+        subscribedTork = Left.CombatTeam.CurrentCombatTorkInstance.Current;
+        foreach (var technique in subscribedTork?.CombatAbilityGroup.CombatAbilities ?? []) technique.OnAbiltiyActivated += CountTechnique;
+    }
+
+    void CountTechnique() => boutSummary.NumAbilitiesUsed++;
 }

@@ -7,4 +7,7 @@ public interface IBoutControlService
 
     /// <summary>Hands this service on to responses.</summary>
     IVantrelWrapper GenerateBoutResponseWrapper();
+
+    /// <summary>Drops all that still waits if the bout is decided.</summary>
+    void TryEndBout(bool checkForStamina);
 }

@@ -11,6 +11,9 @@ public sealed class MatchGameInstaller : Installer
         Container.Bind<AttackSequenceProcessor>().ToNewComponentOnNewObject(nameof(AttackSequenceProcessor)).Single();
         Container.Bind<CombatCurrencyRewardManager>().ToNewComponentOnNewObject(nameof(CombatCurrencyRewardManager)).Single();
         Container.Bind<AbilityProcessor>().Single();
+        Container.Bind<CharacterTurnControllerSettings>().Single();
+        Container.Bind<TorkStadiumSlotSystem>().Single();
+        Container.Signals.Declare<CombatBoutCompletedSignal>();
         Container.Bind<AbilitySequenceFactory>().Single();
         Container.Bind<TorkSequenceComparer>().Single();
         Container.Bind<Meter.Factory>().Single();

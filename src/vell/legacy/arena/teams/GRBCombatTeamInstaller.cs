@@ -26,7 +26,19 @@ public sealed class GRBCombatTeamInstaller : InstallerComponent
         Container.Bind<CVXMatchProcessor>().Single();
         Container.Bind<QueueSystem, IQueueSystem>().ToInstance(new(autoPlay: false)).Id("team");
         BindFighters();
-        if (teamType == TeamType.Player) Container.Bind<VellGridOutputHandler>().ToNewComponentOn(Object).Single().Eager();
+        BindTurns();
+    }
+
+    void BindTurns()
+    {
+        Container.Bind<ResponderRunTechnique.Factory>().Single();
+        if (teamType == TeamType.AI)
+        {
+            Container.Bind<ICombatTurnController>().To<AITurnController>().ToNewComponentOn(Object).Single().Eager();
+            return;
+        }
+        Container.Bind<ICombatTurnController>().To<CharacterTurnController>().ToNewComponentOn(Object).Single().Eager();
+        Container.Bind<VellGridOutputHandler>().ToNewComponentOn(Object).Single().Eager();
     }
 
     void BindFighters()
@@ -44,6 +56,7 @@ public sealed class GRBCombatTeamInstaller : InstallerComponent
     {
         installer.CombatTeam = team.Add<CombatTeam>();
         installer.teamFacade = team.Add<TeamFacade>();
+        team.Add<BaseAttackLogic>();
     });
 
     /// <summary>Makes a team below a parent.</summary>

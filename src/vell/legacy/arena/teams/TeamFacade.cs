@@ -9,6 +9,7 @@ public sealed class TeamFacade : Component
     [Inject] public MatchTimer MatchTimer { get; private set; } = null!;
     [Inject] public ICharacterControllerTargeter CharacterSystemTargetter { get; private set; } = null!;
     [Inject] public Direction Direction { get; private set; }
+    [Inject] public ICombatTurnController CharacterTurnControl { get; private set; } = null!;
     [Inject] public IAttackRhythmSystem RhythmSystemInfo { get; private set; } = null!;
     [Inject] public EncounterScore EncounterScore { get; private set; } = null!;
 }

@@ -1,0 +1,36 @@
+namespace Vell.Legacy.Arena;
+
+/// <summary>What the attacks of a team do by themselves, made with every team.</summary>
+public sealed class BaseAttackLogic : Component
+{
+    /// <summary>So many tiles take a charge of stamina, or push one step outwards.</summary>
+    const float TilesForStamina = 5, TilesForStep = 3;
+
+    /// <summary>The part of its strength that an alien hits with for each tile.</summary>
+    const float StrengthPerTile = .25f;
+
+    [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
+    [Inject] readonly ICombatTeam combatTeam = null!;
+
+    protected override void Activated() => attackSequenceProcessor.OnHit += Hit;
+    protected override void Deactivated() => attackSequenceProcessor.OnHit -= Hit;
+
+    void Hit(MutableAttackSelector attack, float power)
+    {
+        var (type, target, attacker) = attack;
+        if (!combatTeam.TorkInstances.Contains(attacker)) return;
+        switch (type)
+        {
+            case TorkSequenceType.BaseBurst:
+                float damage = power * StrengthPerTile * attacker.Stats.GetStat(AlienStatType.Strength).TotalStatValue;
+                attacker.ModifyMeterWithDistortion(target, CombatTorkMeterType.Burst, damage, HealthEffectType.Damage, showNumbers: true);
+                break;
+            case TorkSequenceType.BaseStamina:
+                for (int lost = (int)(power / TilesForStamina); lost > 0 && !target.CheckTorkOutOfStamina; lost--) target.DecreaseTurnCounter();
+                break;
+            case TorkSequenceType.TorkBalanced:
+                target.ShiftTork((int)(power / TilesForStep));
+                break;
+        }
+    }
+}

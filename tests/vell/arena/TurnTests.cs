@@ -1,0 +1,57 @@
+using Vell.App.Debug;
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class TurnTests
+{
+    [Fact]
+    public void The_players_time_runs_from_his_first_move_and_others_may_hold_his_turn()
+    {
+        using var arena = new TestArena();
+        arena.Step();
+        var turn = arena.Left.CharacterTurnControl.PrepareTurnAction();
+        var board = arena.Container.Resolve<SimulatedBoard>();
+        arena.Step(300);
+        Assert.Equal(1, arena.Left.MatchTimer.TimeLeftNormalized.Current);
+
+        board.Match(arena.Tile("TileSpeed"), 3);
+        arena.Step(100);
+        Assert.False(board.IsLocked);
+        var hold = arena.Spawn<LockInPrepareAction>();
+        arena.Step(100);
+        Assert.True(board.IsLocked && turn.IsPending());
+        // What is matched now comes too late.
+        board.Match(arena.Tile("TileSpeed"), 3);
+        Assert.Equal(1, arena.Left.RhythmSystemInfo.AttacksInQueue.Current);
+        hold.Enabled = false;
+        Assert.False(turn.IsPending());
+    }
+
+    [Fact]
+    public void A_technique_may_take_the_place_of_the_board_for_either_side()
+    {
+        using var arena = new TestArena();
+        arena.Step();
+        foreach (var tork in (CombatTorkInstance[])[arena.LeftTork, arena.RightTork])
+        {
+            tork.CombatAbilityGroup.AddEquipment(new() { ChargeAmount = 1, AbilityLogic = new(TestArena.Logic), Usage = new() { ReplacesMatchPhase = true } });
+            tork.CombatAbilityGroup.Charge(TileColor.blue, 1);
+        }
+
+        var left = arena.Left.CharacterTurnControl.PrepareTurnAction();
+        arena.Step(2);
+        var technique = arena.LeftTork.CombatAbilityGroup.CombatAbilities[0];
+        Assert.True(technique.Usable.Current);
+        technique.RunAbility();
+        arena.Step(2);
+        Assert.False(left.IsPending());
+        Assert.Single(arena.Left.Object.GetInChildren<ArenaProbe>()!.Calls);
+
+        var right = arena.Right.CharacterTurnControl.PrepareTurnAction();
+        arena.Step(40);
+        Assert.False(right.IsPending());
+        Assert.Same(arena.RightTork, arena.Right.Object.GetInChildren<ArenaProbe>()!.Tork);
+        Assert.Equal(0, arena.Right.RhythmSystemInfo.AttacksInQueue.Current);
+    }
+}
