@@ -75,7 +75,9 @@ public sealed class CrystalOpeningTests : IDisposable
         Assert.True(crystal.OpenLoot(null).IsRejected());
         Until(() => Panel<UnlockPanel>() != null);
         screen.Step(120);
-        Assert.NotNull(Panel<UnlockPanel>());
+        var pictures = Panel<UnlockPanel>()!.Object.GetAllInChildren<FillableSlotAvatarSprite>();
+        Assert.True(pictures.Count >= 8);
+        Assert.All(pictures, static picture => Assert.Equal((true, 1f), (picture.spriteImage.Sprite != null, picture.spriteImage.Color.A)));
 
         screen.Tap(500, 1000);
         screen.Step(30);

@@ -173,8 +173,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
         void Finish(ConfirmableButtonState outcome)
         {
-            // The button may have been switched off or have another user by now.
-            if (loading == promise) Show(outcome, NonConfirmRevertTime);
+            // The button may be out of sight, switched off or have another user by now.
+            if (loading == promise && IsActiveAndEnabled) Show(outcome, NonConfirmRevertTime);
         }
     }
 

@@ -60,9 +60,10 @@ class ResultPage : GalleryPage
             BattleResultPanel? panel = null;
             yield return new WaitUntil(() => (panel = World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
             var button = panel!.Object.GetInChildren<ExpVisualizerComp>()?.LevelUpButton;
-            button?.ClickButton();
+            if (button is { IsActiveAndEnabled: true }) button.ClickButton();
             yield return new WaitSeconds(.6f);
-            button?.ClickButton();
+            // Somebody may have been faster.
+            if (button is { IsActiveAndEnabled: true }) button.ClickButton();
         }
 
         static IEncounterInstance Fight(Container services) => services.Resolve<EncounterFactoryDefault>().Create(null, null, null, null);

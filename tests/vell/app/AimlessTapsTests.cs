@@ -1,0 +1,72 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Game.Online;
+using Vell.Server.Testing;
+
+namespace Vell.Tests.App;
+
+/// <summary>Two fingers that hit everything on the reward screens, at any moment, and somebody who leaves in the middle.</summary>
+public sealed class AimlessTapsTests : IDisposable
+{
+    const int Width = 562, Height = 1101;
+
+    readonly TestWorld test = new();
+    readonly FingerTracker fingers = new();
+    readonly InputState input = new();
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData("Reward")]
+    [InlineData("Reward coins")]
+    [InlineData("Offers")]
+    [InlineData("Gifts")]
+    [InlineData("Purchase")]
+    [InlineData("Info pages")]
+    [InlineData("Advertisement 1")]
+    [InlineData("Crystal opening")]
+    [InlineData("Battle result")]
+    public void Nothing_breaks_and_the_sound_comes_back(string name)
+    {
+        var world = test.World;
+        world.Screen = new(Width, Height);
+        world.Container.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
+        world.Scenes.Register(Gallery.Scene);
+        var scene = world.Scenes.Load(Gallery.SceneName);
+        var gallery = scene.Find<Gallery>()!;
+        var page = Gallery.Pages.Single(page => page.Name == name);
+        var random = new Random(7);
+        for (int visit = 0; visit < 4; visit++)
+        {
+            gallery.Open(page);
+            page.Poke(gallery.Current!);
+            for (int frame = 0; frame < 1800 + visit * 37; frame++)
+            {
+                if (random.Next(4) == 0) Tap(random);
+                if (random.Next(200) == 0) input.KeysPressed.Add(Key.Escape);
+                Step();
+                if (gallery.Current == null) gallery.Open(page);
+            }
+            gallery.Close();
+            for (int frame = 0; frame < 60; frame++) Step();
+            var sound = scene.Container.Resolve<AudioPlayer>();
+            Assert.False(sound.MusicBackgroundVolLensManager.AnyLensesExist() || sound.MuteAllLensManager.AnyLensesExist());
+        }
+    }
+
+    void Tap(Random random)
+    {
+        int finger = random.Next(2);
+        var place = new Vector2(random.Next(Width), random.Next(Height));
+        fingers.Down(finger, place);
+        if (random.Next(3) > 0) fingers.Up(finger, place);
+    }
+
+    void Step()
+    {
+        fingers.Fill(input.Touches);
+        test.World.Frame(1 / 30d, input);
+        input.KeysPressed.Clear();
+    }
+}
