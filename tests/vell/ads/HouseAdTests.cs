@@ -1,4 +1,6 @@
+using Kestra.Vantrel.Util.Lenses;
 using Vell.App;
+using Vell.Framework.Data;
 using Vell.Game.Ads;
 using Vell.Game.Profile;
 using Vell.Tests.App;
@@ -48,6 +50,13 @@ public class HouseAdTests
         game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
         game.Until(() => !first.IsPending(), seconds: 2);
         Assert.True(first.IsResolved() && !IsSilent());
+
+        // The game begins anew below the next one.
+        game.Resolve<VellWaterfallAdManager>().DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        game.World.Scenes.Find(StartScene.Name)!.Container.Signals.Fire<RequestRestartGameSignal>();
+        game.Until(() => game.World.Scenes.Find(BattleScene.Name) == null);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+        Assert.False(IsSilent() || game.Resolve<AudioPlayer>().MuteAllLensManager.AnyLensesExist());
 
         bool IsSilent() => mixer.GetFloat("SoundEffectVol", out float volume) && volume < 0;
     }

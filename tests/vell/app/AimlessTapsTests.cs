@@ -49,6 +49,8 @@ public sealed class AimlessTapsTests : IDisposable
                 if (gallery.Current == null) gallery.Open(page);
             }
             gallery.Close();
+            // An advertisement may still be there.
+            input.KeysPressed.Add(Key.Escape);
             for (int frame = 0; frame < 60; frame++) Step();
             var sound = scene.Container.Resolve<AudioPlayer>();
             Assert.False(sound.MusicBackgroundVolLensManager.AnyLensesExist() || sound.MuteAllLensManager.AnyLensesExist());

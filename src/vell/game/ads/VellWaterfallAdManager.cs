@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Kestra.Vantrel.WaterfallAds;
 using Vell.Game.Profile;
@@ -8,7 +9,7 @@ namespace Vell.Game.Ads;
 /// <summary>
 /// Shows the game's advertisements. Players who watch videos or pay, and those who are still new, never get one that they didn't ask for.
 /// </summary>
-public sealed class VellWaterfallAdManager
+public sealed class VellWaterfallAdManager : IDisposable
 {
     const float SecondsPerServer = 5;
 
@@ -20,7 +21,9 @@ public sealed class VellWaterfallAdManager
     readonly WorldMapProgressManager worldMapProgressManager;
     readonly IAdPlacementProvider adPlacements;
     readonly AdWatcherMetric adWatcherMetric;
-    bool isDisplaying;
+
+    /// <summary>Lives while an advertisement is on the screen.</summary>
+    Lens? mute;
 
     public VellWaterfallAdManager(
         WaterfallAdsService waterfallAdsService, IAdPlacementProvider adPlacements, AudioPlayer audioplayer, GameConstantsScriptable gameConstants,
@@ -61,16 +64,14 @@ public sealed class VellWaterfallAdManager
     /// </summary>
     public IPromise<AdServerInfo> DisplayRewardedPlacement(string placement, ProfileModificationReason reason)
     {
-        if (isDisplaying) return new Deferred<AdServerInfo>().Reject(new("There is another advertisement on the screen"));
-        isDisplaying = true;
-        var mute = audioplayer.MuteAll();
+        if (mute != null) return new Deferred<AdServerInfo>().Reject(new("There is another advertisement on the screen"));
+        mute = audioplayer.MuteAll();
         string adSource = waterfallAdsService.GetAdServer(placement);
         StartDisplayingAd?.Invoke();
         return waterfallAdsService.DisplayAd(placement)
             .Always(() =>
             {
-                isDisplaying = false;
-                mute.Finish();
+                LensUtilities.FlushLens(ref mute);
                 EndDisplayingAd?.Invoke();
             })
             .Done(_ => adWatcherMetric.ReportAdWatch(reason))
@@ -89,6 +90,9 @@ public sealed class VellWaterfallAdManager
         if (!HasCompletedRequiredNode()) return "Required map node not completed";
         return adPlacements.InterstitialAdPlacements.Contains(placement) ? null : "Interstitial Ad does not exist";
     }
+
+    /// <summary>The player outlives the game's scenes: an advertisement that ends with them gives the sound back.</summary>
+    public void Dispose() => LensUtilities.FlushLens(ref mute);
 
     bool IsTaggedOtherThan(VellUserTag tag, string value) =>
         userTags.TryGetEnumTagValue(tag.ToString(), out string? actual) && !actual.Equals(value, StringComparison.OrdinalIgnoreCase);

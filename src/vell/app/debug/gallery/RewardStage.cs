@@ -67,6 +67,7 @@ sealed class RewardStage : Component
     {
         foreach (var root in Object.Scene!.Roots.ToArray())
             if (root == stage || root.Get<SequencePanel>() != null) root.Destroy();
+        Services.Dispose();
     }
 
     static void Install(Container container)
