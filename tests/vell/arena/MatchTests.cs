@@ -1,5 +1,7 @@
 using System.Text;
+using Kestra.Vantrel.Util.Promise;
 using Vell.App.Debug;
+using Vell.Game.Board;
 using Vell.Game.WorldMap;
 using Vell.Legacy.Arena;
 
@@ -15,25 +17,30 @@ public class MatchTests
     static string Play(int seed)
     {
         using var arena = new TestArena(seed);
-        var board = arena.Container.Resolve<SimulatedBoard>();
-        var random = new Random(seed);
         var course = new StringBuilder();
         arena.Container.Signals.Subscribe<CombatBoutCompletedSignal>(bout => course.Append(
             $"{bout.torkCombatBoutSummary.FinishType} {bout.torkCombatBoutSummary.LeftWon} {bout.torkCombatBoutSummary.NumRounds}, "));
 
         var match = arena.System.StartCombat();
         Assert.Same(match, arena.System.StartCombat());
-        for (float next = 0; match.IsPending(); arena.Step())
-        {
-            Assert.True(arena.World.Time.Now < LongestMatch, $"The match never ends: {course}");
-            if (board.IsLocked || arena.World.Time.Now < next) continue;
-            board.Match(arena.Tile(Tiles[random.Next(Tiles.Length)]), random.Next(3, 6));
-            next = arena.World.Time.Now + 1.5f;
-        }
+        PlayUntil(arena, match, seed);
 
         var (outcome, summary) = match.Result;
         Assert.Equal(outcome == EncounterOutcome.win, summary.LeftPoints >= arena.System.ScoreTarget);
         return course.Append($"{summary.LeftPoints}:{summary.RightPoints}").ToString();
+    }
+
+    static void PlayUntil(TestArena arena, IPromise end, int seed)
+    {
+        var board = arena.Container.Resolve<SimulatedBoard>();
+        var random = new Random(seed);
+        for (float next = 0; end.IsPending(); arena.Step())
+        {
+            Assert.True(arena.World.Time.Now < LongestMatch, "The match never ends");
+            if (board.IsLocked || arena.World.Time.Now < next) continue;
+            board.Match(arena.Tile(Tiles[random.Next(Tiles.Length)]), random.Next(3, 6));
+            next = arena.World.Time.Now + 1.5f;
+        }
     }
 
     [Fact]
@@ -42,5 +49,30 @@ public class MatchTests
         var matches = Enumerable.Range(1, 5).Select(Play).ToList();
         Assert.All(Enum.GetNames<BoutResult>(), result => Assert.Contains(matches, match => match.Contains(result)));
         Assert.Equal(matches, Enumerable.Range(1, 5).Select(Play));
+    }
+
+    [Fact]
+    public void The_director_prepares_the_board_and_tells_the_encounter_how_the_match_ended()
+    {
+        using var arena = new TestArena();
+        var encounter = (MutableEncounterInstance)arena.Container.Resolve<IEncounterInstance>();
+        var logic = new SceneObject("Logic");
+        logic.Add<ArenaProbe>();
+        var relic = arena.Tile("TileRelic");
+        encounter.EncounterScripting = new EncounterScriptingScriptable { CombatLogic = [logic], ExtraTileSettings = new() { extratiles = [relic] } };
+        var director = arena.Container.Instantiator.Create<CombatDirector>();
+        int warnings = 0;
+        arena.Spawn<CombatTimerDispatcher>().OnDispatch += () => warnings++;
+        arena.Step();
+        Assert.Equal([relic], arena.Container.Resolve<TileManager>().ExtraTiles);
+        Assert.NotNull(arena.World.Scenes.Find<ArenaProbe>());
+
+        PlayUntil(arena, encounter.CompletionPromise, seed: 1);
+
+        Assert.Equal(arena.System.StartCombat().Result.encounterOutcome, encounter.CompletionPromise.Result.Outcome);
+        Assert.InRange(warnings, 1, arena.System.StartCombat().Result.matchSummary.AllBouts.Sum(bout => bout.NumRounds));
+        var result = encounter.CompletionPromise.Result;
+        director.FinishCombat(EncounterOutcome.withdrew);
+        Assert.Same(result, encounter.CompletionPromise.Result);
     }
 }
