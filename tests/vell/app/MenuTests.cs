@@ -1,5 +1,6 @@
 using Vell.App;
 using Vell.Game.Menu;
+using Vell.Game.Online;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 
@@ -23,8 +24,7 @@ public sealed class MenuTests : IDisposable
         Open<NavigableOptionsPanel>();
         Assert.Same(Tab<NavigableOptionsPanel>(), Navigation.CurrentPanel);
 
-        game.Tap(Tab<NavigableOptionsPanel>().Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Entry1"));
-        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        Enter(Tab<NavigableOptionsPanel>(), "Entry3");
         Assert.IsType<CreditsPanel>(Navigation.CurrentPanel);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
@@ -54,6 +54,41 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_password_protects_the_account()
+    {
+        Open<NavigableOptionsPanel>();
+        var options = Tab<NavigableOptionsPanel>();
+        Assert.True(options.accountLinkWarning.IsActive);
+        Enter(options, "Entry0");
+        Enter((Component)Navigation.CurrentPanel, "Password");
+        var password = (PasswordPanel)Navigation.CurrentPanel;
+        password.passwordInputField1.Text = password.passwordInputField2.Text = "short";
+        Assert.False(password.confirmButton.Interactable);
+        password.passwordInputField1.Text = password.passwordInputField2.Text = "long enough";
+        game.Tap(password.confirmButton);
+        game.Until(() => Navigation.CurrentPanel is CloudAccountPanel account && account.IsFullyActive());
+        Assert.False(((CloudAccountPanel)Navigation.CurrentPanel).accountLinkButton.Object.IsActive);
+        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
+        game.Press(Key.Escape);
+        game.Until(() => Navigation.AtRoot);
+        Assert.False(options.accountLinkWarning.IsActive);
+    }
+
+    [Fact]
+    public void A_code_is_tidied_while_it_is_typed_and_a_wrong_one_is_refused()
+    {
+        Open<NavigableOptionsPanel>();
+        Enter(Tab<NavigableOptionsPanel>(), "Entry1");
+        var redeem = (CodeRedeemPanel)Navigation.CurrentPanel;
+        redeem.textField.Text = "abc-def";
+        Assert.Equal(("ABCDEF", false), (redeem.textField.Text, redeem.button.Interactable));
+        redeem.textField.Text = "abcd-efgh-jklm-npqr-stuv";
+        Assert.Equal(("ABCDEFGHJKLMNPQR", true), (redeem.textField.Text, redeem.button.Interactable));
+        game.Tap(redeem.button);
+        game.Until(() => game.World.Scenes.Find<OnlineGameModal>() != null);
+    }
+
+    [Fact]
     public void A_mode_opens_once_before_the_players_eyes_and_its_opponents_can_be_fought()
     {
         var training = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
@@ -72,6 +107,13 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(5, rows.Count);
         game.Tap(rows[0]);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+    }
+
+    void Enter(Component from, string button)
+    {
+        var before = Navigation.CurrentPanel;
+        game.Tap(from.Object.GetAllInChildren<Button>().First(found => found.Object.Name == button));
+        game.Until(() => Navigation.CurrentPanel != before && BackButtons.ActiveButtons[^1].Button.IsInteractable);
     }
 
     NavigablePlayPanelButton Mode(string plate) =>

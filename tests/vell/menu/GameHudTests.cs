@@ -56,6 +56,7 @@ public sealed class GameHudTests : IDisposable
     public void A_second_tap_on_the_way_to_the_shop_changes_nothing()
     {
         scene.Test.World.Scenes.Register(new("SceneMenu", static _ => { }));
+        hud.shopPanel = new() { PanelTemplate = new("Shop") };
         for (int tap = 0; tap < 3; tap++) hud.SendToShopTab("coins");
         scene.Test.Seconds(1);
         Assert.Equal("SceneMenu", scene.Test.World.Scenes.Active?.Name);

@@ -39,7 +39,11 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         {
             if (field == value) return;
             field = value;
-            if (IsActiveAndEnabled) UpdateState();
+            if (!IsActiveAndEnabled) return;
+            var before = State;
+            UpdateState();
+            // Below a group that is switched off the state stays the same, but not its look.
+            if (State == before) ShowState(State);
         }
     } = true;
 

@@ -13,6 +13,8 @@ public readonly record struct Words(string Text, LocalizedTextCategory? Category
     public static Words Online(string key) => new(key, LocalizedTextCategory.online);
     public static Words General(string key) => new(key, LocalizedTextCategory.general);
     public static Words Content(string key) => new(key, LocalizedTextCategory.content);
+
+    public string In(LocalizationHelper texts) => Category is { } category ? texts.GetLocalizedString(Text, category.ToString()) : Text;
 }
 
 /// <summary>The engine's text builders for texts in the player's language.</summary>

@@ -9,6 +9,10 @@ public sealed class MenuScreensInstaller : Installer
         Container.Bind<MessageModal.Factory>().Single();
         Container.Bind<LeaveGameModal>().ToComponentOfTemplate(LeaveGameModal.Template).Single();
         Container.Bind<CreditsPanel.Factory>().Single();
+        Container.Bind<CodeRedeemPanel.Factory>().Single();
+        Container.Bind<CloudAccountPanel.Factory>().Single();
+        Container.Bind<PasswordPanel.Factory>().Single();
+        Container.Bind<AccountLinkPanel.Factory>().Single();
         Container.Bind<QuickplayPanel.Factory>().Single();
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
@@ -23,24 +24,65 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_birthday");
         birthday.CloseModal();
         yield return new WaitRealSeconds(.5f);
+        var leave = Menu.Container.Resolve<LeaveGameModal>();
+        leave.OpenModal();
+        yield return new WaitRealSeconds(.6f);
+        yield return photos.Take("menu_leave");
+        leave.CloseModal();
+        yield return new WaitUntil(() => leave.ModalFullyClosed.Current);
         foreach (var tab in navigation.Tabs)
         {
             yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
             yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
             yield return new WaitRealSeconds(.5f);
             yield return photos.Take("menu_" + tab.AssetName.ToLowerInvariant());
-            if (tab.AssetName == "Options") yield return Visit(navigation, tab, "Entry1", "menu_credits");
+            if (tab.AssetName != "Options") continue;
+            yield return Visit(navigation, tab, "Entry0", "menu_account", "Password", "Link");
+            yield return Visit(navigation, tab, "Entry1", "menu_code");
+            yield return Visit(navigation, tab, "Entry3", "menu_credits");
         }
+        yield return VisitQuickPlay(navigation);
     }
 
-    /// <summary>Opens a screen by its button, and goes back.</summary>
-    IEnumerator Visit(PanelNavigationController navigation, NavigablePanelScriptable tab, string button, string photo)
+    /// <summary>Opens a screen by its button, and others from there, and goes back.</summary>
+    IEnumerator Visit(PanelNavigationController navigation, NavigablePanelScriptable tab, string button, string photo, params string[] further)
     {
-        yield return robot.Tap(((Component)navigation.GetPanel(tab)).Object.GetAllInChildren<Button>().First(found => found.Object.Name == button));
-        yield return new WaitUntil(() => !navigation.AtRoot && navigation.CurrentPanel.IsFullyActive());
+        yield return Open(navigation, (Component)navigation.GetPanel(tab), button, photo);
+        foreach (string next in further)
+        {
+            yield return Open(navigation, (Component)navigation.CurrentPanel, next, $"{photo}_{next.ToLowerInvariant()}");
+            yield return GoBack(navigation);
+        }
+        yield return GoBack(navigation);
+    }
+
+    IEnumerator Open(PanelNavigationController navigation, Component from, string button, string photo)
+    {
+        var before = navigation.CurrentPanel;
+        yield return robot.Tap(from.Object.GetAllInChildren<Button>().First(found => found.Object.Name == button));
+        yield return new WaitUntil(() => navigation.CurrentPanel != before && navigation.CurrentPanel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take(photo);
+    }
+
+    IEnumerator GoBack(PanelNavigationController navigation)
+    {
         yield return robot.Tap(Menu.Container.Resolve<BackButtonController>().ActiveButtons[^1].Button);
-        yield return new WaitUntil(() => navigation.AtRoot);
+        yield return new WaitUntil(() => navigation.CurrentPanel.IsFullyActive());
+        yield return new WaitRealSeconds(.3f);
+    }
+
+    /// <summary>As if the player had won so far.</summary>
+    IEnumerator VisitQuickPlay(PanelNavigationController navigation)
+    {
+        var after = Menu.Container.Resolve<QuickPlaySettingsScriptable>().quickPlayUnlockedAfterUrl;
+        Menu.Container.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(after.GalaxyId)!.CreateNodeSave(after.ZoneId, after.NodeId).State = WorldMapNodeState.Complete;
+        var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!);
+        yield return new WaitRealSeconds(.9f);
+        yield return photos.Take("menu_play_opens");
+        yield return new WaitRealSeconds(3);
+        yield return Open(navigation, (Component)navigation.GetPanel(play), "Mode", "menu_quick_play");
+        yield return GoBack(navigation);
     }
 }

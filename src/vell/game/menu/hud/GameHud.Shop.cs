@@ -29,6 +29,7 @@ public sealed partial class GameHud
     /// <summary>Opens the shop in front of the current screen, or loads the menu with it.</summary>
     public void SendToShop(ShopEntranceConfiguration? config)
     {
+        if (shopPanel.PanelTemplate == null) return;
         if (!navController.IsAlive())
         {
             if (!loadManager.CanBeginAsyncLoad) return;

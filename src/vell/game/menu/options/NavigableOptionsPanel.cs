@@ -10,7 +10,13 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     [Authored] public DropDown autosell = null!;
     [Authored] public Label version = null!;
 
+    /// <summary>The account has no password yet.</summary>
+    [Authored] public SceneObject accountLinkWarning = null!;
+
     [Inject] readonly CreditsPanel.Factory creditsFactory = null!;
+    [Inject] readonly CodeRedeemPanel.Factory codeRedeemFactory = null!;
+    [Inject] readonly CloudAccountPanel.Factory cloudAccountFactory = null!;
+    [Inject] readonly IUserProfileLinker profileLinker = null!;
     [Inject] readonly MessageModal.Factory messageFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly PersistantPreferenceManager preferences = null!;
@@ -20,15 +26,23 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     DepthPanel? depthPanel;
 
     public void OpenCredits() => Dive(creditsFactory.Create(EndDive));
-    public void OpenPrivacyPolicy() => messageFactory.Create(Localize("panel_data_privacy_text"));
+    public void OpenCodeRedeem() => Dive(codeRedeemFactory.Create(EndDive));
+    public void OpenCloudAccount() => Dive(cloudAccountFactory.Create(EndDive));
+    public void OpenPrivacyPolicy() => messageFactory.Create(Words.Menu("panel_data_privacy_text").In(localizationHelper));
 
     protected override void Initialized()
     {
         base.Initialized();
-        foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(Localize(type.GetLocalizedID()));
+        foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(Words.Menu(type.GetLocalizedID()).In(localizationHelper));
         autosell.SelectedIndex = (int)preferences.EnableAutosellAlien;
         autosell.OnChanged += index => preferences.EnableAutosellAlien = (AutosellType)index;
         version.Text = session.UserID == null ? $"Vell {buildVersion.BuildVersionString}" : $"Vell {buildVersion.BuildVersionString}  •  {session.UserID}";
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        accountLinkWarning.SetActive(!profileLinker.IsAccountSecuredWithPassword);
     }
 
     protected override void AfterInactivation(PanelDeactivationContext context)
@@ -50,6 +64,4 @@ public sealed class NavigableOptionsPanel : NavigablePanel
         depthPanel?.SetActive(false);
         depthPanel = null;
     }
-
-    string Localize(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
 }

@@ -9,7 +9,7 @@ static class OptionsTemplate
     {
         var options = node.Tab<NavigableOptionsPanel>(out var body);
         // Its height is the same on every screen; on the lowest ones it can be scrolled.
-        var rows = body.Scrolls(0, above: 30).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1470);
+        var rows = body.Scrolls(0, above: 30).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1600);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 900).Panel();
         var switches = panel.Add<PreferenceSwitches>();
         switches.sound = Switch(panel, 36, "panel_pause_sound", "kit/icons/sound");
@@ -30,8 +30,14 @@ static class OptionsTemplate
             .Text(Words.Menu("panel_options_auto_sell_description"), TextStyles.Small with { Size = 36, Fill = Color.FromHex("#A997FF") }, TextAlign.Left);
         options.autosell = sell.Child("Which").Rect(Anchor.TopLeft, 34, -234, 901, 136).DropDown();
 
-        Entry(rows, 0, "panel_data_privacy_button", "kit/icons/document").Calls.Add(options.OpenPrivacyPolicy);
-        Entry(rows, 1, "panel_options_credits", "kit/icons/tab_team").Calls.Add(options.OpenCredits);
+        var account = Entry(rows, 0, "panel_options_account", "kit/icons/id_card");
+        account.Calls.Add(options.OpenCloudAccount);
+        var warning = rows.Child("Warning").Rect(Anchor.TopLeft, 500, -930, 72, 72);
+        warning.Badge();
+        options.accountLinkWarning = warning.Object;
+        Entry(rows, 1, "panel_code_redeem", "kit/icons/ticket").Calls.Add(options.OpenCodeRedeem);
+        Entry(rows, 2, "panel_data_privacy_button", "kit/icons/document").Calls.Add(options.OpenPrivacyPolicy);
+        Entry(rows, 3, "panel_options_credits", "kit/icons/tab_team").Calls.Add(options.OpenCredits);
         options.version = rows.Child("Version").Strip(Anchor.Bottom, 60).Text("", TextStyles.Small with { Size = 36, Fill = Palette.FaintLilac });
     }
 

@@ -46,6 +46,8 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     /// <summary>Moves the screen aside without a lens: the scene is about to change.</summary>
     public void SetSequence(bool setTo) => ApplySequence(setTo);
 
+    /// <summary>As the player would: the screen has done its part.</summary>
+    protected void GoBack() => backButton?.Button.Click();
     protected void ModifySelection() => OnSelectionListModification?.Invoke();
 
     protected override void Initialized()

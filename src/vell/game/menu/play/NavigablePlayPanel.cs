@@ -198,7 +198,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
         int won = progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0, all = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
         var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
         if (current == null) return Localize("panel_play_complete");
-        string place = localizationHelper.GetLocalizedString(current.ZoneEnvironment?.LocalizedNameID ?? "", nameof(LocalizedTextCategory.content));
+        string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper);
         return $"{place}  •  {Number(won)} / {Number(all)}";
     }
 
@@ -228,6 +228,6 @@ public sealed class NavigablePlayPanel : NavigablePanel
         depthPanel = null;
     }
 
-    string Localize(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
+    string Localize(string key) => Words.Menu(key).In(localizationHelper);
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

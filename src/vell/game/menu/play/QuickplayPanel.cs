@@ -83,7 +83,7 @@ public sealed class QuickplayPanel : DepthPanel
         left = TimeSpan.FromSeconds(Math.Max(0, Math.Floor(left.TotalSeconds)));
         if (left == shownTime && timerText.Text.Length > 0) return;
         shownTime = left;
-        timerText.Text = $"{localizationHelper.GetLocalizedString("panel_quickplay_refresh", nameof(LocalizedTextCategory.menu))}  {left:hh\\:mm\\:ss}";
+        timerText.Text = $"{Words.Menu("panel_quickplay_refresh").In(localizationHelper)}  {left:hh\\:mm\\:ss}";
     }
 
     public sealed class Factory(

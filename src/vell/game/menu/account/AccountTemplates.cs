@@ -1,0 +1,75 @@
+namespace Vell.Game.Menu;
+
+static class AccountTemplates
+{
+    static readonly TextStyle sentence = TextStyles.Body with { Size = 42 };
+
+    [Template(CloudAccountPanel.Template)]
+    static void CloudAccount(TemplateNode node)
+    {
+        var account = node.DepthScreen<CloudAccountPanel>(out var safe, out var body);
+        safe.ScreenTitle(Words.Menu("panel_options_account"), Words.Online("panel_cloud_account_subtitle"));
+        var panel = Ground(body, 1330);
+        panel.Child("Glow").Rect(Anchor.Top, 0, -24, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
+        account.accountStatusImageUnsecure = Sign("insecure");
+        account.accountStatusImageSecure = Sign("secure");
+        account.accountStatusTitle = panel.Child("Title").Strip(Anchor.Top, 90, -450, 50, 50).Text("", TextStyles.Display(58) with { Fill = Color.FromHex("#FFE9A8") });
+        account.accountStatusTitle.UpperCase = true;
+        account.accountStatusText = panel.Child("Text").Strip(Anchor.Top, 120, -546, 90, 90).Paragraph("", sentence);
+        panel.Child("IdTitle").Strip(Anchor.Top, 60, -690, 62, 62).Text(Words.Online("panel_cloud_account_id"), TextStyles.Label, TextAlign.Left);
+        var id = panel.Child("Id").Strip(Anchor.Top, 128, -752, 54, 54);
+        id.Frame("kit/frames/text_field").RaycastTarget = false;
+        account.accountIdentifierText = id.Child("Text").Fill(40, 0, 130, 0).Text("", TextStyles.Counter with { Size = 50 }, TextAlign.Left);
+        id.Child("Icon").Rect(Anchor.Right, -37, 0, 74, 74).Picture("kit/icons/id_card");
+        var password = panel.Child("Password").Strip(Anchor.Top, 164, -930, 54, 54).Button(KitColor.Amber, "", "kit/icons/key", 54, 96);
+        password.Calls.Add(account.OpenPassword);
+        account.passwordText = password.Object.GetInChildren<Label>(includeInactive: true)!;
+        account.accountLinkButton = panel.Child("Link").Strip(Anchor.Top, 150, -1122, 54, 54)
+            .Button(KitColor.Violet, Words.Online("panel_cloud_account_link_button"), "kit/icons/link", 46, 86);
+        account.accountLinkButton.Calls.Add(account.OpenAccountLink);
+
+        SceneObject Sign(string icon)
+        {
+            var sign = panel.Child(icon).Rect(Anchor.Top, 0, -90, 320, 320);
+            sign.Picture("kit/icons/" + icon);
+            return sign.Object;
+        }
+    }
+
+    [Template(PasswordPanel.Template)]
+    static void Password(TemplateNode node)
+    {
+        var password = node.DepthScreen<PasswordPanel>(out var safe, out var body);
+        safe.ScreenTitle(Words.Online("panel_password_title"), Words.Online("panel_password_subtitle"));
+        var panel = Ground(body, 1060);
+        password.descriptionText = panel.Child("Text").Strip(Anchor.Top, 160, -50, 80, 80).Paragraph("", sentence);
+        password.passwordInputField1 = Field(panel, 230, "panel_password_title", "key", isPassword: true);
+        password.passwordInputField2 = Field(panel, 448, "panel_password_again", "key", isPassword: true);
+        password.matchText = panel.Child("Match").Strip(Anchor.Top, 80, -666, 60, 60).Text("", sentence with { Fill = Color.White });
+        password.confirmButton = panel.Child("Save").Strip(Anchor.Top, 180, -810, 54, 54).Button(KitColor.Amber, Words.Online("panel_password_confirm"), size: 64);
+        password.confirmButton.Calls.Add(password.ConfirmPasswordChange);
+    }
+
+    [Template(AccountLinkPanel.Template)]
+    static void AccountLink(TemplateNode node)
+    {
+        var link = node.DepthScreen<AccountLinkPanel>(out var safe, out var body);
+        safe.ScreenTitle(Words.Menu("panel_options_account"), Words.Online("panel_cloud_account_subtitle"));
+        var panel = Ground(body, 980);
+        panel.Child("Text").Strip(Anchor.Top, 160, -50, 80, 80).Paragraph(Words.Online("panel_cloud_account_link_warning"), sentence);
+        link.accountInputField = Field(panel, 230, "panel_cloud_account_id", "id_card", isPassword: false);
+        link.passwordInputField = Field(panel, 448, "panel_password_title", "key", isPassword: true);
+        panel.Child("Login").Strip(Anchor.Top, 180, -730, 54, 54).Button(KitColor.Amber, Words.Online("modal_online_restart_confirm"), "kit/icons/link", 62)
+            .Calls.Add(link.AttemptLogin);
+    }
+
+    static TemplateNode Ground(TemplateNode body, float height) => body.Child("Panel").Rect(Anchor.Top, 0, -36, 1041, height).Panel();
+
+    static TextField Field(TemplateNode panel, float y, string title, string icon, bool isPassword)
+    {
+        panel.Child("FieldTitle").Strip(Anchor.Top, 60, -y, 62, 62).Text(Words.Online(title), TextStyles.Label, TextAlign.Left);
+        var field = panel.Child("Field").Strip(Anchor.Top, 128, -y - 62, 54, 54).TextField("", icon: "kit/icons/" + icon);
+        field.IsPassword = isPassword;
+        return field;
+    }
+}

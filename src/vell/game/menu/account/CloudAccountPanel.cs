@@ -1,0 +1,79 @@
+using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Says who the player is, and leads to a password and to an account from another device.</summary>
+public sealed class CloudAccountPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/CloudAccountPanel";
+
+    [Authored] public Label accountIdentifierText = null!;
+    [Authored] public Label accountStatusTitle = null!;
+    [Authored] public Label accountStatusText = null!;
+    [Authored] public SceneObject accountStatusImageSecure = null!;
+    [Authored] public SceneObject accountStatusImageUnsecure = null!;
+    [Authored] public Label passwordText = null!;
+    [Authored] public Button accountLinkButton = null!;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly IUserProfileStoredCredentials credentials = null!;
+    [Inject] readonly IUserProfileLinker profileLinker = null!;
+    [Inject] readonly PasswordPanel.Factory passwordFactory = null!;
+    [Inject] readonly AccountLinkPanel.Factory accountLinkFactory = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    DepthPanel? open;
+
+    public void OpenPassword() => Dive(passwordFactory.Create(EndDive));
+    public void OpenAccountLink() => Dive(accountLinkFactory.Create(EndDive));
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        accountIdentifierText.Text = credentials.StoredUserID ?? "";
+        UpdateSecure();
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        pool.Release(this);
+    }
+
+    void UpdateSecure()
+    {
+        bool isSecure = profileLinker.IsAccountSecuredWithPassword;
+        accountStatusImageSecure.SetActive(isSecure);
+        accountStatusImageUnsecure.SetActive(!isSecure);
+        accountLinkButton.Object.SetActive(!isSecure);
+        string state = isSecure ? "secure" : "insecure";
+        accountStatusTitle.Text = Words.Online($"panel_cloud_account_{state}_title").In(localizationHelper);
+        accountStatusText.Text = Words.Online($"panel_cloud_account_{state}_warning_long").In(localizationHelper);
+        passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_password_description1_secure" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
+    }
+
+    void Dive(DepthPanel panel)
+    {
+        open = panel;
+        panel.SetActive(true);
+        SetDive(true);
+    }
+
+    void EndDive()
+    {
+        SetDive(false);
+        open?.SetActive(false);
+        open = null;
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<CloudAccountPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public CloudAccountPanel Create(Action onClose) => Open(onClose);
+    }
+}

@@ -1,0 +1,85 @@
+using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
+using Vell.Game.Online;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Sets the password with which the account can be taken to another device.</summary>
+public sealed class PasswordPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/PasswordPanel";
+
+    static readonly Color good = Color.FromHex("#8CF5DF");
+
+    [Authored] public Label descriptionText = null!;
+    [Authored] public Label matchText = null!;
+    [Authored] public TextField passwordInputField1 = null!;
+    [Authored] public TextField passwordInputField2 = null!;
+    [Authored] public Button confirmButton = null!;
+    [Authored] public int minimumPasswordLength = 6;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly IUserProfileLinker profileLinker = null!;
+    [Inject] readonly OnlineSyncPanel syncPanel = null!;
+    [Inject] readonly MessageModal.Factory messageFactory = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    public void ConfirmPasswordChange()
+    {
+        if (!VerifyPasswordValid()) return;
+        var change = profileLinker.ChangePassword(passwordInputField1.Text);
+        syncPanel.RequestPanelForPromise(change);
+        change.Fail(_ => ShowFailure()).Done(response =>
+        {
+            if (response.Result == ChangePasswordResult.Success) GoBack();
+            else ShowFailure();
+        });
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        passwordInputField1.OnChanged += _ => UpdateValidation();
+        passwordInputField2.OnChanged += _ => UpdateValidation();
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        passwordInputField1.Text = passwordInputField2.Text = "";
+        string state = profileLinker.IsAccountSecuredWithPassword ? "secure" : "insecure";
+        descriptionText.Text = Text($"panel_cloud_account_password_description1_{state}") + " " + Text($"panel_cloud_account_password_description2_{state}");
+        UpdateValidation();
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        passwordInputField1.Text = passwordInputField2.Text = "";
+        pool.Release(this);
+    }
+
+    bool VerifyPasswordValid() => passwordInputField1.Text.Length >= minimumPasswordLength && passwordInputField1.Text == passwordInputField2.Text;
+
+    void UpdateValidation()
+    {
+        string first = passwordInputField1.Text, second = passwordInputField2.Text;
+        var (key, color) = first.Length == 0 || second.Length == 0 ? ("enter_long", Palette.PaleLilac)
+            : first != second ? ("enter_mismatch", Palette.LightCoral)
+            : first.Length < minimumPasswordLength ? ("length", Palette.LightCoral) : ("enter_match", good);
+        matchText.Text = Text("panel_cloud_account_password_" + key);
+        matchText.Color = color;
+        confirmButton.Interactable = VerifyPasswordValid();
+    }
+
+    void ShowFailure() => messageFactory.Create(Text("panel_cloud_account_link_failed"));
+    string Text(string key) => Words.Online(key).In(localizationHelper);
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<PasswordPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public PasswordPanel Create(Action onClose) => Open(onClose);
+    }
+}

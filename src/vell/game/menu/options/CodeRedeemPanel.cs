@@ -1,0 +1,129 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
+using Vell.Game.Online;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Takes a code and shows what it brings.</summary>
+public sealed class CodeRedeemPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/CodeRedeemPanel";
+
+    /// <summary>As many characters stand in a row; longer codes need a second one.</summary>
+    internal const int RowLength = 8;
+    internal const float RowHeight = 170;
+
+    [Authored] public TextField textField = null!;
+    [Authored] public Button button = null!;
+    [Authored] public CodeCell[] cells = [];
+    [Authored] public SceneObject secondRow = null!;
+
+    /// <summary>Moves down when there is a second row, and the panel grows.</summary>
+    [Authored] public UIRect belowCode = null!;
+    [Authored] public UIRect ground = null!;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly GameCodeRedeemInterface codeRedeemInterface = null!;
+    [Inject] readonly MenuRewardSequence.Factory rewardSequenceFactory = null!;
+    [Inject] readonly OnlineGameModal.Factory modalFactory = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    MenuRewardSequence? rewardSequence;
+    string shownCode = "";
+    bool isLong, showsCursor;
+
+    public void AttemptRedeemCode()
+    {
+        string code = textField.Text;
+        Snitch.Log($"Attempting to redeem a code of {code.Length} characters");
+        codeRedeemInterface.RedeemCode(code).Done(result =>
+        {
+            if (result.Outcome != CodeRedeemOutcome.SuccessfullyClaimed)
+            {
+                ShowRefusal(result.Outcome);
+                return;
+            }
+            rewardSequence ??= rewardSequenceFactory.Create(this);
+            rewardSequence.ShowSequence(new Deferred<GameProfileModificationResponse>().Resolve(result.Response!)).Always(() => textField.Text = "");
+        });
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        textField.OnChanged += OnCodeChange;
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        textField.Text = "";
+        OnCodeChange("");
+    }
+
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        base.AfterActivation(context);
+        textField.BeginEdit();
+    }
+
+    protected override void LateFrame()
+    {
+        if (showsCursor != textField.IsEditing) ShowCode();
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        pool.Release(this);
+    }
+
+    void OnCodeChange(string typed)
+    {
+        string code = string.Concat(typed.ToUpperInvariant().Where(codeRedeemInterface.CharacterWhiteList.Contains).Take(codeRedeemInterface.MaxCodeLength));
+        if (code != typed)
+        {
+            // Tells of itself.
+            textField.Text = code;
+            return;
+        }
+        shownCode = code;
+        button.Interactable = code.Length >= codeRedeemInterface.MinCodeLength;
+        ShowCode();
+    }
+
+    void ShowCode()
+    {
+        showsCursor = textField.IsEditing;
+        for (int i = 0; i < cells.Length; i++) cells[i].Show(i < shownCode.Length ? shownCode[i].ToString() : "", showsCursor && i == shownCode.Length);
+        if (isLong == shownCode.Length > RowLength) return;
+        isLong = !isLong;
+        secondRow.SetActive(isLong);
+        float shift = isLong ? RowHeight : -RowHeight;
+        belowCode.AnchoredPosition -= new Vector2(0, shift);
+        ground.SizeDelta += new Vector2(0, shift);
+    }
+
+    void ShowRefusal(CodeRedeemOutcome outcome) => modalFactory.Create(new()
+    {
+        title = Words.Menu("panel_code_redeem_failed").In(localizationHelper),
+        message = Words.Menu(outcome switch
+        {
+            CodeRedeemOutcome.InvalidCode => "panel_code_redeem_invalid_code",
+            CodeRedeemOutcome.CodeAlreadyUsed => "panel_code_redeem_code_in_use",
+            CodeRedeemOutcome.FailedToGrantRewards => "panel_code_redeem_content_not_found",
+            _ => "panel_code_redeem_request_failed",
+        }).In(localizationHelper),
+        confirm = Words.Menu("element_purchasebutton_confirm").In(localizationHelper),
+    });
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<CodeRedeemPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public CodeRedeemPanel Create(Action onClose) => Open(onClose);
+    }
+}

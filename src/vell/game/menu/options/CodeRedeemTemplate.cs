@@ -1,0 +1,55 @@
+namespace Vell.Game.Menu;
+
+static class CodeRedeemTemplate
+{
+    const float Step = 116;
+
+    [Template(CodeRedeemPanel.Template)]
+    static void CodeRedeem(TemplateNode node)
+    {
+        var panel = node.DepthScreen<CodeRedeemPanel>(out var safe, out var body);
+        safe.ScreenTitle(Words.Menu("panel_code_redeem"));
+        var ground = body.Child("Panel").Rect(Anchor.Top, 0, -24, 1041, 930).Panel();
+        panel.ground = ground.UIRect;
+        ground.Child("Glow").Rect(Anchor.Top, 0, 60, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
+        ground.Child("Ticket").Rect(Anchor.Top, 0, -72, 240, 240).Picture("kit/icons/ticket");
+
+        var code = ground.Child("Code").Rect(Anchor.Top, 0, -380, 1000, 158);
+        code.Add<TouchArea>();
+        panel.textField = code.Add<TextField>(field => field.Moves = false);
+        var second = code.Child("Second", active: false).Rect(Anchor.Top, 0, -CodeRedeemPanel.RowHeight, 1000, 158);
+        panel.secondRow = second.Object;
+        panel.cells = [.. Row(code), .. Row(second)];
+
+        var below = ground.Child("Below").Rect(Anchor.Top, 0, -560, 933, 310);
+        panel.belowCode = below.UIRect;
+        below.Child("Hint").Strip(Anchor.Top, 60, -14).Text(Words.Menu("panel_code_redeem_hint"), TextStyles.Label);
+        panel.button = below.Child("Redeem").Strip(Anchor.Top, 172, -128).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 60);
+        panel.button.Calls.Add(panel.AttemptRedeemCode);
+
+        safe.Host("ranged", 520, 2020, 1);
+        safe.Child("Letter").At(664, 1668, 190, 190).Picture("kit/icons/letter");
+    }
+
+    /// <summary>Vell himself, on his own feet.</summary>
+    static void Host(this TemplateNode safe, string mood, float x, float y, float scale)
+    {
+        safe.Child("Shadow").At(x - 190, y - 44, 420, 80).Picture("kit/fx/shadow");
+        safe.Child("Host").At(x, y, 0, 0).Add<SkeletonGraphic>(figure =>
+            (figure.Data, figure.Scale, figure.FirstAnimation) = (safe.Resources.Load<SkeletonData>("fighters/vell"), scale, mood));
+    }
+
+    /// <summary>Two groups of four.</summary>
+    static IEnumerable<CodeCell> Row(TemplateNode row)
+    {
+        row.Child("Dash").Rect(Anchor.Center, 0, 0, 28, 9).Flat(Color.FromHex("#A997FF")).RaycastTarget = false;
+        for (int i = 0; i < CodeRedeemPanel.RowLength; i++)
+        {
+            var cell = row.Child("Cell").Rect(Anchor.Left, 4 + i * Step + (i < 4 ? 0 : 58), 0, 122, 158);
+            var frame = cell.Picture("kit/frames/code_cell");
+            var text = cell.Child("Text").Fill(8, 0, 8, 14).Text("", TextStyles.Display(74));
+            yield return cell.Add<CodeCell>(made =>
+                (made.frame, made.character, made.usual, made.active) = (frame, text, cell.Sprite("kit/frames/code_cell"), cell.Sprite("kit/frames/code_cell_active")));
+        }
+    }
+}
