@@ -10,24 +10,30 @@ namespace Vell.Tests.WorldMap;
 public class MapScreenTests
 {
     [Fact]
-    public void A_bout_won_at_a_node_opens_the_next_one_and_so_it_stays_after_a_restart()
+    public void Touches_alone_clear_a_planet_and_lead_to_the_next_and_the_map_knows_it_after_a_restart()
     {
         string folder = Path.Combine(TestServer.Shared.Folder, "map");
         using (var game = new TestGame(MapScene.Name, dataFolder: folder))
         {
             game.Robot.IsPlaying = true;
-            game.Until(() => IsFighting(game));
-            var duel = game.World.Scenes.Find(BattleScene.Name)!.Container.Resolve<VellCombatSystem>();
-            duel.SetDamageOverrideForSide(Side.Left, 100_000);
-            duel.TakeDamage(Side.Right, 1, animate: true);
-            game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name && States(game) is [WorldMapNodeState.Complete, WorldMapNodeState.UnlockedUnvisited, ..]);
-            game.Robot.IsPlaying = false;
+            VellCombatSystem? beaten = null;
+            game.Until(() =>
+            {
+                if (Fight(game) is { } duel && duel != beaten)
+                {
+                    beaten = duel;
+                    duel.SetDamageOverrideForSide(Side.Left, 100_000);
+                    duel.TakeDamage(Side.Right, 1, animate: true);
+                }
+                return States(game, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, ..];
+            }, seconds: 900);
         }
         using var again = new TestGame(MapScene.Name, dataFolder: folder);
-        again.Until(() => States(again) is [WorldMapNodeState.Complete, WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
+        again.Until(() => States(again, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
+        Assert.All(States(again, zone: 0), static state => Assert.Equal(WorldMapNodeState.Complete, state));
 
-        static bool IsFighting(TestGame game) => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
-            && battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+        static VellCombatSystem? Fight(TestGame game) => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
+            && battle.Container.Resolve<VellCombatSystem>() is { CombatPhaseManager.EncounterInfo.Current.Phase: VellCombatPhase.Combat } duel ? duel : null;
     }
 
     [Fact]
@@ -95,6 +101,6 @@ public class MapScreenTests
         });
     }
 
-    static WorldMapNodeState[] States(TestGame game) => game.World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
-        && map.Container.Resolve<VellWorldMapInitializer>() is { Zones: [var zone, ..] } ? [.. zone.Nodes.Select(static node => node.State)] : [];
+    static WorldMapNodeState[] States(TestGame game, int zone) => game.World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
+        && map.Container.Resolve<VellWorldMapInitializer>().Zones is { Count: > 0 } zones ? [.. zones[zone].Nodes.Select(static node => node.State)] : [];
 }

@@ -100,6 +100,9 @@ public sealed class Robot : Component
         return null;
     }
 
+    /// <summary>The middle of something, in pixels of the screen.</summary>
+    internal static Vector2 PlaceOf(Component target) => Pixel(target) ?? Vector2.Zero;
+
     static Vector2? Pixel(Component target)
     {
         if (!target.IsAlive() || target.Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return null;

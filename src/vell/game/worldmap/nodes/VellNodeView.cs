@@ -84,6 +84,8 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
             Node = null;
         }
         if (returnToPool) rewardSprite?.ReturnToPool();
+        // Nobody can end the selection of a node that is out of sight.
+        if (returnToPool && SelectionPromise is { } selection && selection.IsPending()) selection.Resolve(NodeDeselectionReason.TransitionedZones);
         rewardSprite = null;
         LensUtilities.FlushLens(ref lensUnselectableLocked);
         pointerDownOnNode = false;

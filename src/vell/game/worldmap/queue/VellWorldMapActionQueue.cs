@@ -10,15 +10,19 @@ public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNod
 
     readonly PriorityActionQueue actionQueue = new();
     int nextNodeActionPriority = kStartingNodeActionPriority;
+    readonly IInputBlockingOverlay inputBlocker;
+    readonly BooleanLensManager questions = new();
     ILens? lensInputBlocking;
+    bool blocksInput;
 
     public VellWorldMapActionQueue(IInputBlockingOverlay inputBlocker)
     {
-        actionQueue.OnWillStartExecution += () => lensInputBlocking ??= inputBlocker.RequestBlockInput();
+        this.inputBlocker = inputBlocker;
+        actionQueue.OnWillStartExecution += () => BlockInput(true);
         actionQueue.OnFinishedExecution += () =>
         {
             nextNodeActionPriority = kStartingNodeActionPriority;
-            LensUtilities.FlushLens(ref lensInputBlocking);
+            BlockInput(false);
         };
     }
 
@@ -49,4 +53,25 @@ public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNod
     public void Enqueue(IPrioritizedAction action) => actionQueue.Enqueue(action);
     public ILens RequestPreventExecution() => actionQueue.RequestPreventExecution();
     public int PopNextNodeActionPriority() => nextNodeActionPriority--;
+
+    /// <summary>For a step that waits for the player: touches count while the lens lives.</summary>
+    public ILens RequestAnswer()
+    {
+        var question = questions.CreateLens();
+        UpdateBlock();
+        question.Always(UpdateBlock);
+        return question;
+    }
+
+    void BlockInput(bool blocks)
+    {
+        blocksInput = blocks;
+        UpdateBlock();
+    }
+
+    void UpdateBlock()
+    {
+        if (blocksInput && !questions.AnyLensesExist()) lensInputBlocking ??= inputBlocker.RequestBlockInput();
+        else LensUtilities.FlushLens(ref lensInputBlocking);
+    }
 }

@@ -8,6 +8,7 @@ namespace Vell.Game.WorldMap;
 public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete : QueueableStep
 {
     [Inject] readonly VellNodeView encounterNodeView = null!;
+    [Inject] readonly VellWorldMapActionQueue rootActionQueue = null!;
     [Inject] readonly AgeGateModal.Factory factory = null!;
     [Inject] readonly AgeGateProfileInterface ageGateProfileInterface = null!;
 
@@ -24,8 +25,11 @@ public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete :
 
     IEnumerator Ask(Deferred closed)
     {
-        var modal = factory.Create();
-        while (modal.IsAlive() && !modal.ModalFullyClosed.Current) yield return null;
+        using (rootActionQueue.RequestAnswer())
+        {
+            var modal = factory.Create();
+            while (modal.IsAlive() && !modal.ModalFullyClosed.Current) yield return null;
+        }
         closed.Resolve();
     }
 }

@@ -8,11 +8,16 @@ public sealed class OnActionQueueEncounterUnlockedDialogue : QueueableStep
 {
     [Inject] readonly VellDialogService dialogueService = null!;
     [Inject] readonly VellNodeView encounterNodeView = null!;
+    [Inject] readonly VellWorldMapActionQueue rootActionQueue = null!;
 
     protected override string Label => "dialogue";
     protected override bool IsWanted => DialogId.Length > 0;
 
     string DialogId => (encounterNodeView.Node as VellMapNodeEncounter)?.EncounterData.NodeUnlockedDialogId ?? "";
 
-    protected override IPromise Run() => dialogueService.StartDialog(DialogId, allowEnvironmentBg: true).HasFinished;
+    protected override IPromise Run()
+    {
+        var answer = rootActionQueue.RequestAnswer();
+        return dialogueService.StartDialog(DialogId, allowEnvironmentBg: true).HasFinished.Always(answer.Finish);
+    }
 }
