@@ -64,6 +64,24 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void Every_service_finds_what_it_needs_and_nobody_fights_without_a_team()
+    {
+        using var game = new TestGame(MapScene.Name);
+        game.World.Scenes.Find(MapScene.Name)!.Container.CreateSingles();
+        Rest(game);
+        var panel = game.Resolve<ProgressionMapPanel>();
+        var node = game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!;
+        game.Tap(node);
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        Assert.True(panel.battleButton.Interactable);
+
+        foreach (var slot in game.Resolve<IReadableInventory>().GetAlienLoadOut().Cast<Slot>()) slot.Set("");
+        node.SelectionPromise!.Resolve(NodeDeselectionReason.DismissedByUI);
+        game.Tap(node);
+        Assert.False(panel.battleButton.Interactable);
+    }
+
+    [Fact]
     public void A_map_under_the_finger_needs_no_memory()
     {
         using var game = new TestGame(MapScene.Name);

@@ -5,6 +5,9 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/ProgressionMapArea";
 
+    /// <summary>From the lower edge of the screen to the middle of the lowest node that is seen whole.</summary>
+    const float RoomOfPanel = 780;
+
     [Authored] public UIRect NodeLayout = null!;
     [Authored] internal CanvasGroup canvasGroup = null!;
     [Authored] internal SceneObject EncounterNodeTemplate = null!;
@@ -20,13 +23,15 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     public void ForceLayout()
     {
         Initialize();
+        // On short screens a low node rises above the panel that tells about it.
+        float lowest = RoomOfPanel - World.Screen.CanvasHeight / 2;
         foreach (var view in ShownViews())
         {
             int number = view.Node!.NodeLocalIndex;
             var place = MapPath.PlaceOf(number);
             ((UIRect)view.Transform).AnchoredPosition = place;
             view.forwardLine.Lead(MapPath.PlaceOf(number + 1) - place);
-            if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = 0 };
+            if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = MathF.Min(0, place.Y - lowest) / MapPath.UnitsPerWorldUnit };
         }
     }
 
