@@ -41,6 +41,11 @@ public static class PointVaultOperation
     /// <summary>Withdraws the difference; an amount below 1 changes nothing.</summary>
     public static void DivisionOperation<T>(PointVault<T> pointVault, T damageType, decimal amount) where T : struct
     {
+        if (amount == 0)
+        {
+            Snitch.LogError("The points of a vault can't be divided by 0");
+            return;
+        }
         decimal count = pointVault.GetObservableCount(damageType).Current;
         pointVault.TryWithdraw(count - count / amount, damageType);
     }

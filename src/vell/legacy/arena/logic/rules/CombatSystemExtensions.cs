@@ -1,0 +1,11 @@
+namespace Vell.Legacy.Arena;
+
+static class CombatSystemExtensions
+{
+    /// <summary>The left one first.</summary>
+    public static IEnumerable<ICombatTeam> BothTeams(this CombatSystem system) =>
+        [system.LeftTeamFacade.CombatTeam, system.RightTeamFacade.CombatTeam];
+
+    public static IEnumerable<ICombatTeam> TeamsOf(this CombatSystem system, TeamType type) =>
+        system.BothTeams().Where(team => team.TeamType == type);
+}

@@ -1,0 +1,115 @@
+using Kestra.Vantrel.Util;
+using Vell.Framework.Presentation;
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class VaultTests
+{
+    [Theory]
+    [InlineData(PointVaultOperationType.Addition, 2, 16)]
+    [InlineData(PointVaultOperationType.Multiplication, .5, 7)]
+    [InlineData(PointVaultOperationType.Division, 2, 7)]
+    [InlineData(PointVaultOperationType.Set, 5, 5)]
+    public void A_property_of_the_boost_changes_the_points(PointVaultOperationType operation, double scale, decimal expected)
+    {
+        using var arena = new TestArena();
+        var template = new SceneObject("Boost");
+        var vault = template.Add<CVXPointVault>();
+        vault.initialValues = [new() { Amount = 14 }];
+        template.Add<ResponderDepositNamedPropertyInVault>(responder =>
+            (responder.PointVault, responder.PointVaultOperationType, responder.PropertyId, responder.scale) = (vault, operation, "b", scale));
+
+        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own =>
+        {
+            own.Bind<NamedEquipmentProperty>().ToInstance(new() { Identifier = "a", Power = 9 });
+            own.Bind<NamedEquipmentProperty>().ToInstance(new() { Identifier = "b", Power = 1 });
+        }).Get<ResponderDepositNamedPropertyInVault>()!;
+        logic.DispatchEvent(null);
+
+        Assert.Equal(expected, logic.Vault().TotalCount.Current);
+    }
+
+    [Theory]
+    [InlineData(1, ResponderScaleVaultByLevel.RoundingMode.NONE, 10)]
+    [InlineData(21, ResponderScaleVaultByLevel.RoundingMode.NONE, 15)]
+    [InlineData(21, ResponderScaleVaultByLevel.RoundingMode.FLOOR, 10)]
+    [InlineData(21, ResponderScaleVaultByLevel.RoundingMode.ROUND, 20)]
+    [InlineData(41, ResponderScaleVaultByLevel.RoundingMode.NONE, 20)]
+    [InlineData(null, ResponderScaleVaultByLevel.RoundingMode.NONE, 10)]
+    public void Points_grow_with_the_level_of_the_target(int? level, ResponderScaleVaultByLevel.RoundingMode mode, decimal expected)
+    {
+        using var arena = new TestArena();
+        arena.Container.Resolve<GameConstantsScriptable>().maxTorkLevelByTier = [41, 41, 41, 41, 41];
+        if (level is { } present) ((DiscernibleStruct<int>)arena.RightTork.Progress.Level).UpdateValue(present);
+        var logic = arena.Spawn<ResponderScaleVaultByLevel>(10, (scaler, own) =>
+            (scaler.PointVault, scaler.ScaleAgainstTork, scaler.roundingMode) = (own.Get<CVXPointVault>()!, own.Get<TargetSelector>()!, mode));
+        if (level == null) logic.ScaleAgainstTork.Enabled = false;
+
+        logic.DispatchEvent(null);
+
+        Assert.Equal(expected, logic.Vault().TotalCount.Current);
+    }
+
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 0)]
+    public void The_power_of_an_attack_goes_into_the_vault(bool drains, int left)
+    {
+        using var arena = new TestArena();
+        var attack = new MutableAttackInstance();
+        attack.AddPower(TorkSequenceType.BaseBurst, arena.RightTork, arena.LeftTork, 4);
+        attack.AddPower(TorkSequenceType.BaseBurst, arena.LeftTork, arena.RightTork, 3);
+        var logic = arena.Spawn<ResponderDepositAttackPowerInVault>(0, (responder, own) =>
+            (responder.PointVault, responder.Filter, responder.DrainFromAttack) = (own.Get<CVXPointVault>()!, own.Add<AttackFilter>(), drains));
+
+        logic.DispatchEvent(null);
+        logic.DispatchEvent(new BasicActionResponse<MutableAttackInstance>(attack));
+
+        Assert.Equal(3, logic.Vault().TotalCount.Current);
+        Assert.Equal(4 + left, attack.Attacks.Values.Sum());
+    }
+
+    [Theory]
+    [InlineData(5, 1, 1000, 4)]
+    [InlineData(5, 1, 2, 2)]
+    [InlineData(3, 5, 1000, 0)]
+    public void Only_more_stamina_than_the_other_counts(int own, int other, int maximum, decimal expected)
+    {
+        using var arena = new TestArena();
+        arena.LeftTork.SetMinimumValue(own);
+        arena.RightTork.SetMinimumValue(other);
+        var logic = arena.Spawn<OnActionDepositStaminaDifferentialInVault>(7, (responder, template) =>
+            (responder.PointVault, responder.maximum) = (template.Get<CVXPointVault>()!, maximum));
+
+        logic.DispatchEvent(null);
+
+        Assert.Equal(expected, logic.Vault().TotalCount.Current);
+    }
+
+    [Fact]
+    public void A_condition_follows_the_vault_both_ways()
+    {
+        using var arena = new TestArena();
+        var condition = arena.Spawn<PointVaultIsEmptyCondition>(4, (own, template) => own.pointVault = template.Get<CVXPointVault>()!);
+        Assert.False(condition.DiscernibleCondition.Current);
+        condition.Vault().TryWithdraw(10);
+        Assert.True(condition.DiscernibleCondition.Current);
+        condition.Vault().Deposit(PointVaultTypes.Generic, 1);
+        Assert.False(condition.DiscernibleCondition.Current);
+    }
+
+    [Fact]
+    public void Rounds_pass_until_the_vault_is_reached_for_good()
+    {
+        using var arena = new TestArena();
+        var round = (DiscernibleStruct<int>)arena.System.CombatTurnManager.DiscernibleRoundNumber;
+        round.UpdateValue(3);
+        var condition = arena.Spawn<RoundPassedFromVaultCondition>(2, (own, template) => own.PointVaultBehaviour = template.Get<CVXPointVault>()!);
+        round.UpdateValue(4);
+        Assert.False(condition.DiscernibleCondition.Current);
+        round.UpdateValue(5);
+        condition.Vault().Deposit(PointVaultTypes.Generic, 9);
+        Assert.True(condition.DiscernibleCondition.Current);
+    }
+}
