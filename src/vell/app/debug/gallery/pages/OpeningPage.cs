@@ -42,6 +42,11 @@ sealed class OpeningPage : GalleryPage
             isBusy = true;
             var met = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().Meet();
             yield return met.ToYieldInstruction();
+            if (met.IsRejected())
+            {
+                isBusy = false;
+                yield break;
+            }
             if (player == null)
             {
                 player = met.Result;
@@ -51,14 +56,16 @@ sealed class OpeningPage : GalleryPage
             string crystal = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
             request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
             yield return services.Resolve<ProfileInterface>().SendCustomRequest(request).ToYieldInstruction();
+            // Without room for what is in it the player may leave it closed.
+            isBusy = false;
 
-            using var element = services.Resolve<InventoryUI>().GetWrappedItem(crystal)!;
+            using var element = services.Resolve<InventoryUI>().GetWrappedItem(crystal);
+            if (element == null) yield break;
             var loot = (SelectableLootWrapper)element.Data;
             loot.AttempOpenLoot(null);
             while (!loot.HoldSlotOverride.Current) yield return null;
             while (loot.HoldSlotOverride.Current) yield return null;
             ShowTeam();
-            isBusy = false;
         }
 
         void ShowTeam()
