@@ -26,10 +26,12 @@ public sealed class BaseAttackLogic : Component
                 attacker.ModifyMeterWithDistortion(target, CombatTorkMeterType.Burst, damage, HealthEffectType.Damage, showNumbers: true);
                 break;
             case TorkSequenceType.BaseStamina:
-                for (int lost = (int)(power / TilesForStamina); lost > 0 && !target.CheckTorkOutOfStamina; lost--) target.DecreaseTurnCounter();
+                int lost = (int)(power / TilesForStamina);
+                if (lost > 0) lost += target.StatBag.ExtraStaminaDrain.Current;
+                for (; lost > 0 && !target.CheckTorkOutOfStamina; lost--) target.DecreaseTurnCounter();
                 break;
             case TorkSequenceType.TorkBalanced:
-                target.ShiftTork((int)(power / TilesForStep));
+                target.ShiftTork((int)(power / TilesForStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1)));
                 break;
         }
     }
