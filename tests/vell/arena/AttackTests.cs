@@ -69,6 +69,23 @@ public class AttackTests
         Assert.Empty(logic.Get<ArenaProbe>()!.Calls);
     }
 
+    [Fact]
+    public void The_counter_grows_with_the_attacks_that_wait_and_is_empty_without_any()
+    {
+        using var arena = new TestArena();
+        var template = new SceneObject("Counter", isRect: true);
+        template.Add<ChargeUp>(counter => (counter.text, counter.bounceAnimator, counter.growthTransform) =
+            (template.Add<Label>(), template.Add<Animator>(), template.Transform));
+        var counter = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own => own.Bind<TeamFacade>().ToInstance(arena.Left)).Get<ChargeUp>()!;
+
+        for (int i = 0; i < 7; i++) arena.Left.RhythmSystemInfo.AddAttack(TorkSequenceType.BaseBurst, 3, null);
+        Assert.Equal(("x7", 1.7f), (counter.text.Text, counter.Transform.LocalScale.X));
+        for (int i = 0; i < 13; i++) arena.Left.RhythmSystemInfo.AddAttack(TorkSequenceType.BaseBurst, 3, null);
+        Assert.Equal(("x20", 2.5f), (counter.text.Text, counter.Transform.LocalScale.X));
+        arena.Left.RhythmSystemInfo.ClearAllAttacks();
+        Assert.Equal(("", 1), (counter.text.Text, counter.Transform.LocalScale.X));
+    }
+
     [Theory]
     [InlineData(10, 1)]
     [InlineData(11, .9721f)]
