@@ -17,6 +17,7 @@ public sealed record PlayOptions
           --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
           --server URL    play on a server that runs alone: https, or on this machine; its key base, if it has one, is taken from VELL_KEY_BASE
           --seed N        the same chance every time
+          --language CODE the texts of that language, like ru, whatever the system speaks
           --size WxH      size of the window, like 562x1101
           --notch T,B     as if the device covered T pixels of the screen above and B below, like 90,40
           --help          show this text
@@ -28,6 +29,7 @@ public sealed record PlayOptions
     public string? DataFolder { get; init; }
     public Uri? Server { get; init; }
     public int? Seed { get; init; }
+    public CultureInfo? Language { get; init; }
     public (int Width, int Height)? Size { get; init; }
     public (int Above, int Below) Notch { get; init; }
     public bool Help { get; init; }
@@ -43,7 +45,7 @@ public sealed record PlayOptions
             string? value = null;
             if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
-            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--server" or "--seed" or "--size" or "--notch"))
+            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--server" or "--seed" or "--language" or "--size" or "--notch"))
                 throw new FormatException($"unknown option '{name}'");
             if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
@@ -61,6 +63,7 @@ public sealed record PlayOptions
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
         "--server" => this with { Server = ParseAddress(value) },
         "--seed" => this with { Seed = ParseNumber(name, value) },
+        "--language" => this with { Language = ParseLanguage(value) },
         "--notch" => this with { Notch = ParseNotch(value) },
         _ => this with { Size = ParseSize(value) },
     };
@@ -74,6 +77,18 @@ public sealed record PlayOptions
         catch (InvalidOperationException)
         {
             throw new FormatException($"--server needs an address with https, or one on this machine, not '{value}'");
+        }
+    }
+
+    static CultureInfo ParseLanguage(string value)
+    {
+        try
+        {
+            return CultureInfo.GetCultureInfo(value, predefinedOnly: true);
+        }
+        catch (CultureNotFoundException)
+        {
+            throw new FormatException($"--language needs a code like ru or pt-BR, not '{value}'");
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
@@ -24,6 +25,7 @@ if (options.Help)
     return 0;
 }
 
+if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight))) { Notch = options.Notch };
 string? dataFolder = options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null);

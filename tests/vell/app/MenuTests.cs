@@ -1,4 +1,5 @@
 using Vell.App;
+using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -107,6 +108,17 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(5, rows.Count);
         game.Tap(rows[0]);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+
+        // After the bout the player is back where it was chosen.
+        game.Robot.IsPlaying = true;
+        var duel = game.World.Scenes.Active!.Container.Resolve<VellCombatSystem>();
+        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        duel.SetDamageOverrideForSide(Side.Left, 100_000);
+        duel.TakeDamage(Side.Right, 1, animate: true);
+        game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
+        game.Robot.IsPlaying = false;
+        game.Until(() => Navigation.CurrentPanel is QuickplayPanel quickplay && quickplay.IsFullyActive());
+        Assert.Equal(1, game.Resolve<QuickPlayManager>().EncounterProgresses[0].Wins);
     }
 
     void Enter(Component from, string button)

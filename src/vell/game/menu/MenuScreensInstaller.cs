@@ -7,6 +7,7 @@ public sealed class MenuScreensInstaller : Installer
     {
         Container.Bind<BackButton.Factory>().Single().Eager();
         Container.Bind<MessageModal.Factory>().Single();
+        Container.Bind<TitleCardPanel>().ToComponentOfTemplate(TitleCardPanel.Template).Single();
         Container.Bind<LeaveGameModal>().ToComponentOfTemplate(LeaveGameModal.Template).Single();
         Container.Bind<CreditsPanel.Factory>().Single();
         Container.Bind<CodeRedeemPanel.Factory>().Single();

@@ -9,6 +9,7 @@ sealed class MenuPlayer(Robot robot)
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction(Scene menu)
     {
+        if (menu.Find<TitleCardPanel>(includeInactive: false) is { IsFullyActive: true } title) return Robot.Then(robot.Tap(title), 1);
         var navigation = menu.Container.Resolve<PanelNavigationController>();
         if (!navigation.AtRoot || navigation.NonInteractive) return null;
         var mode = menu.Find<NavigablePlayPanelButton>(includeInactive: false);

@@ -19,6 +19,12 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     {
         yield return new WaitUntil(() => world.Scenes.Find(MenuScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         var navigation = Menu.Container.Resolve<PanelNavigationController>();
+        var title = Menu.Container.Resolve<TitleCardPanel>();
+        title.SetActive(true, skipIn: false);
+        yield return new WaitRealSeconds(.8f);
+        yield return photos.Take("menu_title");
+        yield return robot.Tap(title);
+        yield return new WaitUntil(() => !title.IsAlive());
         var birthday = Menu.Container.Resolve<AgeGateModal.Factory>().Create();
         yield return new WaitRealSeconds(.8f);
         yield return photos.Take("menu_birthday");
@@ -81,7 +87,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!);
         yield return new WaitRealSeconds(.9f);
         yield return photos.Take("menu_play_opens");
-        yield return new WaitRealSeconds(3);
+        yield return new WaitUntil(() => !Menu.Container.Resolve<IInputBlockingOverlay>().IsBlocking);
         yield return Open(navigation, (Component)navigation.GetPanel(play), "Mode", "menu_quick_play");
         yield return GoBack(navigation);
     }

@@ -20,6 +20,7 @@ public sealed class PanelNavigationController : DepthNavigation
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
     [Inject] readonly AgeGateModal.Factory _ageGateFactory = null!;
     [Inject] readonly Lazy<LeaveGameModal> leaveGameModal = null!;
+    [Inject] readonly Lazy<TitleCardPanel> titleCardPanel = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [InjectOptional] readonly LoadingPanel? loadingPanel;
 
@@ -94,11 +95,16 @@ public sealed class PanelNavigationController : DepthNavigation
     {
         base.Initialized();
         using var cover = loadingPanel?.CreateLens(forceFadeIn: true);
+        bool isFirstEntry = !pendingNavigable.IsLaunchFinished;
         pendingNavigable.SetLaunchFinished();
         var focus = pendingNavigable.TryConsumeFocus();
         currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
         // Who is new plays first.
-        if (tutorialTracker.IsComplete.Current && !session.IsNewUser && !_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
+        if (tutorialTracker.IsComplete.Current && !session.IsNewUser)
+        {
+            if (!_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
+            if (isFirstEntry) titleCardPanel.Value.SetActive(true, skipIn: true);
+        }
         navOverlay = navOverlayFactory.Create();
         foreach (var tab in Tabs) navPanels.Add(CreateTab(tab));
         for (int i = 0; i < navPanels.Count; i++)

@@ -1,0 +1,30 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The game's name over the menu, once in each run. It is made for one use.</summary>
+[CallbackOrder(Frame = -1)]
+public sealed class TitleCardPanel : SequencePanel
+{
+    internal const string Template = "Prefabs/UI/TitleCardPanel";
+
+    bool hasExecuted;
+
+    public void CloseTitleScreen()
+    {
+        if (hasExecuted) return;
+        hasExecuted = true;
+        SetActive(false, false);
+    }
+
+    protected override void Frame()
+    {
+        if (IsFullyActive && World.Input.KeysPressed.Remove(Key.Escape)) CloseTitleScreen();
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        Object.GameplayDestroy();
+    }
+}
