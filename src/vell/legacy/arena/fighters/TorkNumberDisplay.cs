@@ -39,8 +39,9 @@ public sealed class TorkNumberDisplay : Component
         Show(new(text, modifier > 1 + Tolerance ? 1 : modifier < 1 - Tolerance ? 0 : .5f, meterType, healthNumberType));
     }
 
-    public void CreateText(string text, float normalizedSize, TorkNumberDisplayType healthNumberType) =>
-        Show(new(text, normalizedSize, null, healthNumberType));
+    public void CreateText(
+        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null) =>
+        Show(new(text, normalizedSize, meterType, healthNumberType));
 
     void Show(TorkNumber number)
     {

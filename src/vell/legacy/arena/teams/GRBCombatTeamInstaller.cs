@@ -23,6 +23,7 @@ public sealed class GRBCombatTeamInstaller : InstallerComponent
         Container.Bind<MatchTimer>().AndInterfaces().ToNewComponentOn(Object).Single();
         Container.Bind<EncounterScore>().Single();
         Container.Bind<AttackRhythmSystem>().AndInterfaces().Single();
+        Container.Bind<DefenceSystem>().AndInterfaces().ToNewComponentOn(Object).Single();
         Container.Bind<CVXMatchProcessor>().Single();
         Container.Bind<QueueSystem, IQueueSystem>().ToInstance(new(autoPlay: false)).Id("team");
         BindFighters();

@@ -1,0 +1,8 @@
+namespace Vell.Legacy.Arena;
+
+public static class QueueSegmentExtensions
+{
+    /// <summary>Has queues show the segment with a full icon of its own.</summary>
+    public static void SetVisual(this BaseSegment segment, QueueSegmentVisual visual) =>
+        segment.Extras = new BasicActionResponse<QueueSegmentVisualInstance>(new(visual, fillPercent: 1));
+}
