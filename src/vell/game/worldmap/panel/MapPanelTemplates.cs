@@ -43,8 +43,6 @@ static class MapPanelTemplates
         var distance = breadcrumb.Child("Text").Fill(150, 0, 40, 0).Text("", TextStyles.Body);
 
         var tips = Tips(safe.Child("Tips").At(62, 1996, 1000, 150));
-        var exit = safe.Child("Back").At(28, 212, 132, 132);
-        var back = exit.RoundButton("kit/icons/back");
         var bout = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
         bout.Frame("kit/frames/modal");
         bout.Add<CanvasGroup>();
@@ -74,9 +72,6 @@ static class MapPanelTemplates
         });
         map.tips = tips;
         button.Calls.Add(map.ToBattle);
-        var leave = node.Add<MapExit>(leave => (leave.button, leave.highlight, leave.playPanel) =
-            (back, exit.Highlight(active: false), node.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Play")));
-        back.Calls.Add(leave.ToMenu);
         var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
         node.Add<MapHints>(hints => (hints.panel, hints.swipe) = (map, [start, end]));
         Debug(safe.Child("Debug").At(940, 244, 0, 0));

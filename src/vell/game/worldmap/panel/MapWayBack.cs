@@ -1,9 +1,11 @@
+using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.Menu;
+using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Leads from the map to the menu, when nothing happens on the map.</summary>
+/// <summary>Leads from the map to the menu, when nothing happens on the map and the tutorial doesn't want the player here.</summary>
 public sealed class MapWayBack : Component
 {
     [Inject] readonly BackButton.Factory backButtonFactory = null!;
@@ -12,16 +14,32 @@ public sealed class MapWayBack : Component
     [Inject] readonly VellNavigablePanelDatabase panels = null!;
     [Inject] readonly AsyncLoadManager loadManager = null!;
     [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly TutorialTracker tracker = null!;
 
+    readonly DiscernibleStruct<bool> isWanted = new(false);
     BackButton button = null!;
     ILens? wait;
 
-    protected override void Start() => button = backButtonFactory.Create(Leave, null);
+    protected override void Start()
+    {
+        button = backButtonFactory.Create(Leave, isWanted);
+        tracker.CurrentRequirement.OnValueChanged += FollowTutorial;
+        FollowTutorial();
+    }
+
+    protected override void Destroyed() => tracker.CurrentRequirement.OnValueChanged -= FollowTutorial;
 
     protected override void Frame()
     {
         if (actionQueue.IsExecuting || actionQueue.HasPending) wait ??= button.RequestButtonNonInteractable();
         else LensUtilities.FlushLens(ref wait);
+    }
+
+    void FollowTutorial()
+    {
+        var way = tracker.GetActiveBeg<TutorialBegNavigateToScene>();
+        button.SetHide(way != null && way.Scene == sceneDB.Map);
+        isWanted.UpdateValue(way != null && way.Scene != sceneDB.Map);
     }
 
     void Leave()

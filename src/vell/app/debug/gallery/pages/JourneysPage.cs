@@ -24,9 +24,7 @@ sealed class JourneysPage : GalleryPage
         void QuickBout(int slot) => Row($"Quick bout {slot + 1}", KitColor.Teal, BattleScene.Name, services =>
         {
             var quickPlay = services.Resolve<QuickPlayManager>();
-            var bout = quickPlay.Encounters[slot];
-            if (bout.EncounterSource is EncounterSourceQuickPlay source) source.SceneToAdvanceTo = services.Resolve<SceneDatabase>().Map;
-            quickPlay.SetPendingEncounter(bout);
+            quickPlay.SetPendingEncounter(quickPlay.Encounters[slot]);
         });
 
         void Row(string name, KitColor color, string scene, Action<Container> prepare) =>
