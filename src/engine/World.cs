@@ -227,7 +227,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>A listener that fails does not keep the others from being told.</summary>
-    internal void Tell<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
+    public void Tell<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {

@@ -36,7 +36,7 @@ public sealed partial class VellCombatSystem
         if (final > 0)
         {
             fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
-            OnReceivedDamage?.Invoke(fighter, final);
+            TellDamage(fighter, final);
         }
         else if (amount > 0) fighter.Dodged();
     }
@@ -50,7 +50,7 @@ public sealed partial class VellCombatSystem
         if (amount <= 0) return;
         var fighter = GetCharacterControllerForSide(side);
         fighter.WasHealed(amount);
-        OnReceivedDamage?.Invoke(fighter, amount);
+        TellDamage(fighter, amount);
     }
 
     /// <summary>What a hit on the side does once the attacker's buffs and then those of the defender have changed it, each in their order.</summary>
@@ -73,6 +73,9 @@ public sealed partial class VellCombatSystem
         }
         return amount;
     }
+
+    void TellDamage(VellCharacterBattleController fighter, int amount) =>
+        World.Tell(OnReceivedDamage, (fighter, amount), static (listener, hit) => listener(hit.fighter, hit.amount));
 
     Queue<int> OverridesOf(Side attacker) => attacker == Side.Left ? leftDamageOverride : rightDamageOverride;
 

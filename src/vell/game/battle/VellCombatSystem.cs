@@ -67,7 +67,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     {
         Initialize();
         gridInfo.GridEvents.OnMatchHandler += HandleMatch;
-        OnCombatBegin();
+        World.Tell(OnCombatBegin, this, static (listener, _) => listener());
         if (combatStarted) return CombatFinishedDeferred;
         combatStarted = true;
         CombatLoop();
@@ -100,7 +100,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     {
         var summary = new CombatSystemSummary(matchSummary.PlayerWon ? EncounterOutcome.win : EncounterOutcome.loss, matchSummary);
         UpdateLeftSideSFX();
-        OnCombatEnd(summary);
+        World.Tell(OnCombatEnd, summary, static (listener, summary) => listener(summary));
         CombatFinishedDeferred.Resolve(summary);
     });
 

@@ -123,6 +123,34 @@ public class InterruptionTests
         Assert.Equal(0, hits);
     }
 
+    [Fact]
+    public void Listeners_that_fail_neither_stop_a_battle_nor_change_its_course()
+    {
+        Assert.Equal(FramesOfBattle(fails: false), FramesOfBattle(fails: true));
+
+        static int FramesOfBattle(bool fails)
+        {
+            using var game = new TestGame { ExpectsErrors = fails };
+            var (duel, abilities) = (game.Resolve<VellCombatSystem>(), game.Resolve<VellAbilityManager>());
+            if (fails)
+            {
+                duel.OnCombatBegin += static () => throw new InvalidOperationException();
+                duel.OnCombatEnd += static _ => throw new InvalidOperationException();
+                duel.OnReceivedDamage += static (_, _) => throw new InvalidOperationException();
+                abilities.OnAbilityUse += static (_, _, _) => throw new InvalidOperationException();
+                abilities.OnAbilityCompleted += static _ => throw new InvalidOperationException();
+                game.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += static (_, _) => throw new InvalidOperationException();
+                var board = game.Resolve<IGridInfo>().GridEvents;
+                board.OnMatchHandler += static (_, _) => throw new InvalidOperationException();
+                board.OnTileMovedHandler += static _ => throw new InvalidOperationException();
+            }
+            int begin = game.World.Time.FrameCount;
+            game.Robot.IsPlaying = true;
+            game.Until(() => Find<BattleResultPanel>(game) != null);
+            return game.World.Time.FrameCount - begin;
+        }
+    }
+
     /// <summary>The player's first alien fights.</summary>
     static TestGame InFight()
     {

@@ -69,7 +69,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     {
         var (own, alien) = Active(side);
         if (alien >= own.Assets.Count || abilityIndex >= own.Assets[alien].Count) return;
-        OnAbilityUse(side, alien, abilityIndex);
+        World.Tell(OnAbilityUse, (side, alien, abilityIndex), static (listener, use) => listener(use.side, use.alien, use.abilityIndex));
         if (!gameSettings.AbilitiesWillQueue && own.Running.IsAlive()) own.Running.BreakOff();
 
         var ability = Create(own, alien, own.Assets[alien][abilityIndex]);
@@ -183,7 +183,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     void AbilityEnded(string abilityId, VellAbility ended, SideAbilities own)
     {
-        OnAbilityCompleted?.Invoke(abilityId);
+        World.Tell(OnAbilityCompleted, abilityId, static (listener, id) => listener(id));
         // What an alien does when it enters goes on beside the others. Its end must not send the fighter into two attacks at once.
         if (own.Running != ended && own.Running.IsAlive()) return;
         own.Running = null;

@@ -52,11 +52,18 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     public void DoPayLoad(IBattleObject other)
     {
         var target = side.Opposite();
-        combatSystem.TakeDamage(target, damage, animate: false);
-        toResolve?.Resolve();
+        // First: whatever fails below, it is gone, and its ability does not wait for it.
+        Object.Destroy();
+        try
+        {
+            combatSystem.TakeDamage(target, damage, animate: false);
+        }
+        finally
+        {
+            toResolve?.Resolve();
+        }
         ShowHit(combatSystem.GetCharacterControllerForSide(target));
         Play(impactEffect);
-        Object.Destroy();
     }
 
     protected override void Initialized()

@@ -61,7 +61,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     {
         SetStarted(side, true);
         GetActiveForSide(side)!.Object.SetActive(true);
-        OnCharacterSwitch(side, 0);
+        TellSwitch(side, 0);
     }
 
     public void EndActiveCharacter(Side side)
@@ -84,8 +84,11 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         if (side == Side.Left) LeftIndex = index;
         else RightIndex = index;
         if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, old!);
-        OnCharacterSwitch(side, index);
+        TellSwitch(side, index);
     }
+
+    void TellSwitch(Side side, int index) =>
+        World.Tell(OnCharacterSwitch, (side, index), static (listener, change) => listener(change.side, change.index));
 
     void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController old)
     {
