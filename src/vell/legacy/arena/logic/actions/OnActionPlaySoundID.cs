@@ -1,0 +1,14 @@
+using Vell.Game.BattleUi;
+
+namespace Vell.Legacy.Arena;
+
+public sealed class OnActionPlaySoundID : Component, IActionResponder
+{
+    // Fights that nobody watches are silent.
+    [InjectOptional] readonly MatchSoundManager? _matchSoundManager;
+
+    [Authored] public AudioGroupID _audioGroupID = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) =>
+        _matchSoundManager?.PlayFromClipGroupID(_audioGroupID, CVXAudioClipType.Gameplay);
+}
