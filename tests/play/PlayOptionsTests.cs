@@ -20,6 +20,7 @@ public class PlayOptionsTests
     [InlineData("--seed", "1.5")]
     [InlineData("--size", "600x-1")]
     [InlineData("--notch", "90")]
+    [InlineData("--language", "martian")]
     [InlineData("--server", "http://vell.example")]
     [InlineData("--seed", "1", "--seed", "2")]
     public void Refuses_what_it_does_not_understand(params string[] arguments) =>

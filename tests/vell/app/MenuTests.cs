@@ -121,6 +121,25 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(1, game.Resolve<QuickPlayManager>().EncounterProgresses[0].Wins);
     }
 
+    [Fact]
+    public void Who_comes_back_is_greeted_and_then_asked_for_the_birthday()
+    {
+        var folder = Directory.CreateTempSubdirectory("vell-");
+        using (var first = new TestGame(MenuScene.Name, dataFolder: folder.FullName))
+        {
+            first.Until(() => first.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+            Assert.Null(first.World.Scenes.Find<TitleCardPanel>());
+            Assert.Null(first.World.Scenes.Find<AgeGateModal>());
+        }
+        using (var second = new TestGame(MenuScene.Name, dataFolder: folder.FullName))
+        {
+            second.Until(() => second.World.Scenes.Find<TitleCardPanel>() is { IsFullyActive: true } && second.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+            second.Tap(second.World.Scenes.Find<TitleCardPanel>()!);
+            second.Until(() => second.World.Scenes.Find<TitleCardPanel>() == null);
+            second.Until(() => second.World.Scenes.Find<AgeGateModal>() is { ModalFullyOpen: true });
+        }
+    }
+
     void Enter(Component from, string button)
     {
         var before = Navigation.CurrentPanel;

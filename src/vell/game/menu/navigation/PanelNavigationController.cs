@@ -100,11 +100,7 @@ public sealed class PanelNavigationController : DepthNavigation
         var focus = pendingNavigable.TryConsumeFocus();
         currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
         // Who is new plays first.
-        if (tutorialTracker.IsComplete.Current && !session.IsNewUser)
-        {
-            if (!_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
-            if (isFirstEntry) titleCardPanel.Value.SetActive(true, skipIn: true);
-        }
+        if (tutorialTracker.IsComplete.Current && !session.IsNewUser) Greet(isFirstEntry);
         navOverlay = navOverlayFactory.Create();
         foreach (var tab in Tabs) navPanels.Add(CreateTab(tab));
         for (int i = 0; i < navPanels.Count; i++)
@@ -120,6 +116,22 @@ public sealed class PanelNavigationController : DepthNavigation
     {
         // While a window is open, the key is for that one.
         if (World.Input.KeysPressed.Contains(Key.Escape) && AtRoot && !backButtonController.HideLenses.AnyLensesExist()) leaveGameModal.Value.OpenModal();
+    }
+
+    void Greet(bool isFirstEntry)
+    {
+        if (!isFirstEntry)
+        {
+            AskForBirthday();
+            return;
+        }
+        titleCardPanel.Value.OnClean += AskForBirthday;
+        titleCardPanel.Value.SetActive(true, skipIn: true);
+    }
+
+    void AskForBirthday()
+    {
+        if (!_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
     }
 
     INavigablePanel CreateTab(NavigablePanelScriptable tab)
