@@ -79,4 +79,22 @@ public class FighterLogicTests
         logic.DispatchEvent(arena.System.CombatTurnManager.BoutControlService.GenerateBoutResponseWrapper());
         Assert.Single(arena.Log, entry => entry.Text.Contains("Could not find IBoutControlService"));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_word_has_its_own_colour_or_that_of_a_meter(bool asMeter)
+    {
+        using var arena = new TestArena();
+        var shown = new List<TorkNumber>();
+        arena.RightTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += shown.Add;
+        arena.Spawn<ResponderDisplayCustomTorkText>(0, (responder, own) =>
+        {
+            (responder.toDisplay, responder.stringVal) = (own.Get<TargetSelector>()!, "health_number_message_dodge");
+            responder.useMeterTypeForTextStyle = asMeter;
+        }).DispatchEvent(null);
+        Assert.Equal(
+            new TorkNumber("Missed!", .5f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf, asMeter ? null : Color.White),
+            Assert.Single(shown));
+    }
 }

@@ -12,8 +12,9 @@ public enum TorkNumberDisplayType
 }
 
 /// <summary>A change of a meter, or a word without one.</summary>
+/// <param name="Colour">Null: that of the meter.</param>
 public readonly record struct TorkNumber(
-    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType);
+    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null);
 
 /// <summary>The numbers and words that rise from an alien. Whoever draws them listens.</summary>
 public sealed class TorkNumberDisplay : Component
@@ -40,8 +41,8 @@ public sealed class TorkNumberDisplay : Component
     }
 
     public void CreateText(
-        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null) =>
-        Show(new(text, normalizedSize, meterType, healthNumberType));
+        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null) =>
+        Show(new(text, normalizedSize, meterType, healthNumberType, colour));
 
     void Show(TorkNumber number)
     {
