@@ -16,12 +16,16 @@ public sealed class GRBLiveOpsInstaller : InstallerComponent
     [Inject] readonly VellOnlineEndpoint onlineEndpoint = null!;
     [Inject] readonly GeoLocationService _geolocationService = null!;
 
+    [InjectOptional] readonly DebugLaunchConfig? debugLaunchConfig;
+
     public override void InstallBindings()
     {
         Container.Bind<IRemoteMethod>()
             .ToGetter<APIGatewayRemoteMethodFactory>(methods => methods.Create(onlineEndpoint.APIGatewayResources.AssetBundleManifestURL))
             .Single().WhenInjectedInto<RemoteMethodAssetBundleManifestProvider>();
-        Container.Bind<IAssetBundleVersionContainerProvider>().To<CVXAssetBundleVersionContainerProvider>().Single();
+        if (debugLaunchConfig?.AssetBundleVersionContainerOverride is { Length: > 0 } version)
+            Container.Bind<IAssetBundleVersionContainerProvider>().ToInstance(new AssetBundleVersionContainerOverrideProvider { AssetBundleVersionContainer = version });
+        else Container.Bind<IAssetBundleVersionContainerProvider>().To<CVXAssetBundleVersionContainerProvider>().Single();
         Container.Bind<IAssetBundleManifestProvider>().To<RemoteMethodAssetBundleManifestProvider>().ToNewComponentOnNewObject().Single();
         Container.Bind<BuiltInContentSubfolder>().ToInstance(new(StreamingAssetBundlesDirectory));
         StandardPayloadCollectorInstaller.Install(Container, new(AssetBundleSource.Online, AssetBundleSource.Online, onlineEndpoint.AssetBundleDownloadURLBase,

@@ -20,6 +20,8 @@ namespace Vell.App;
 /// </summary>
 public sealed class VellBootstrapInstaller : InstallerComponent
 {
+    [InjectOptional] readonly DebugLaunchConfig? debugLaunchConfig;
+
     public override void InstallBindings()
     {
         VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Global.ContextName);
@@ -36,6 +38,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<StandardLocalNotificationsInstaller>();
         Container.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<FirstGameScene>().Single();
         Container.Bind<VellGameDataUpgrader>().Single();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
         Container.Bind<SuspendedGameRestartConfig>().ToInstance(new() { SuspendedSecondsBeforeRestart = 3600 });
@@ -51,6 +54,11 @@ public sealed class VellBootstrapInstaller : InstallerComponent
             .ToGetter<UICamera>(static ui => new CameraIdentifierService.IdentifierConfig { Camera = ui.Camera });
         Container.Bind<ContrainResolutionByAspectRatioConfig>()
             .ToInstance(new(1125, 2202, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height));
+        if (debugLaunchConfig?.SafeAreaActivenessConfig is { } safeArea)
+        {
+            var type = safeArea == SafeAreaActivenessConfig.Landscape ? eSafeAreaType.IPHONE_X_WIDE : eSafeAreaType.IPHONE_X_TALL;
+            Container.Bind<SafeAreaConfig>().WithArguments(true, type).Single();
+        }
         StartServices();
     }
 

@@ -10,11 +10,15 @@ public sealed class VellStartSceneInstaller : InstallerComponent
 {
     [Authored] public LoadingPanel loadingPanel = null!;
 
+    [InjectOptional] readonly DebugLaunchConfig? launchConfig;
+
     public override void InstallBindings()
     {
         Container.Bind<RegionSetDatabase>().Single();
         Container.Install<DeviceLocaleInstaller>();
         Container.Install<LanguageInstaller>();
+        if (launchConfig?.LanguageOverride is { } language)
+            Container.Bind<ILanguageService>().To<OverriddenSystemLanguageService>().WithArguments(language).Single();
         Container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         Container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<LoadingPanel>().ToInstance(loadingPanel);

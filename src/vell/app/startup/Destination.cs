@@ -3,9 +3,8 @@ namespace Vell.App;
 /// <summary>Where the start leads.</summary>
 public sealed class Destination(World world)
 {
-    const string Usual = MenuScene.Name;
-
-    public string SceneName { get; private set; } = Usual;
+    /// <summary>Null: to where the player begins.</summary>
+    public string? SceneName { get; private set; }
 
     /// <summary>Tells the game's services what the player is to find there.</summary>
     public Action<Container>? Prepare { get; private set; }
@@ -15,10 +14,13 @@ public sealed class Destination(World world)
     /// the player begins.
     /// </summary>
     /// <param name="prepare"><inheritdoc cref="Prepare"/></param>
-    public Scene Open(string? scene = null, Action<Container>? prepare = null)
+    public Scene Open(string? scene = null, Action<Container>? prepare = null, DebugLaunchConfig? launchConfig = null)
     {
         bool needsStart = Array.Exists(VellGame.Scenes, definition => definition.Name == scene && definition.Parent != null);
-        (SceneName, Prepare) = (needsStart ? scene! : Usual, prepare);
-        return world.Scenes.Load(needsStart ? StartScene.Name : scene ?? StartScene.Name);
+        (SceneName, Prepare) = (needsStart ? scene : null, prepare);
+        return world.Scenes.Load(needsStart ? StartScene.Name : scene ?? StartScene.Name, container =>
+        {
+            if (launchConfig != null) container.Bind<DebugLaunchConfig>().AndInterfaces().ToInstance(launchConfig);
+        });
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.UserAttribution;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Game.Online;
@@ -15,9 +16,12 @@ public sealed class GameStartFlow : StartStage
     [Inject] readonly ProfileInterface profileInterface = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly VellGameDataUpgrader gameDataUpgrader = null!;
-    [Inject] readonly SparringBattles sparringBattles = null!;
     [Inject] readonly Destination destination = null!;
     [Inject] readonly Container container = null!;
+    [Inject] readonly FirstGameScene firstGameScene = null!;
+    [Inject] readonly VellSaveManager saveManager = null!;
+    [Inject] readonly IPromise<UserAttributionDetails> promiseAttribDetails = null!;
+    [InjectOptional] readonly DebugLaunchConfig? debugLaunchConfig;
 
     protected override IEnumerator Run()
     {
@@ -33,6 +37,10 @@ public sealed class GameStartFlow : StartStage
                 StayCovered();
                 yield break;
             }
+            promiseAttribDetails.Done(details =>
+            {
+                if (details.Status == UserAttributionStatus.Inorganic) profileInterface.SetUserTag(VellUserTag.inorganic);
+            });
         }
 
         var upgrade = gameDataUpgrader.ProcessUpgrades();
@@ -44,8 +52,25 @@ public sealed class GameStartFlow : StartStage
             yield break;
         }
         destination.Prepare?.Invoke(container);
-        sparringBattles.SetNextIfWanted();
-        yield return LoadIntoScene(destination.SceneName);
+        if (SkipTutorial() is { } skipped) yield return skipped;
+        yield return LoadIntoScene(firstGameScene.Choose());
+    }
+
+    /// <summary>As far as a tester wants it; null: not at all.</summary>
+    IEnumerator? SkipTutorial() => debugLaunchConfig?.SaveProfileOption switch
+    {
+        SaveProfileOption.StartAfterTutorial => Skip(tutorialTracker.ForceFinishAllPhases),
+        SaveProfileOption.StartAfterFirstCombat => Skip(tutorialTracker.ForceFinishFirstPhase),
+        _ => null,
+    };
+
+    IEnumerator Skip(Func<IPromise> finishPhases)
+    {
+        using var deferredSave = saveManager.RequestDeferredSave();
+        var skip = finishPhases();
+        yield return skip.ToYieldInstruction();
+        if (skip.IsRejected()) Snitch.LogError("Tutorial Skip Unsucessful: " + skip.Error?.Message);
+        else Snitch.Log("Tutorial Skip: Success");
     }
 
     IEnumerator LoadIntoScene(string sceneName)

@@ -17,6 +17,8 @@ public sealed class SceneStart : Component
     [Inject] readonly LocalizationLanguageProvider languageProvider = null!;
     [Inject] readonly SignalBus signalBus = null!;
 
+    [InjectOptional] readonly DebugLaunchConfig? debugConfig;
+
     Routine? restart;
 
     protected override void Start() => StartRoutine(Begin());
@@ -43,6 +45,7 @@ public sealed class SceneStart : Component
     IEnumerator UnloadScenesAndRestartGame()
     {
         Snitch.LogWarning("Restarting game...");
+        debugConfig?.SaveProfileOption = SaveProfileOption.UseExistingSave;
         using var covered = loadingPanel.CreateLens(forceFadeIn: true);
         // Whoever asked may go on with what it does. A change of scenes can't be stopped half-way, and another may follow it at once.
         do yield return null;

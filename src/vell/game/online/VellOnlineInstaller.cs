@@ -6,13 +6,13 @@ using Vell.Game.Profile;
 namespace Vell.Game.Online;
 
 /// <summary>The connection to the server that the program was started with: its environment, requests, session, time and what players are told.</summary>
-public sealed class VellOnlineInstaller(ServerAddress server, IReleaseBuildService releaseBuildService) : Installer
+public sealed class VellOnlineInstaller(ServerAddress server, IReleaseBuildService releaseBuildService, [InjectOptional] DebugLaunchConfig? debugConfig = null) : Installer
 {
     public override void InstallBindings()
     {
         var endpoints = new VellOnlineEndpointCollection(server);
-        Container.Bind<VellOnlineEndpoint>().AndInterfaces()
-            .ToInstance(releaseBuildService.IsReleaseBuild ? endpoints.ProductionEndpoint : endpoints.SandboxEndpoint);
+        var usual = releaseBuildService.IsReleaseBuild ? VellOnlineEndpointSource.Production : VellOnlineEndpointSource.Sandbox;
+        Container.Bind<VellOnlineEndpoint>().AndInterfaces().ToInstance(endpoints.GetEndpoint(debugConfig?.OnlineEndpointSourceOverride ?? usual));
         Container.Bind<MessageEncrypterDecrypter>().ToInstance(new(server.KeyBase));
         InstallRequests();
         InstallPrompts();

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Tutorial;
 
@@ -14,6 +15,11 @@ public abstract class TutorialRequirement
 
     public virtual void UpdateAvailable() { }
     public virtual void UpdateSatisfaction() { }
+
+    /// <summary>For testers: does by itself what the player should do.</summary>
+    public IPromise ForceSatisfy() => isSatisfied.Current ? new Deferred().Resolve() : DoSatisfy().Always(UpdateSatisfaction);
+
+    protected abstract IPromise DoSatisfy();
 
     /// <summary>Of exactly this kind.</summary>
     public T? GetBeg<T>() where T : TutorialBeg => (T?)begs.Find(static beg => beg.GetType() == typeof(T));

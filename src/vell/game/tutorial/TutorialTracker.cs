@@ -1,4 +1,6 @@
+using System.Collections;
 using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Tutorial;
 
@@ -45,9 +47,42 @@ public sealed class TutorialTracker : Component
         allPhasesComplete.UpdateValue(true);
     }
 
+    /// <summary>For testers: really does everything that the tutorial asks for. Rejected when something can't be done.</summary>
+    public IPromise ForceFinishAllPhases() => ForceFinish(int.MaxValue);
+
+    /// <inheritdoc cref="ForceFinishAllPhases"/>
+    public IPromise ForceFinishFirstPhase() => ForceFinish(1);
+
     protected override void Frame()
     {
         if (phases != null && !allPhasesComplete.Current) UpdateCurrentPhase();
+    }
+
+    IPromise ForceFinish(int count)
+    {
+        Initialize();
+        var finished = new Deferred();
+        StartRoutine(SatisfyAll([.. phases!.Take(count)], finished).OrReject(finished));
+        return finished;
+    }
+
+    IEnumerator SatisfyAll(List<TutorialPhase> wanted, Deferred finished)
+    {
+        foreach (var phase in wanted)
+        {
+            UpdateCurrentPhase();
+            if (phase.IsComplete.Current) continue;
+            foreach (var requirement in phase.AllRequirements)
+            {
+                var satisfied = requirement.ForceSatisfy();
+                yield return satisfied.ToYieldInstruction();
+                if (!satisfied.IsRejected()) continue;
+                finished.Reject(satisfied.Error);
+                yield break;
+            }
+        }
+        UpdateCurrentPhase();
+        finished.Resolve();
     }
 
     void Publish(TutorialPhase? phase)

@@ -1,8 +1,10 @@
 using Vell.App;
 using Vell.Framework.Data;
+using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Battle;
 using Vell.Game.Online;
+using Vell.Game.WorldMap;
 
 namespace Vell.Tests.App;
 
@@ -80,6 +82,30 @@ public class GameStartTests
         game.World.Scenes.Register(sound);
         game.Tap(game.World.Scenes.Find<OnlineSyncErrorModal>()!.Object.GetInChildren<Button>()!);
         game.Until(() => IsIn(game, BattleScene.Name) && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+    }
+
+    [Fact]
+    public void A_tester_can_begin_in_another_language_at_another_time_with_a_bout_of_the_day()
+    {
+        var birthday = new DateTime(2031, 2, 28, 23, 0, 0, DateTimeKind.Utc);
+        using var game = new TestGame(launch: launch =>
+        {
+            (launch.TimeOverrideUTC, launch.LanguageOverride) = (birthday, DeviceLanguage.Korean);
+            (launch.FlowConfiguration, launch.SafeAreaActivenessConfig) = (FlowConfiguration.CombatOnly, SafeAreaActivenessConfig.Portrait);
+            (launch.OnlineEndpointSourceOverride, launch.SaveProfileOption) = (VellOnlineEndpointSource.Staging, SaveProfileOption.StartAfterTutorial);
+        });
+        Assert.InRange((game.Resolve<ITimeService>().CurrentGlobalUTCDateTime - birthday).TotalSeconds, 0, 10);
+        Assert.Equal("ko", game.Resolve<LocalizationLanguageProvider>().Language);
+        Assert.IsType<EncounterSourceQuickPlay>(game.Resolve<IEncounterInstance>().EncounterSource);
+        Assert.True(game.Resolve<SafeAreaConfig>().SafeAreaOn);
+        Assert.Equal("stg", game.Resolve<VellOnlineEndpoint>().Abbreviation);
+
+        // The profile was wiped for the first start only.
+        string[] player = Describe(game);
+        game.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
+        game.Until(() => !IsIn(game, BattleScene.Name));
+        game.Until(() => IsIn(game, BattleScene.Name));
+        Assert.Equal(player, Describe(game));
     }
 
     static bool IsIn(TestGame game, string scene) => game.World.Scenes.Active?.Name == scene;

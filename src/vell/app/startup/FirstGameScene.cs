@@ -1,0 +1,54 @@
+using Vell.Game.Menu;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
+
+namespace Vell.App;
+
+/// <summary>Chooses the scene in which the player begins, and prepares what it shows.</summary>
+public sealed class FirstGameScene(
+    World world, Destination destination, SceneDatabase sceneDB, TutorialTracker tutorialTracker, PendingMenuManager pendingMenuManager,
+    PendingEncounterManager pendingEncounterManager, EncounterFactoryWorldMap encounterFactory, EncounterFactoryQuickPlay qpFactory,
+    QuickPlaySettingsScriptable quickPlaySettings, TeamDifficultyHelper difficultyHelper, SparringBattles sparringBattles,
+    [InjectOptional] DebugLaunchConfig? debugLaunchConfig = null)
+{
+    string Menu => sceneDB.Menu!.Scene.RuntimePath!;
+    string Battle => sceneDB.Battle!.Scene.RuntimePath!;
+
+    public string Choose()
+    {
+        if (destination.SceneName is { } wanted && wanted != Battle) return wanted;
+        if (destination.SceneName == null)
+        {
+            if (tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } tutorial) return FollowTutorial(tutorial.Scene);
+            if (debugLaunchConfig is not { CombatOnly: true }) return Menu;
+        }
+        if (debugLaunchConfig is { CombatOnly: true }) pendingEncounterManager.SetPendingEncounter(DrawQuickPlay());
+        else sparringBattles.SetNextIfWanted();
+        return Battle;
+    }
+
+    string FollowTutorial(SceneSetting scene)
+    {
+        if (tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is { } menu) pendingMenuManager.SetFocus(menu.Tab, null);
+        if (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() is { } bout)
+            pendingEncounterManager.SetPendingEncounter(encounterFactory.Create(bout.ZoneScriptable, bout.NodeScriptable, bout.GalaxyId, GameMode.WorldMapStory, nodeSave: null));
+        return scene.Scene.RuntimePath!;
+    }
+
+    IEncounterInstance DrawQuickPlay()
+    {
+        var slots = quickPlaySettings.encounterSlots;
+        var slot = slots[world.Random.Range(0, slots.Length)];
+        var opponent = slot.characterPool!.characters[0];
+        return qpFactory.Create(new()
+        {
+            MaxOpponents = 1,
+            Difficulty = difficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty() + 1,
+            Reward = slot.continuousRewards[0].FixedRewards,
+            ChosenCharacters = [opponent],
+            ExpMultiplier = 1,
+            EncounterSlotID = slot.productionID,
+            OpponentID = opponent.AssetName,
+        });
+    }
+}
