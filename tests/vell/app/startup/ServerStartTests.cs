@@ -1,0 +1,77 @@
+using Vell.App;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+using Vell.Server;
+using Vell.Server.Testing;
+
+namespace Vell.Tests.App;
+
+/// <summary>Whole games on a server that runs alone.</summary>
+public class ServerStartTests
+{
+    [Fact]
+    public void A_secured_account_moves_to_a_second_device_and_stays_on_the_first()
+    {
+        using var server = new TestServer();
+        var folder = Directory.CreateTempSubdirectory("vell-");
+        string player, password = "Реликт 7";
+        using (var first = new TestGame(dataFolder: folder.FullName, server: server.Address))
+        {
+            player = PlayerOf(first);
+            var secured = first.Resolve<IUserProfileLinker>().ChangePassword(password);
+            first.Until(() => !secured.IsPending());
+            Assert.Equal(ChangePasswordResult.Success, secured.Result.Result);
+        }
+
+        using (var second = new TestGame(server: server.Address))
+        {
+            Assert.NotEqual(player, PlayerOf(second));
+            var linked = second.Resolve<IUserProfileLinker>().LinkToExistingAccount(player, password);
+            second.Until(() => !linked.IsPending());
+            second.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
+            second.Until(() => second.World.Scenes.Find(BattleScene.Name) == null);
+            second.Until(() => second.World.Scenes.Active?.Name == BattleScene.Name);
+            Assert.Equal(player, PlayerOf(second));
+            Assert.Equal(2, second.Resolve<IReadableInventory>().GetNumEquippedAliens());
+        }
+
+        using (var again = new TestGame(dataFolder: folder.FullName, server: server.Address)) Assert.Equal(player, PlayerOf(again));
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Old_games_hear_of_a_new_version_and_go_on_unless_they_are_too_old(bool isRequired)
+    {
+        using var server = new TestServer(options => (options.LatestVersion, options.RequiredVersion) = (new(99, 0), isRequired ? new(99, 0) : null));
+        using var game = new TestGame(server: server.Address, startsAtOnce: false);
+        OnlineAppUpdateModal? offer = null;
+        game.Until(() => (offer = game.World.Scenes.Find<OnlineAppUpdateModal>()) is { ModalFullyOpen: true });
+        Assert.Contains("99", offer!.descriptionText.Text);
+        Assert.Equal(!isRequired, offer.confirmButton.Object.IsActive);
+        if (isRequired) return;
+
+        game.Tap(offer.confirmButton);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+    }
+
+    [Fact]
+    public void A_player_who_gets_no_first_team_is_not_let_into_the_game_and_can_begin_anew()
+    {
+        ServerOptions options = null!;
+        using var server = new TestServer(chosen => (options = chosen).HighestAmount = 1);
+        using var game = new TestGame(server: server.Address, startsAtOnce: false) { ExpectsErrors = true };
+        game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
+        Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
+        Assert.Null(game.World.Scenes.Find(BattleScene.Name));
+
+        options.HighestAmount = 1000;
+        game.Tap(game.World.Scenes.Find<OnlineSyncErrorModal>()!.Object.GetInChildren<Button>()!);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+        Assert.Equal(2, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
+    }
+
+    static string PlayerOf(TestGame game) => game.Resolve<ISessionCredentialsProvider>().UserID!;
+}
