@@ -11,8 +11,8 @@ PlayOptions options;
 try
 {
     options = PlayOptions.Parse(args);
-    if (options.Scene != null && VellGame.Scenes.All(scene => scene.Name != options.Scene))
-        throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.Scenes.Select(scene => scene.Name))}");
+    if (options.Scene != null && !VellGame.Entrances.Contains(options.Scene))
+        throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.Entrances)}");
 }
 catch (FormatException mistake)
 {

@@ -37,6 +37,10 @@ public sealed class VellGame : IGame
         Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
     ];
 
+    /// <summary>The scenes that <see cref="Open"/> can lead to; the others are steps of the start.</summary>
+    public static IEnumerable<string> Entrances =>
+        Scenes.Where(static scene => scene.Parent is null or BootstrapScene.Name).Select(static scene => scene.Name);
+
     public World World { get; }
 
     /// <summary>What was logged as an error since the start.</summary>

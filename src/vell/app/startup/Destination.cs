@@ -16,7 +16,7 @@ public sealed class Destination(World world)
     /// <param name="prepare"><inheritdoc cref="Prepare"/></param>
     public Scene Open(string? scene = null, Action<Container>? prepare = null, DebugLaunchConfig? launchConfig = null)
     {
-        bool needsStart = Array.Exists(VellGame.Scenes, definition => definition.Name == scene && definition.Parent != null);
+        bool needsStart = Array.Exists(VellGame.Scenes, definition => definition.Name == scene && definition.Parent == BootstrapScene.Name);
         (SceneName, Prepare) = (needsStart ? scene : null, prepare);
         return world.Scenes.Load(needsStart ? StartScene.Name : scene ?? StartScene.Name, container =>
         {

@@ -16,6 +16,7 @@ public sealed class ProfileServicesInstaller : Installer
         Container.Bind<UserTagProfileInterface>().Single();
         Container.Bind<AgeGateProfileInterface>().Single();
         Container.Bind<AgeGateModal.Factory>().Single();
+        Container.Bind<BoostImprovementRequester>().Single();
         Container.Bind<ItemAutosellService>().Single();
         Container.Bind<PersistantPreferenceManager>().Single();
         Container.Bind<GameCodeRedeemInterface>().Single();

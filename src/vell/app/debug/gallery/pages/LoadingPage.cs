@@ -1,0 +1,40 @@
+using System.Collections;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>The loading screen during a large download. It is gone after a while.</summary>
+sealed class LoadingPage : GalleryPage
+{
+    public override string Name => "Loading";
+
+    public override void Build(TemplateNode page) => page.Child("Show").At(262, 1020, 600, 150).Button(KitColor.Violet, "Show", "kit/icons/sync");
+
+    public override void Opened(SceneObject page)
+    {
+        var show = page.Add<Show>(show => show.screen = page.Scene!.Container.Instantiator.Copy<LoadingPanel>(LoadingPanelTemplate.Path));
+        page.Transform.Find("Show")!.Object.Get<Button>()!.OnClick += show.Begin;
+        show.Begin();
+    }
+
+    /// <summary>The screen stands above the gallery, but goes with the page.</summary>
+    sealed class Show : Component
+    {
+        public LoadingPanel screen = null!;
+
+        public void Begin() => StartRoutine(Run());
+
+        protected override void Destroyed() => screen.Object.Destroy();
+
+        IEnumerator Run()
+        {
+            var download = new LoadingInformation { MaxLoadPercentageDisplay = 1 };
+            download.LoadingMessage.UpdateValue("9 MB / 15 MB");
+            download.LoadingPercentage.UpdateValue(.64f);
+            screen.SetLoadingInformation(download);
+            using var covered = screen.CreateLens(forceFadeIn: true);
+            using var information = screen.ShowLoadingInformation();
+            yield return new WaitRealSeconds(2);
+        }
+    }
+}
