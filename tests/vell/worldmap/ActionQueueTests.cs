@@ -49,6 +49,17 @@ public class ActionQueueTests
         Assert.Equal(["ends"], Heard());
     }
 
+    [Fact]
+    public void A_step_that_fails_holds_nobody_up()
+    {
+        using var test = new TestWorld { ExpectsErrors = true };
+        queue.Enqueue(SimplePrioritizedAction.Until("fails", 2, static () => throw new InvalidOperationException("No such words")));
+        Assert.Equal(["begins", "ends"], Heard());
+        Add("next", 1).Finish();
+        Assert.Equal(["begins", "next", "ends"], Heard());
+        Assert.Contains(test.Entries, static entry => entry.Error?.Message == "No such words");
+    }
+
     SimplePrioritizedAction Add(string name, int priority, IPriorityActionQueue? to = null)
     {
         var action = new SimplePrioritizedAction(name, priority);

@@ -64,6 +64,37 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void A_finger_that_pulls_on_while_the_map_shows_something_books_no_journeys()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var map = game.Resolve<IWorldMapStructureProvider>();
+        using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
+            foreach (var node in map.Zones[0].Nodes) node.Complete();
+        Rest(game);
+        var scrolling = game.Resolve<VellWorldMapScrollingController>();
+        scrolling.SnapTo(scrolling.DragAreaMaxX);
+        int flights = 0;
+        scrolling.OnWillTransitionToZone += _ => flights++;
+        var shown = new SimplePrioritizedAction("shown", 5000);
+        shown.OnStart += static () => { };
+        float x = game.World.Screen.Width * .98f, y = game.World.Screen.Height * .3f;
+        game.Fingers.Down(5, new(x, y));
+        game.Step(2);
+        game.Resolve<VellWorldMapActionQueue>().Enqueue(shown);
+        for (int i = 0; i < 30; i++)
+        {
+            game.Fingers.Move(5, new(x -= game.World.Screen.Width * .03f, y));
+            game.Step();
+        }
+        game.Fingers.Up(5, new(x, y));
+        game.Step(2);
+        shown.Finish();
+        Rest(game);
+        Assert.Equal(0, flights);
+    }
+
+    [Fact]
     public void Every_service_finds_what_it_needs_and_nobody_fights_without_a_team()
     {
         using var game = new TestGame(MapScene.Name);

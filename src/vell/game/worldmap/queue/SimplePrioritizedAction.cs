@@ -40,8 +40,21 @@ public sealed class SimplePrioritizedAction(string actionName, int priority) : I
     {
         if (HasStarted) return;
         HasStarted = true;
-        if (OnStart == null) Finish();
-        else OnStart();
+        if (OnStart == null)
+        {
+            Finish();
+            return;
+        }
+        try
+        {
+            OnStart();
+        }
+        catch (Exception exception)
+        {
+            // The player can touch nothing until the queue is through.
+            World.Current.Log.Exception(exception, this);
+            Finish();
+        }
     }
 
     public void Finish()

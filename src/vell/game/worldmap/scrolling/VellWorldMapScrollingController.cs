@@ -153,6 +153,8 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
             return;
         }
         SetScrollPosition(Resist(desired), clampToDragArea: false);
+        // A finger that was there before the map began to show something pulls on: each frame would add a journey.
+        if (actionQueue.IsExecuting || actionQueue.HasPending) return;
         if (currentOffsetX < DragAreaMinX - kOffsetBuffer && uiPanel.ZoneIndicators.IsPreviousZoneIndicatorEnabled) QueueAdvance("advance_prev_zone", forward: false);
         else if (currentOffsetX > DragAreaMaxX + kOffsetBuffer && uiPanel.ZoneIndicators.IsNextZoneIndicatorEnabled) QueueAdvance("advance_next_zone", forward: true);
     }
