@@ -50,6 +50,8 @@ public sealed class HeroModeTests : IAnalyticsEventReporter, IDisposable
         var old = circus.GetWorldMapData()!;
         var node = (Zone: old.Zones[0].Id, Node: old.Zones[0].Nodes[0].Id);
         profile.Maps.GetOrCreateMapProgress(circus.Id!)!.CreateNodeSave(node.Zone, node.Node).SetState(WorldMapNodeState.Complete);
+        var chosen = profile.Get<PendingGalaxyManager>();
+        chosen.SetPendingGalaxy(old, GameMode.HeroMode);
         profile.TakeAsked();
         profile.Answer(1, "{}");
         profile.Time.Now = circus.GetHeroModeProgress().ExpireTime;
@@ -65,6 +67,7 @@ public sealed class HeroModeTests : IAnalyticsEventReporter, IDisposable
 
         var now = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId(circus.Id!);
         Assert.Equal(isForgotten, now != old);
+        Assert.Same(now, chosen.PendingGalaxy);    // the map opens it after a bout of the old one
         Assert.Equal(isForgotten ? 0 : 1, profile.Maps.GetOrCreateMapProgress(circus.Id!)!.NumberOfCompletedNodes());
         Assert.Equal(isForgotten ? [$"heroModeReset {circus.Id} {node.Zone} {node.Node}"] : [], reported);
     }
