@@ -1,4 +1,5 @@
 using Vell.App;
+using Vell.App.Debug;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
 using Vell.Server.Testing;
@@ -92,6 +93,28 @@ public class MapScreenTests
         shown.Finish();
         Rest(game);
         Assert.Equal(0, flights);
+    }
+
+    [Theory]
+    [InlineData(true, MenuScene.Name)]
+    [InlineData(false, BattleScene.Name)]
+    public void Of_Escape_and_the_battle_button_the_first_one_counts(bool escapesFirst, string scene)
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
+        var panel = game.Resolve<ProgressionMapPanel>();
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Step(30);
+        var button = Robot.PlaceOf(panel.battleButton);
+        game.Fingers.Down(5, button);
+        game.Step(2);
+        if (escapesFirst) game.Press(Key.Escape);
+        game.Fingers.Up(5, button);
+        game.Step();
+        game.Press(Key.Escape);
+        game.Until(() => game.World.Scenes.Active is { HasContextRun: true } active && active.Name == scene);
+        Assert.Equal(escapesFirst, game.World.Scenes.Active!.Container.Resolve<PendingEncounterManager>().PendingEncounter == null);
     }
 
     [Fact]

@@ -44,6 +44,8 @@ public sealed class MapWayBack : Component
 
     void Leave()
     {
+        // Escape still counts while the way into a battle begins.
+        if (!loadManager.CanBeginAsyncLoad) return;
         pendingMenu.SetFocus(panels.Play, null);
         loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
     }

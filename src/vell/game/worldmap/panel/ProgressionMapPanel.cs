@@ -39,7 +39,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     VellMapNodeEncounter? selectedEncounterNode;
     VellMapZone? shownZone;
-    bool isLeaving, isCircus;
+    bool isCircus;
     float nextSecond;
 
     public void UpdateZoneHeader(VellMapZone zone)
@@ -80,8 +80,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     public void ToBattle()
     {
-        if (selectedEncounterNode is not { } node || isLeaving || !HasTeam) return;
-        isLeaving = true;
+        if (selectedEncounterNode is not { } node || !loadManager.CanBeginAsyncLoad || !HasTeam) return;
         var structure = mapStructureProvider.Value;
         encounterHandler.SetupEncounter(node.EncounterData, structure.GetZone(node.ParentZoneId)!.ZoneData, galaxyProgress, structure.GameMode);
         loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
