@@ -24,7 +24,7 @@ static class StartTimes
             Tell("the bout is seen");
             host.Exit();
         };
-        game.Open();
+        game.Open(BattleScene.Name);
         host.Run(game);
         Console.WriteLine($"The first picture stood after {host.StartTime!.Value.TotalSeconds:0.00} s");
 
