@@ -14,7 +14,8 @@ public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerato
 /// <summary>Goes through the game by itself and takes a picture of every screen. A new scene adds its stop to <see cref="Stops"/>.</summary>
 public sealed class Tour : Component
 {
-    public static readonly TourStop[] Stops = [BattleTour.Stop, MenuTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop];
+    // The menu comes first: it greets players who come back, and its photos would show the greeting.
+    public static readonly TourStop[] Stops = [MenuTour.Stop, BattleTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop];
 
     [Inject] readonly Destination destination = null!;
 
