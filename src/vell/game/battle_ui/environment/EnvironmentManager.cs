@@ -6,7 +6,7 @@ using Vell.Legacy.Arena;
 namespace Vell.Game.BattleUi;
 
 /// <summary>Holds battlefields beside each other and shows the most important one; of equal ones the earliest.</summary>
-public sealed class EnvironmentManager : VantrelInitializableBehaviour
+public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadiumProvider
 {
     [Inject] readonly IEncounterInstance combatEncounter = null!;
     [Inject] readonly CombatEnvironmentFactory combatEnvironmentFactory = null!;
@@ -18,6 +18,7 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour
 
     /// <summary>Null while there is none.</summary>
     public IDiscernibleValue<TorkStadium> CurrentCombatEnvironmentFacade => currentEnvironment;
+    public IStadium? CurrentStadium => currentEnvironment.Current;
     public IEncounterInstance CombatEncounter => combatEncounter;
 
     public HandledEnvironmentLens AddEnvironment(IEncounterEnvironment environment, float priority)
