@@ -13,6 +13,7 @@ public sealed class VellMenuInstaller : InstallerComponent
         Container.Install<ScreenInstaller>();
         Container.Install<CollectionInstaller>();
         Container.Install<SequencePanelInstaller>();
+        Container.Install<CollectionScreensInstaller>();
         Container.Install<MenuScreensInstaller>();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
         Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single().Eager();

@@ -19,6 +19,15 @@ public sealed class CollectionInstaller : Installer
         Container.BindFactory<UICrystalSlotFactory>();
         Container.BindFactory<UIWeaponSlotFactory>();
         Container.Bind<InventoryUI>().Single();
+        Container.Bind<SelectionSortingByStarRating>().Single();
+        Container.Bind<SelectionSortingByLevel>().Single();
+        Container.Bind<SelectionSortingByEquipped>().Single();
+        Container.Bind<SelectionSortingByNew>().Single();
+        Container.Bind<SelectionSortingByColour>().Single();
+        Container.Bind<SelectionSortingByTorkType>().Single();
+        Container.Bind<SelectionSortingByTimer>().Single();
+        Container.Bind<SelectionSortingByName>().Single();
+        Container.Bind<SelectionSortingByHighestTierAndDropRate>().Single();
         Container.Bind<SelectionButton.Factory>().Single();
         Container.Bind<SelectionButtonInfoCharacter.Factory>().Single();
         Container.Bind<SelectionButtonInfoLoot.Factory>().Single();

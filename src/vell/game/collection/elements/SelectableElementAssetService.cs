@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Collection;
 
 /// <summary>Knows which pieces of a screen suit an element.</summary>
@@ -5,11 +7,13 @@ public sealed class SelectableElementAssetService(
     FillableSlotAvatarSprite.Factory fillableAvatarFactorySprite, SelectionButtonInfoAlien.Factory selectionButtonInfoFactoryWeapon,
     SelectionButtonInfoCharacter.Factory selectionButtonInfoFactoryCharacter, SelectionButtonInfoLoot.Factory selectionButtonInfoFactoryloot,
     FillableSlotAvatarSkeleton.Factory skeletonFactory, FillableSlotAvatarTemplate.Factory fillableAvatarFactoryTemplate,
-    VellNavigablePanelDatabase panels)
+    Lazy<IReadOnlyList<IInfoPanelFactory>> infoPanels, Lazy<IReadOnlyList<IFocusPanelFactory>> focusPanels,
+    Lazy<IReadOnlyList<IFillableSlotFunctionFactory>> slotFunctions, VellNavigablePanelDatabase panels, World world)
 {
-    /// <summary>The element's small picture; an alien looks as its form does.</summary>
-    public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent) =>
-        fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
+    /// <summary>The element's small picture, where an alien looks as its form does, or the large one: the whole figure or crystal.</summary>
+    public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler = null, bool highRes = false) =>
+        (highRes ? CreateLargeAvatar(element, parent, depthHandler) : null)
+        ?? fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
 
     /// <summary>The small picture of something that nobody owns yet.</summary>
     public IFillableSlotAvatar CreateAvatar(IUIItemResource resource, UIRect parent) =>
@@ -27,6 +31,23 @@ public sealed class SelectableElementAssetService(
     /// <summary>The large art of a crystal.</summary>
     public FillableSlotAvatarTemplate CreateLootAvatar(ILootBase lootBase, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
         fillableAvatarFactoryTemplate.Create(lootBase.ComplexWeakAsset, parent, depthHandler);
+
+    /// <summary>The page that tells everything about the element. Null: there is none for its kind, or not in this scene.</summary>
+    public IDepthPanel? CreateInfoPanel(ISelectableElement element, Action onClose) =>
+        infoPanels.Value.Select(factory => factory.Create(onClose, element)).FirstOrDefault(static made => made != null);
+
+    /// <inheritdoc cref="CreateInfoPanel"/>
+    public IFocusInfoPanel? CreateFocusInfoPanel(ISelectableElement element, FocusComp focusComp) =>
+        focusPanels.Value.Select(factory => factory.Create(focusComp, element)).FirstOrDefault(static made => made != null);
+
+    /// <summary>Null: nothing can be done with such an element at its place.</summary>
+    public IFillableSlotFunction? CreateFillableSlotFunction(FillableSlot slot, ISelectableElement element, IPanel? parentPanel, UIRect parent) =>
+        slotFunctions.Value.Select(factory => factory.Create(slot, element, parentPanel, parent)).FirstOrDefault(static made => made != null);
+
+    /// <summary>The background of a button that is about such an element, in its states.</summary>
+    public Sprite? GetSelectionButtonNormal(ISelectableElement element) => world.Resources.TryLoad<Sprite>(element.SelectionButtonNormal);
+    public Sprite? GetSelectionButtonPressed(ISelectableElement element) => world.Resources.TryLoad<Sprite>(element.SelectionButtonPressed);
+    public Sprite? GetSelectionButtonSelected(ISelectableElement element) => world.Resources.TryLoad<Sprite>(element.SelectionButtonSelected);
 
     /// <summary>The tab where the player finds such an element.</summary>
     public NavigablePanelScriptable? GetLocationInFlow(ISelectableElement element) => element switch
@@ -56,6 +77,24 @@ public sealed class SelectableElementAssetService(
             ICharacterBase => selectionButtonInfoFactoryCharacter.Create(tier, level, null, parent, null, highRes: false),
             _ => null,
         };
+
+    /// <summary>Null: there is none.</summary>
+    IFillableSlotAvatar? CreateLargeAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler) => element switch
+    {
+        SelectableLootWrapper { LootInstance.LootBase: var box } => CreateLootAvatar(box, parent, depthHandler),
+        SelectableAlienWrapper { AlienInstance.Representation.AlienBase.HighResAsset: var art } =>
+            Place(art.SpriteWeakAsset, art.SpriteZoom, art.SpriteOffset, parent),
+        SelectableCharacterWrapper hero => Place(hero.HighResAsset, hero.SpriteHighResZoom, hero.SpriteHighResOffset, parent),
+        _ => null,
+    };
+
+    FillableSlotAvatarSprite Place(WeakAssetReference picture, float zoom, Vector2 offset, UIRect parent)
+    {
+        var avatar = fillableAvatarFactorySprite.Create(picture, parent, sizeByMinWidthOrHeight: true);
+        avatar.SetScale(zoom);
+        avatar.SetOffset(offset.X, offset.Y);
+        return avatar;
+    }
 
     static WeakAssetReference? BadgeOf(ISelectableElement element) => element is SelectableAlienWrapper { AlienInstance: var alien }
         ? alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!) : null;
