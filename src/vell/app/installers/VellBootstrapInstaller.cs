@@ -34,6 +34,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Install<LocalizationResourcesInstaller>();
         Container.Install<VellTutorialInstaller>();
+        Container.Install<PurchasesInstaller>();
         Container.Install<VellGiftBoxInstaller>();
         Container.Install<StandardLocalNotificationsInstaller>();
         Container.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single().Eager();

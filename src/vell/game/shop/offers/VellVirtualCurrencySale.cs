@@ -2,9 +2,7 @@ namespace Vell.Game.Shop;
 
 /// <summary>While it lasts, the offers cost a part of their price.</summary>
 [LiveContent]
-public sealed class VellVirtualCurrencySale : Asset
+public sealed class VellVirtualCurrencySale : VellSale
 {
-    public List<string> ItemsOnSale = [];
     public float CostScale = 1;
-    public int NotificationPriority;
 }

@@ -1,0 +1,20 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Kestra.Vantrel.IAP;
+
+public interface IPurchaseService
+{
+    /// <summary>Resolves when the player has what was bought.</summary>
+    IPromise TryPurchaseWithSku(string sku);
+}
+
+public interface IPurchaseInformationService
+{
+    /// <summary>What the store says of the products, in the given order; it leaves out those that it doesn't sell.</summary>
+    IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IReadOnlyList<string> skus);
+}
+
+public interface IRestorePurchasesService
+{
+    IPromise<IReadOnlyList<string>> TryRestorePurchases();
+}

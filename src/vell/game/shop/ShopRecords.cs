@@ -1,0 +1,27 @@
+namespace Vell.Game.Shop;
+
+/// <summary>What authors have written for the shop: first what comes with the game, then what live content brings, in its order.</summary>
+sealed class ShopRecords(Resources resources, LiveOpsPayloadCollection? payloads, DateTime now)
+{
+    public List<ShopRecord<T>> Load<T>(string folder) where T : Asset
+    {
+        var records = resources.LoadAll<T>("ScriptableObjects/Shop/" + folder).Select(record => new ShopRecord<T>(record, null));
+        var live = from payload in payloads?.OrderedPayloads ?? []
+                   let end = payload.MainBundle.Meta.GetNextUnavailableTimeUTC(now)
+                   from record in payload.MainBundle.LoadAll<T>()
+                   select new ShopRecord<T>(record, end is { } time ? new(time) : null);
+        return [.. records, .. live];
+    }
+
+    /// <summary>What is on sale, by the offer's id. The last sale counts.</summary>
+    public Dictionary<string, ShopRecord<T>> LoadSales<T>() where T : VellSale
+    {
+        var sales = new Dictionary<string, ShopRecord<T>>();
+        foreach (var sale in Load<T>("Sales"))
+            foreach (string id in sale.Record.ItemsOnSale) sales[id] = sale;
+        return sales;
+    }
+}
+
+/// <param name="Expiry">When the live content that brought it ends; null: it stays.</param>
+sealed record ShopRecord<T>(T Record, ExpiryTime? Expiry);

@@ -1,9 +1,0 @@
-namespace Vell.Game.Shop;
-
-/// <summary>While it lasts, the offers are sold as their discounted products.</summary>
-[LiveContent]
-public sealed class VellRealCurrencySale : Asset
-{
-    public List<string> ItemsOnSale = [];
-    public int NotificationPriority;
-}

@@ -1,0 +1,17 @@
+using Vell.Game.LiveEvents;
+
+namespace Vell.Game.Shop;
+
+/// <summary>A banner that somebody has drawn up; others are made from what they offer.</summary>
+[LiveContent]
+public sealed class ShopBannerCustom : ShopBannerScriptable
+{
+    public FancyAnnouncementPlacements FancyPlacements = new();
+    public List<AnnouncementTextPlacement> TextPlacements = [];
+    public List<AnnouncementImagePlacement> ImagePlacements = [];
+    public List<AnnouncementRewardPlacement> RewardPlacements = [];
+    public WeakAssetReference BannerTemplate = new();
+}
+
+/// <param name="ExpiryTime">When the live content that brought it ends; null: it stays.</param>
+public sealed record CustomBannerInfo(ShopBannerCustom Banner, ExpiryTime? ExpiryTime);

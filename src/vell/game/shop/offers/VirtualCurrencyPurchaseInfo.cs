@@ -1,0 +1,24 @@
+namespace Vell.Game.Shop;
+
+/// <summary>An offer for one of the game's own currencies.</summary>
+/// <param name="originalCostAmount">Without the sale.</param>
+public sealed class VirtualCurrencyPurchaseInfo(
+    VellVirtualCurrencyShopItem item, int originalCostAmount, int costAmount,
+    IUIItemResource? previewPurchaseItemOverride, PurchaseInformation purchaseInformation, VellPlacementInformation placementInformation)
+    : PurchaseInfo(item, previewPurchaseItemOverride, purchaseInformation, placementInformation)
+{
+    public CurrencyType CostType => item.CostType;
+    public int OriginalCostAmount => originalCostAmount;
+    public int CostAmount => costAmount;
+
+    /// <summary>Only the tutorial sells it.</summary>
+    public bool InvalidAfterTutorial => item.invalidOutsideTutorial;
+
+    /// <summary>A lower price has the old one before it, struck out.</summary>
+    public string LocalizedButtonCost { get; } = Stylize(
+        item.CostType, costAmount < originalCostAmount ? $"<color=#888888><s>{originalCostAmount}</s></color> {costAmount}" : $"{costAmount}");
+
+    public string LocalizedCost { get; } = Stylize(item.CostType, $"{costAmount}");
+
+    static string Stylize(CurrencyType type, string text) => $"<style=\"{type}\">{text}</style>";
+}
