@@ -93,6 +93,7 @@ public sealed class MenuTests : IDisposable
     public void A_mode_opens_once_before_the_players_eyes_and_its_opponents_can_be_fought()
     {
         var training = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
+        Open<NavigablePlayPanel>();
         var quick = Mode("kit/frames/plate_quick");
         Assert.False(quick.Button.Interactable);
 

@@ -23,8 +23,6 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     [Inject] readonly IRuntimeBuildVersion buildVersion = null!;
     [Inject] readonly PlayerSessionInitResult session = null!;
 
-    DepthPanel? depthPanel;
-
     public void OpenCredits() => Dive(creditsFactory.Create(EndDive));
     public void OpenCodeRedeem() => Dive(codeRedeemFactory.Create(EndDive));
     public void OpenCloudAccount() => Dive(cloudAccountFactory.Create(EndDive));
@@ -49,19 +47,5 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     {
         base.AfterInactivation(context);
         preferences.SaveValuesIfDirty();
-    }
-
-    void Dive(DepthPanel panel)
-    {
-        depthPanel = panel;
-        panel.SetActive(true);
-        SetDive(true);
-    }
-
-    void EndDive()
-    {
-        SetDive(false);
-        depthPanel?.SetActive(false);
-        depthPanel = null;
     }
 }

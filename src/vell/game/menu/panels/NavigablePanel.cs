@@ -18,6 +18,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     [InjectOptional] readonly LoadingPanel? loadingPanel;
 
     BreadcrumbPanel? breadcrumbPanel;
+    DepthPanel? depthPanel;
     Routine? transition;
 
     public event Action<INavigablePanel>? OnTransitionComplete;
@@ -76,6 +77,21 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     {
         IsSequence = setTo;
         base.ApplySequence(setTo);
+    }
+
+    /// <summary>Makes way for a screen in front of the tab, which was opened with <see cref="EndDive"/> to be told of its end.</summary>
+    protected void Dive(DepthPanel panel)
+    {
+        depthPanel = panel;
+        SetDive(true);
+        panel.SetActive(true);
+    }
+
+    protected virtual void EndDive()
+    {
+        SetDive(false);
+        depthPanel?.SetActive(false);
+        depthPanel = null;
     }
 
     IEnumerator SlideIn(bool skipAnimation)

@@ -41,7 +41,6 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
     readonly List<PlayMode> allButtons = [];
-    DepthPanel? depthPanel;
     Routine? unlocking;
     float nextUpdate;
 
@@ -53,9 +52,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     {
         QuickplayEntranceConfiguration? entrance = null;
         if (AdditionalConfiguration?.TryResolve(out entrance, optional: true) == true) AdditionalConfiguration = null;
-        SetDive(true);
-        depthPanel = quickplayFactory.Create(entrance, FinishDive);
-        depthPanel.SetActive(true);
+        Dive(quickplayFactory.Create(entrance, EndDive));
     }
 
     protected override void Initialized()
@@ -219,13 +216,6 @@ public sealed class NavigablePlayPanel : NavigablePanel
     {
         pendingGalaxyManager.SetPendingGalaxy(galaxy, gameMode);
         loadManager.TryLoadSceneAsync(sceneDB.Map!.Scene.RuntimePath!);
-    }
-
-    void FinishDive()
-    {
-        SetDive(false);
-        depthPanel?.SetActive(false);
-        depthPanel = null;
     }
 
     string Localize(string key) => Words.Menu(key).In(localizationHelper);

@@ -1,0 +1,52 @@
+namespace Vell.Game.Menu;
+
+static class HomeTemplate
+{
+    static readonly Vector2 aside = new(260, 0);
+
+    static readonly StateMachine button = new StateMachine("Home button")
+        .Bool(NavigableHomePanelButton.IsShown)
+        .State("Waits", new Clip(1).Show("Area", (0, 0)).Move("Area", (0, aside)))
+        .State("Comes", new Clip(.4f).Show("Area", (0, 1)).Move("Area", (0, aside), (.4f, Vector2.Zero, Ease.Back)))
+        .State("Goes", new Clip(.2f).Show("Area", (0, 1)).Move("Area", (0, Vector2.Zero), (.2f, aside, Ease.In)))
+        .Transition("Waits", "Comes", 0, Condition.True(NavigableHomePanelButton.IsShown))
+        .Transition("Comes", "Goes", 0, Condition.False(NavigableHomePanelButton.IsShown), Condition.Played())
+        .Transition("Goes", "Waits", 0, Condition.Played());
+
+    [Template("Prefabs/UI/HomePanel")]
+    static void Home(TemplateNode node)
+    {
+        var home = node.Tab<NavigableHomePanel>(out var body);
+        Stage(body);
+        // In front of the pedestal, for the crystal and what belongs to it: its name, its timer, its buttons.
+        body.Child("Crystal").Area(0, 250, 1125, 1640);
+        home.giftInboxButton = Button(body, "Gifts", 560, "kit/icons/gift");
+        home.dailyChallengeButton = Button(body, "Challenges", 766, "kit/icons/calendar");
+        home.rewardVideoButton = Button(body, "Video", 972, "kit/icons/ad_video");
+    }
+
+    static void Stage(TemplateNode body)
+    {
+        var stage = body.Child("Stage").At(0, 420, 1125, 1200);
+        stage.Child("Glow").At(-40, 420, 1200, 1200).Picture("kit/fx/glow_violet").Color = Color.White.WithAlpha(.8f);
+        var rays = stage.Child("Rays").At(40, 520, 1050, 1050);
+        rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.45f);
+        rays.Add<Spin>(spin => spin.DegreesPerSecond = 6);
+        stage.Child("Shadow").At(210, 1330, 820, 200).Picture("kit/fx/shadow", keepsShape: false);
+        stage.Child("Pedestal").At(262, 1090, 680, 360).Picture("kit/frames/pedestal", keepsShape: false);
+        stage.Child("FootShadow").At(60, 1500, 400, 90).Picture("kit/fx/shadow", keepsShape: false);
+        stage.Child("Host").At(262, 1548, 0, 0).Add<SkeletonGraphic>(figure =>
+            (figure.Data, figure.Scale, figure.FirstAnimation) = (stage.Resources.Load<SkeletonData>("fighters/vell"), 1, "idle"));
+    }
+
+    static NavigableHomePanelButton Button(TemplateNode body, string name, float y, string icon)
+    {
+        var node = body.Child(name).At(920, y, 170, 176);
+        var area = node.Child("Area", active: false).Fill();
+        var tap = area.Child("Button").Fill().Tile();
+        new TemplateNode(tap.Object, node.TemplatePath, node.Resources).Child("Icon").At(947, y + 22, 116, 116).Picture(icon);
+        var badge = area.Child("Badge").At(1050, y - 18, 62, 62).NotificationBadge();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
+        return node.Add<NavigableHomePanelButton>(made => (made.button, made.areaAnimator, made.notificationBadge) = (tap, animator, badge));
+    }
+}

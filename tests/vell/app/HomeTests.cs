@@ -1,0 +1,32 @@
+using Vell.App;
+using Vell.Game.Ads;
+using Vell.Game.Menu;
+
+namespace Vell.Tests.App;
+
+public class HomeTests
+{
+    [Fact]
+    public void A_watched_video_is_rewarded_and_the_next_one_keeps_the_player_waiting()
+    {
+        using var game = new TestGame(MenuScene.Name);
+        var menu = game.Resolve<PanelNavigationController>();
+        game.Until(() => menu.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        var home = Assert.IsType<NavigableHomePanel>(menu.CurrentPanel);
+        int before = Coins();
+
+        game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
+        game.Step(30);
+        game.Tap(home.rewardVideoButton.button);
+        game.Until(() => Shown<RewardVideoPanel>()?.IsFullyActive == true);
+        game.Tap(Shown<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Watch"));
+        game.Until(() => Shown<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
+        game.Tap(Shown<HouseAdScreen>()!.close);
+        game.Until(() => menu.AtRoot && Shown<CoinRewardPanel>() is { IsFullyActive: false } && !home.rewardVideoButton.button.Object.IsActiveInHierarchy);
+        Assert.Equal(before + 50, Coins());
+        Assert.False(game.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
+
+        int Coins() => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+        T? Shown<T>() where T : Component => game.World.Scenes.Find<T>();
+    }
+}
