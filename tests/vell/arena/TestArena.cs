@@ -25,12 +25,22 @@ sealed class TestArena : IDisposable
 
     public TestArena(params (string File, string Text)[] files) : this(1, files) { }
 
-    public TestArena(int seed, params (string File, string Text)[] files)
+    public TestArena(int seed, params (string File, string Text)[] files) : this(seed, null, files) { }
+
+    /// <param name="stadium">Null: nobody watches.</param>
+    public TestArena(int seed, IStadiumProvider? stadium, params (string File, string Text)[] files)
     {
         var content = new TestContent([(Logic + ".json", """{ "type": "ArenaProbe" }"""), .. files]);
         World = new(new ManualClock(), seed) { Resources = new(ContentFolder.Default, content) };
         World.Log.OnEntry += entry => Log.Add(entry);
-        World.Scenes.Register(new("Arena", _ => { }) { Install = Install });
+        World.Scenes.Register(new("Arena", _ => { })
+        {
+            Install = container =>
+            {
+                if (stadium != null) container.Bind<IStadiumProvider>().ToInstance(stadium);
+                Install(container);
+            },
+        });
         Container = World.Scenes.Load("Arena").Container;
         System = Container.Resolve<CombatSystem>();
         foreach (var team in (TeamFacade[])[Left, Right]) team.CombatTeam.SetCurrentCombatTorkInstance(team.CombatTeam.TorkInstances[0]);

@@ -1,6 +1,6 @@
 namespace Vell.Legacy.Arena;
 
-/// <summary>What the attacks of a team do by themselves, made with every team.</summary>
+/// <summary>What attacks do to a team by themselves, made with every team.</summary>
 public sealed class BaseAttackLogic : Component
 {
     /// <summary>So many tiles take a charge of stamina, or push one step outwards.</summary>
@@ -11,6 +11,7 @@ public sealed class BaseAttackLogic : Component
 
     [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
     [Inject] readonly ICombatTeam combatTeam = null!;
+    [Inject] readonly DefenceSystem defence = null!;
 
     protected override void Activated() => attackSequenceProcessor.OnHit += Hit;
     protected override void Deactivated() => attackSequenceProcessor.OnHit -= Hit;
@@ -18,7 +19,8 @@ public sealed class BaseAttackLogic : Component
     void Hit(MutableAttackSelector attack, float power)
     {
         var (type, target, attacker) = attack;
-        if (!combatTeam.TorkInstances.Contains(attacker)) return;
+        if (!combatTeam.TorkInstances.Contains(target)) return;
+        power = defence.Absorb(type, power);
         switch (type)
         {
             case TorkSequenceType.BaseBurst:

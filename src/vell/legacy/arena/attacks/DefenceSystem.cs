@@ -19,5 +19,13 @@ public sealed class DefenceSystem : VantrelInitializableBehaviour, IDefenceSyste
     public void RemoveFromBank(TorkSequenceType damageType, int damage) =>
         defenceBank[damageType] = Math.Max(0, DefenceForDamageType(damageType) - damage);
 
+    /// <summary>Answers what gets through. What was put by is used up by what it takes away.</summary>
+    public float Absorb(TorkSequenceType damageType, float power)
+    {
+        int bank = DefenceForDamageType(damageType);
+        RemoveFromBank(damageType, (int)MathF.Ceiling(power));
+        return Math.Max(0, power - bank);
+    }
+
     public void ClearBank() => defenceBank.Clear();
 }

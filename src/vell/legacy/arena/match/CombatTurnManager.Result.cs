@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vell.Legacy.Arena;
 
 public sealed partial class CombatTurnManager
@@ -8,14 +10,15 @@ public sealed partial class CombatTurnManager
         torkStadiumSlotSystem.LeftTorkKnockedOut || torkStadiumSlotSystem.RightTorkKnockedOut
         || controlledTeams.Exists(team => IsBurst(team) || staminaValid && TorkOf(team).CheckTorkOutOfStamina);
 
-    void ResolveBout()
+    IEnumerator ResolveBout()
     {
         foreach (var team in controlledTeams) team.CombatTeam.ClearAllCombatLogic();
         ClearQueuedLogic();
         var (result, winner) = CalculateResult();
         Publish(TorkCombatBoutPhase.Score);
         boutSummary.FinishBout(result, winner?.CombatTeam.TeamType == TeamType.Player);
-        if (result is not (BoutResult.Draw or BoutResult.StaminaFinish)) return;
+        yield return ShowBoutEnd(result, winner);
+        if (result is not (BoutResult.Draw or BoutResult.StaminaFinish)) yield break;
         // Or the next bout would end the same way again, before it began.
         foreach (var team in controlledTeams)
             if (TorkOf(team).CheckTorkOutOfStamina) TorkOf(team).RefillStamina();

@@ -5,6 +5,8 @@ namespace Vell.Legacy.Arena;
 
 public sealed partial class CombatTurnManager
 {
+    const float TimeToSeeStamina = .5f;
+
     /// <summary>A team's stamina was counted anew after an attack.</summary>
     public event Action<ICombatTeam> OnResolvingStaminaForTeam = _ => { };
 
@@ -37,15 +39,21 @@ public sealed partial class CombatTurnManager
     }
 
     /// <summary>All phases begin now, and each waits for its team's turn.</summary>
-    IEnumerator RunAttacks(TurnPhaseType first, TurnPhaseType? last)
+    /// <param name="shotId">A shot that is shown even if nobody attacks; null: any shot of an attack.</param>
+    IEnumerator RunAttacks(TurnPhaseType first, TurnPhaseType? last, string? shotId = null)
     {
         var attacks = controlledTeams.ConvertAll(team => new TeamAttack(
             team, new(team, first), last is { } type ? new HeldPhase(team, type) : null));
+        var (leftAttacks, rightAttacks) = (attacks[0].HasAnything, attacks[1].HasAnything);
+        bool isForced = shotId != null && !leftAttacks && !rightAttacks;
+        var clash = new Clash(this, shotId, leftAttacks || isForced, rightAttacks);
+        if (isForced) yield return clash.Join(0);
         bool isDecided = false;
-        foreach (var attack in attacks)
+        for (int i = 0; i < attacks.Count && !isDecided; i++)
         {
-            yield return RunAttack(attack);
-            if (isDecided = CheckBoutEndConditions(staminaValid: false)) break;
+            yield return RunAttack(attacks[i], clash, i);
+            isDecided = CheckBoutEndConditions(staminaValid: false);
+            if (!isDecided) clash.Leave(i);
         }
         foreach (var attack in attacks)
         {
@@ -53,21 +61,28 @@ public sealed partial class CombatTurnManager
             attack.After?.Drop();
         }
         foreach (var team in controlledTeams) team.RhythmSystemInfo.ClearAllAttacks();
+        clash.StopLoops();
         if (isDecided) yield break;
+
+        bool staminaChanged = false;
         foreach (var team in controlledTeams)
         {
-            TorkOf(team).ResolveStaminaCharge();
+            staminaChanged |= TorkOf(team).ResolveStaminaCharge();
             OnResolvingStaminaForTeam(team.CombatTeam);
         }
+        if (clash.IsRunning && staminaChanged) yield return new WaitSeconds(TimeToSeeStamina);
+        while (clash.IsRunning) yield return null;
     }
 
     /// <summary>Ends as soon as the bout is decided.</summary>
-    IEnumerator RunAttack(TeamAttack attack)
+    IEnumerator RunAttack(TeamAttack attack, Clash clash, int index)
     {
+        if (attack.Before.HasSegments) yield return clash.Join(index);
         yield return attack.Before.Run();
         if (CheckBoutEndConditions(staminaValid: false)) yield break;
 
         var rhythm = attack.Team.RhythmSystemInfo;
+        if (rhythm.PeekAttack(out _)) yield return clash.Join(index);
         while (rhythm.PeekAttack(out var next))
         {
             var chunk = new List<TorkSequence>();
@@ -78,21 +93,32 @@ public sealed partial class CombatTurnManager
             var pace = constants.CombatConstantsScriptable;
             yield return new WaitSeconds(float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1)));
         }
-        if (attack.After != null) yield return attack.After.Run();
+        if (attack.After == null) yield break;
+        if (attack.After.HasSegments) yield return clash.Join(index);
+        yield return attack.After.Run();
     }
 
     void PublishRound(TorkCombatRoundPhase phase) => Publish(TorkCombatBoutPhase.Round, new(roundNumber.Current, phase));
 
-    sealed record TeamAttack(TeamFacade Team, HeldPhase Before, HeldPhase? After);
+    sealed record TeamAttack(TeamFacade Team, HeldPhase Before, HeldPhase? After)
+    {
+        public bool HasAnything => Before.HasSegments || After?.HasSegments == true || Team.RhythmSystemInfo.AttacksInQueue.Current > 0;
+    }
 
     /// <summary>A phase that has begun, but runs only when its team's turn has come.</summary>
     sealed class HeldPhase
     {
         readonly Deferred hold = new();
+        readonly ICombatTurnControllerPhase phase;
         readonly IPromise isDone;
 
-        public HeldPhase(TeamFacade team, TurnPhaseType type) =>
-            isDone = team.CharacterTurnControl.AllPhases.First(phase => phase.Type == type).Execute(hold);
+        public HeldPhase(TeamFacade team, TurnPhaseType type)
+        {
+            phase = team.CharacterTurnControl.AllPhases.First(phase => phase.Type == type);
+            isDone = phase.Execute(hold);
+        }
+
+        public bool HasSegments => phase.QueueSystem.RemainingSegments.Count > 0;
 
         public IEnumerator Run()
         {

@@ -22,6 +22,9 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     // Fights that nobody watches are never paused.
     [InjectOptional] readonly CombatPauseGameService? timeDilationManager;
 
+    /// <summary>In which the teams use what they begin with.</summary>
+    const string BoostShot = "LaunchBoostResolve";
+
     readonly List<TeamFacade> controlledTeams = [];
     readonly DiscernibleStruct<int> roundNumber = new(1);
     internal readonly DiscernibleStruct<TorkCombatEncounterInfo> encounterInfo = new(default, new TorkCombatEncounterInfoComparer());
@@ -85,7 +88,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         {
             yield return Launch();
             if (!CheckBoutEndConditions(staminaValid: true)) yield return RunRounds();
-            ResolveBout();
+            yield return ResolveBout();
             signalBus.Fire(new CombatBoutCompletedSignal(boutSummary));
             matchSummary.AllBouts.Add(boutSummary);
         }
@@ -100,6 +103,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     IEnumerator Launch()
     {
         foreach (var team in controlledTeams) team.CombatTeam.CurrentCombatTorkInstance.Current?.ResetTork();
+        Stadium?.ClearView();
         BoutNumber++;
         Publish(TorkCombatBoutPhase.Launch);
         var choices = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.ExecuteLaunchSelection());
@@ -110,10 +114,14 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         left.DisplayLiveInstance();
         right.DisplayLiveInstance();
         torkStadiumSlotSystem.InitializeTorks(left, right);
+        Stadium?.LaunchSequencePanel?.Configure(choices[0].Result, choices[1].Result);
+        var launch = Stadium?.DisplaySingleShotView(ViewType.Launch, View(isReversed: false, new EmptyActionResponse()));
         boutSummary = default;
         boutSummary.Reset(BoutNumber, left, right);
         if (choices[0].Result.chosenLaunchOption.BoostDescription.CombatLogic.HasAssetPath) boutSummary.NumBoostsUsed++;
-        yield return RunAttacks(TurnPhaseType.LaunchSequence, null);
+        if (launch != null) yield return new PromiseYieldInstruction(launch.IsComplete);
+        Stadium?.LaunchSequencePanel?.Clean();
+        yield return RunAttacks(TurnPhaseType.LaunchSequence, null, BoostShot);
     }
 
     bool HasWon(TeamFacade team) => team.EncounterScore.TotalScore.Current >= scoreTarget;

@@ -11,6 +11,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     [Inject] readonly CombatCharacterInstance.Factory combatCharacterFactory = null!;
     [Inject] readonly CombatTorkInstance.Factory combatTorkIntanceFactory = null!;
     [Inject] readonly CombatAbilityPowerMessenger powerMessenger = null!;
+    [Inject] readonly DefenceSystem defence = null!;
     [Inject] readonly EncounterTeam encounterTeam = null!;
     [Inject] readonly Container diContainer = null!;
 
@@ -66,6 +67,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
         Initialize();
         for (int i = combatLogicParent.ChildCount - 1; i >= 0; i--) combatLogicParent[i].Object.Destroy();
         activeTorkPassives.Clear();
+        defence.ClearBank();
     }
 
     protected override void Initialized()

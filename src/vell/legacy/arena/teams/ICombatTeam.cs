@@ -29,6 +29,6 @@ public interface ICombatTeam
     /// <param name="install">What else the logic finds in its context.</param>
     SceneObject SpawnCombatLogic(SceneObject template, QueueSegmentVisual? visuals, Action<Container>? install = null);
 
-    /// <summary>Passive abilities end with the rest.</summary>
+    /// <summary>Passive abilities and shields end with the rest.</summary>
     void ClearAllCombatLogic();
 }

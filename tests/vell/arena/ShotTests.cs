@@ -1,0 +1,78 @@
+using Vell.App.Debug;
+using Vell.Framework.Presentation;
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class ShotTests
+{
+    [Fact]
+    public void A_bout_is_told_in_shots_for_which_the_fight_waits()
+    {
+        var stadium = new FakeStadium();
+        using var arena = new TestArena(1, stadium);
+        var bouts = new List<TorkCombatBoutSummary>();
+        arena.Container.Signals.Subscribe<CombatBoutCompletedSignal>(bout => bouts.Add(bout.torkCombatBoutSummary));
+        arena.System.StartCombat();
+        arena.Step(60);
+        Assert.Equal(["Launch"], stadium.Shown);
+
+        for (int i = 0; i < 20000 && bouts.Count == 0; i++)
+        {
+            stadium.Play();
+            arena.Step();
+            // Nobody moves the left side.
+            if (arena.Left.MatchTimer.TimeLeftNormalized.Current > 0) arena.Container.Resolve<SimulatedBoard>().Match(arena.Tile("TileRelic"), 3);
+        }
+
+        string finish = bouts[0].FinishType == BoutResult.Draw ? "MutualStaminaFinish" : bouts[0].FinishType + " reversed";
+        Assert.Equal(["Launch", "LaunchBoostResolve", "Attack reversed", finish], stadium.Shown.Distinct());
+    }
+
+    [Theory]
+    [InlineData(ResponderPlaySingleShot.HitResponderMode.Hold, "0 1 1")]
+    [InlineData(ResponderPlaySingleShot.HitResponderMode.Loop, "0 1 0")]
+    public void Responses_run_with_the_hits_of_a_shot(ResponderPlaySingleShot.HitResponderMode mode, string expected)
+    {
+        var stadium = new FakeStadium();
+        using var arena = new TestArena(1, stadium);
+        var order = new List<int>();
+        var logic = arena.Spawn<ResponderPlaySingleShot>(0, (shot, _) => (shot.ShotIdentifier, shot.ResponderMode) = ("Leap", mode));
+        logic.Responders = [Responder(0), Responder(1)];
+        var segment = logic.RequestQueueSegment(null);
+        segment.StartSegment();
+        for (int i = 0; i < 3; i++) stadium.Play();
+        Assert.True(segment.SegmentFinished.IsPending());
+        stadium.Play();
+
+        Assert.Equal((expected, true), (string.Join(' ', order), segment.SegmentFinished.IsResolved()));
+
+        SceneObject Responder(int number)
+        {
+            var responder = arena.Left.Object.CreateChild("Responder");
+            responder.Add<Listener>().Heard = hit => order.Add(number);
+            return responder;
+        }
+    }
+
+    [Fact]
+    public void An_unknown_shot_is_an_error_but_the_logic_goes_on()
+    {
+        using var arena = new TestArena(1, new FakeStadium());
+        var segment = arena.Spawn<ResponderPlaySingleShot>(0, (shot, _) => shot.ShotIdentifier = "Unknown").RequestQueueSegment(null);
+        segment.StartSegment();
+        Assert.True(segment.SegmentFinished.IsResolved());
+        Assert.Contains(arena.Log, entry => entry.Text.Contains("Invalid shot identifier 'Unknown'"));
+        arena.Log.Clear();
+    }
+
+    sealed class Listener : Component, IActionResponder
+    {
+        public Action<DiscreteWeightedHit> Heard = _ => { };
+
+        public void DispatchEvent(IVantrelWrapper? provider)
+        {
+            if (provider!.TryResolve<DiscreteWeightedHit>(out var hit)) Heard(hit);
+        }
+    }
+}
