@@ -14,6 +14,8 @@ public sealed class RewardDescriptionService : Component
 
     [Authored] public WeakAssetReference BasicCurrencySimpleAsset = new();
     [Authored] public WeakAssetReference PremiumCurrencySimpleAsset = new();
+    [Authored] public WeakAssetReference BasicCurrencyComplexAsset = new();
+    [Authored] public WeakAssetReference PremiumCurrencyComplexAsset = new();
     [Authored] public WeakAssetReference XpBoosterSimpleAsset = new();
     [Authored] public WeakAssetReference UnspecifiedItemAvatar = new();
 
@@ -57,6 +59,14 @@ public sealed class RewardDescriptionService : Component
     public IUIItemResource? GetUIItemResource(object? reward) => reward is Currency currency
         ? new CurrencyResource(currency.Type == CurrencyType.PremiumCurrency ? PremiumCurrencySimpleAsset : BasicCurrencySimpleAsset)
         : GetBase(reward) as IUIItemResource;
+
+    /// <summary>The large art of a currency; null: it has none.</summary>
+    public WeakAssetReference? GetComplexAsset(Currency currency) => currency.Type switch
+    {
+        CurrencyType.BasicCurrency => BasicCurrencyComplexAsset,
+        CurrencyType.PremiumCurrency => PremiumCurrencyComplexAsset,
+        _ => null,
+    };
 
     public IWeakAssetReference? GetSimpleAsset(object? reward) => reward is FixedItemReward item
         ? ItemTypeUtility.SelectForItemTypeId(item.ItemType, out var asset, _ => XpBoosterSimpleAsset) ? asset : null

@@ -7,8 +7,15 @@ static class RewardTemplates
     {
         service.BasicCurrencySimpleAsset = new("Resources/kit/icons/currency_basic");
         service.PremiumCurrencySimpleAsset = new("Resources/kit/icons/currency_premium");
+        service.BasicCurrencyComplexAsset = new("Resources/Templates/Currencies/currency_basic");
+        service.PremiumCurrencyComplexAsset = new("Resources/Templates/Currencies/currency_premium");
         service.XpBoosterSimpleAsset = new("Resources/kit/icons/tea");
         service.UnspecifiedItemAvatar = new("Resources/kit/icons/gift");
         service.NoRequiredAdsAsset = new("Resources/kit/icons/ad_video");
     });
+
+    /// <summary>The large art of a currency, one unit wide.</summary>
+    [Template("Templates/Currencies/*")]
+    static void Currency(TemplateNode node) =>
+        node.Rect(Anchor.Center, width: 1, height: 1).Picture("kit/icons/" + Path.GetFileName(node.TemplatePath));
 }

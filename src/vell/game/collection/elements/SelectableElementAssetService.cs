@@ -28,6 +28,14 @@ public sealed class SelectableElementAssetService(
         _ => null,
     };
 
+    /// <summary>The same for somebody whom nobody owns yet.</summary>
+    public FillableSlotAvatarSkeleton? CreateSkeletonAvatar(IUIItemResource resource, UIRect parent) => resource switch
+    {
+        IAlienBase { AlienSkeletonUIAsset: var figure } => skeletonFactory.Create(figure.SkeletonData, figure.SkeletonZoom, figure.SkeletonOffset, parent),
+        ICharacterBase hero => skeletonFactory.Create(hero.ComplexWeakAsset, hero.HighResSpriteZoom, hero.HighResSpriteOffset, parent),
+        _ => null,
+    };
+
     /// <summary>The large art of a crystal.</summary>
     public FillableSlotAvatarTemplate CreateLootAvatar(ILootBase lootBase, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
         fillableAvatarFactoryTemplate.Create(lootBase.ComplexWeakAsset, parent, depthHandler);

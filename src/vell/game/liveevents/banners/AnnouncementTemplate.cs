@@ -1,0 +1,90 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>The card of an announcement: a picture, words, the time that is left, and a button that leads somewhere.</summary>
+static class AnnouncementTemplate
+{
+    public const string Path = "Templates/Banners/Announcement";
+    const string IsHidden = "IsHidden", Shown = "BannerShown", Hidden = "BannerHidden";
+
+    /// <summary>Over the menu with its currencies and tabs.</summary>
+    const int Layer = 4;
+
+    static readonly StateMachine machine = new StateMachine("Banner")
+        .Bool(IsHidden, true)
+        .State(Hidden, new Clip(1).Show("Content", (0, 0)))
+        .State("Comes", new Clip(.34f).Show("Content", (0, 1)).Fade("Content", (0, 0), (.16f, 1)).Scale("Content/Card", (0, .85f), (.28f, 1, Ease.Back))
+            .Move("Content/Card", (0, new Vector2(0, -60)), (.28f, Vector2.Zero, Ease.Back)).Scale("Content/Card/Ribbon", (0, .6f), (.1f, .6f), (.34f, 1, Ease.Back)))
+        .State(Shown, new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)))
+        .State("Leaves", new Clip(.16f).Show("Content", (0, 1)).Fade("Content", (0, 1), (.16f, 0)).Scale("Content/Card", (0, 1), (.16f, .85f, Ease.In)))
+        .Transition(Hidden, "Comes", 0, Condition.False(IsHidden))
+        .Transition("Comes", "Leaves", .05f, Condition.True(IsHidden))
+        .Transition("Comes", Shown, 0, Condition.Played())
+        .Transition(Shown, "Leaves", 0, Condition.True(IsHidden))
+        .Transition("Leaves", Hidden, 0, Condition.Played());
+
+    [Template(Path)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas();
+        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = Layer);
+        node.Add<LiveOpsBannerInstaller>();
+        var group = node.Add<CanvasGroup>();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var banner = node.Add<LiveOpsBanner>(banner =>
+        {
+            banner.InteractionGroup = group;
+            banner.IsHidden = new() { Parent = animator, Name = IsHidden };
+            banner.ShownState = new() { Parent = animator, StateName = Shown };
+            banner.HiddenState = new() { Parent = animator, StateName = Hidden };
+        });
+
+        var content = node.Child("Content", active: false).KeepSafe();
+        content.Add<CanvasGroup>();
+        content.Child("Night").Night(.8f);
+        var rays = content.Child("Rays").At(-240, 260, 1600, 1600);
+        rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.6f);
+        rays.Add<Spin>();
+        var card = content.Child("Card").At(58, 330, 1009, 1430).Centered();
+        card.Frame("kit/frames/banner_frame");
+        Picture(card);
+        Words(card);
+        var button = card.Child("Engage").At(172, 1456, 781, 196);
+        var go = button.EmptyButton(KitColor.Amber, out var face);
+        go.Calls.Add(banner.Engage);
+        face.Fill(30, 0, 30, 14).Placed("button", TextStyles.Display(84)).UpperCase = true;
+        card.Add<LiveOpsBannerLink>(link => link.disableOnNoAction = button.Object);
+        card.Child("Close").At(966, 268, 140, 140).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(banner.Finish);
+    }
+
+    static void Picture(TemplateNode card)
+    {
+        var picture = card.Child("Picture").At(92, 364, 941, 730);
+        picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "image"));
+        card.Child("Edge").At(92, 1090, 941, 8).Flat(Color.FromHex("#6A2408")).RaycastTarget = false;
+        var ribbon = card.Child("Ribbon").At(122, 214, 880, 236).Centered();
+        ribbon.Picture("kit/frames/ribbon_victory");
+        ribbon.Child("Title").At(282, 234, 560, 150).Placed("title", TextStyles.Victory with { Size = 88 }).UpperCase = true;
+    }
+
+    static void Words(TemplateNode card)
+    {
+        var time = card.Child("Time").At(132, 1110, 861, 90);
+        time.Row(16);
+        time.Child("Icon").Wish(74, 74).Picture("kit/icons/timer");
+        var left = time.Child("Left").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
+        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp) = (left, time.Object));
+        var text = card.Child("Text").At(152, 1220, 820, 150).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White });
+        (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
+        card.Child("Next").At(152, 1382, 820, 56).Placed("next", TextStyles.Label);
+    }
+
+    /// <summary>A text that comes with the announcement.</summary>
+    public static Label Placed(this TemplateNode node, string placementId, TextStyle style, TextAlign align = TextAlign.Center)
+    {
+        var label = WidgetBuilders.Text(node, "", style, align);
+        node.Add<LiveOpsBannerText>(text => (text.Text, text.PlacementId) = (label, placementId));
+        return label;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Where an announcement leads whoever engages with it.</summary>
+public sealed class GRBLiveOpsAnnouncementLink
+{
+    public LiveOpsAnnouncementType AnnouncementType;
+    public string Url = "";
+
+    /// <summary>The shop's tab to open, and the offer to point out there; either may be empty.</summary>
+    public string StoreTabOverride = "";
+    public string StorePurchaseIdOverride = "";
+}
+
+public enum LiveOpsAnnouncementType
+{
+    GoToIAPStore = 0,
+    GoToUrl = 5,
+    GoToTournamentScreen = 10,
+    DismissWithNoAction = 15,
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using Kestra.Vantrel.Util.AnimParameters;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>
+/// A card over the whole screen that announces something. The player follows it or sends it away; the first of the two counts, and then it
+/// removes itself.
+/// </summary>
+public sealed class LiveOpsBanner : VantrelInitializableBehaviour
+{
+    /// <summary>Real seconds in which the tapped button is still to be seen.</summary>
+    const float EngageTime = .1f;
+
+    [Authored, LimitAnimParameter(LimitAnimParameterType.Bool)] public AnimParameterSelector IsHidden = null!;
+    [Authored] public AnimStateHandle ShownState = null!;
+    [Authored] public AnimStateHandle HiddenState = null!;
+    [Authored] public CanvasGroup InteractionGroup = null!;
+
+    [Inject] readonly List<ILiveOpsBannerLifetimeListener> lifetimeListeners = [];
+
+    readonly Deferred isFinished = new();
+    bool hasShown, hasFinished;
+
+    /// <summary>Resolved when the player has followed the banner, rejected when it was sent away; either when it can no longer be seen.</summary>
+    public IPromise EngagePromise => isFinished;
+
+    public void Show()
+    {
+        Initialize();
+        if (hasShown) return;
+        hasShown = true;
+        StartRoutine(ShowRoutine());
+    }
+
+    public void Engage() => Finish(resolve: true);
+    public void Finish() => Finish(resolve: false);
+
+    protected override void Initialized()
+    {
+        InteractionGroup.Interactable = false;
+        IsHidden.ApplyBool(true);
+    }
+
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape)) Finish();
+    }
+
+    void Finish(bool resolve)
+    {
+        if (hasFinished) return;
+        hasShown = hasFinished = true;
+        StartRoutine(FinishRoutine(resolve));
+    }
+
+    IEnumerator ShowRoutine()
+    {
+        IsHidden.ApplyBool(false);
+        while (!ShownState.IsInSelectedState) yield return null;
+        // It may have been sent away on its way in.
+        if (!hasFinished) InteractionGroup.Interactable = true;
+    }
+
+    IEnumerator FinishRoutine(bool resolve)
+    {
+        InteractionGroup.Interactable = false;
+        if (resolve) yield return new WaitRealSeconds(EngageTime);
+        IsHidden.ApplyBool(true);
+        while (!HiddenState.IsInSelectedState) yield return null;
+        if (resolve) isFinished.Resolve();
+        else isFinished.Reject(new("User canceled"));
+        foreach (var listener in lifetimeListeners) listener.BeforeFinish();
+        Object.Destroy();
+    }
+
+    public sealed class Factory : Factory<LiveOpsBanner>;
+}

@@ -1,0 +1,43 @@
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Shows the reward with the same placement id: aliens and heroes alive, crystals and currencies in their large art.</summary>
+public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetimeListener
+{
+    [Authored] public UIRect parent = null!;
+    [Authored] public string PlacementId = "";
+    [Authored] public CameraDepthSorterCanvas? DepthHandler;
+    [Authored] public bool alienValid = true;
+    [Authored] public bool lootValid = true;
+    [Authored] public bool torkerValid = true;
+
+    /// <summary>Sets have no large art.</summary>
+    [Authored] public bool setValid = true;
+    [Authored] public bool currencyValid = true;
+
+    [Inject] readonly List<AnnouncementRewardPlacement> placements = [];
+    [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
+    [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
+    [Inject] readonly SelectableElementAssetService assetService = null!;
+    [Inject] readonly FillableSlotAvatarTemplate.Factory templateAvatarFactory = null!;
+
+    IFillableSlotAvatar? avatar;
+
+    public void BeforeFinish()
+    {
+        avatar?.ReturnToPool();
+        avatar = null;
+    }
+
+    protected override void Activated()
+    {
+        if (avatar != null || placements.PickReward(PlacementId, rewardDescriptionService) is not { } reward) return;
+        rewardDescriptionService.SelectReward(reward, out avatar, new(
+            hero => torkerValid ? Figure(scriptableDatabase.GetCharacterBase(hero.characterId)) : null,
+            alien => alienValid ? Figure(scriptableDatabase.GetAlienBase(alien.alienId)) : null,
+            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } box ? assetService.CreateLootAvatar(box, parent, DepthHandler) : null,
+            CurrencySelector: currency => currencyValid && rewardDescriptionService.GetComplexAsset(currency) is { } art
+                ? templateAvatarFactory.Create(art, parent, DepthHandler) : null));
+    }
+
+    IFillableSlotAvatar? Figure(IUIItemResource? resource) => resource == null ? null : assetService.CreateSkeletonAvatar(resource, parent);
+}

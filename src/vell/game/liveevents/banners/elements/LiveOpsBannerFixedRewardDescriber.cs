@@ -1,0 +1,22 @@
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Writes what the reward with the same placement id is.</summary>
+public sealed class LiveOpsBannerFixedRewardDescriber : Component
+{
+    [Authored] public string PlacementId = "";
+    [Authored] public Label? TitleText;
+    [Authored] public Label? DescriptionText;
+
+    [Inject] readonly List<AnnouncementRewardPlacement> placements = [];
+    [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
+
+    protected override void Activated()
+    {
+        if (placements.Find(placement => placement.PlacementId == PlacementId) is not { } placement) return;
+        var rewards = placement.RewardsToVisualize;
+        int index = placement.PickIndex(rewardDescriptionService.SortRewards(rewards).Count());
+        if (TitleText != null) TitleText.Text = rewardDescriptionService.CreateTitleFromRewards(placement.TitleTextLocOverride, rewards, index);
+        if (DescriptionText != null)
+            DescriptionText.Text = rewardDescriptionService.CreateDescriptionFromRewards(placement.DescriptionTextLocOverride, rewards, index);
+    }
+}

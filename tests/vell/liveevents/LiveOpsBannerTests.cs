@@ -1,0 +1,64 @@
+using Vell.App.Debug;
+using Vell.Game.LiveEvents;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.LiveEvents;
+
+public sealed class LiveOpsBannerTests : IDisposable
+{
+    readonly PieceScene scene = new();
+    readonly LiveOpsBanner banner;
+
+    public LiveOpsBannerTests()
+    {
+        scene.Test.Step();
+        banner = BannersPage.Announce(scene.Services, "frost_crown");
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void It_shows_what_belongs_to_its_places()
+    {
+        banner.Show();
+        scene.Test.Seconds(1);
+        Assert.Equal("Frost Crown", Text("Title"));
+        Assert.Equal("Next: the Ember Run", Text("Next"));
+        Assert.Equal("36:00:00 left", Text("Left"));
+    }
+
+    [Fact]
+    public void A_tap_that_follows_it_counts_only_when_it_has_come_and_then_is_final()
+    {
+        var button = banner.Object.GetAllInChildren<Button>(includeInactive: true).First(button => button.Object.Name == "Engage");
+        banner.Show();
+        scene.Test.Step(3);
+        button.Submitted(new());
+        scene.Test.Seconds(1);
+        Assert.True(banner.EngagePromise.IsPending());
+
+        button.Submitted(new());
+        banner.Finish();
+        scene.Test.Seconds(.1);
+        Assert.True(banner.EngagePromise.IsPending());
+        scene.Test.Seconds(.4);
+        Assert.True(banner.EngagePromise.IsResolved());
+        Assert.False(banner.IsAlive());
+    }
+
+    [Fact]
+    public void The_back_key_sends_it_away_even_while_it_comes()
+    {
+        banner.Show();
+        scene.Test.Step(3);
+        var input = new InputState();
+        input.KeysPressed.Add(Key.Escape);
+        scene.Test.World.Frame(1 / 60d, input);
+        scene.Test.World.Frame(1 / 60d, input);
+        scene.Test.Seconds(1);
+        Assert.Equal("User canceled", banner.EngagePromise.Error?.Message);
+        Assert.False(banner.IsAlive());
+    }
+
+    string Text(string name) => banner.Object.GetAllInChildren<Label>().First(label => label.Object.Name == name).Text;
+}
