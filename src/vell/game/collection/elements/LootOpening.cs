@@ -36,7 +36,7 @@ public sealed class LootOpening
     {
         if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() is { } beg && beg.LootBaseId != loot.LootInstance.LootBase.BaseID)
             return new("panel_selection_crystal_equip", static () => false, static _ => { });
-        return loot.GetRemainingTime() == 0 ? new("panel_selection_crystal_ready", static () => true, loot.AttempOpenLoot) : null;
+        return loot.GetRemainingTime() == 0 ? new("panel_selection_crystal_ready", static () => true, panel => loot.AttempOpenLoot(panel)) : null;
     }
 
     /// <summary>The least valuable items, so many that one more of each kind has room.</summary>
@@ -69,19 +69,32 @@ public sealed class LootOpening
     }
 
     /// <summary>Asks first for what must be sold. When the player refuses or the sale fails, the crystal stays closed.</summary>
-    public void AttempOpenLoot(SelectableLootWrapper loot, IPanel? parentPanel)
+    /// <param name="cost">What the player has agreed to pay; the purse shows it as spent from then on.</param>
+    public void AttempOpenLoot(SelectableLootWrapper loot, IPanel? parentPanel, Currency? cost = null)
     {
         if (isBusy) return;
         isBusy = true;
         var sales = GenerateSellList(loot.WillAddTorksToInventory(), loot.WillAddCharactersToInventory());
-        sequencePanelService.RequestSell(null, sales, parentPanel).Done(() =>
+        sequencePanelService.RequestSell(cost, sales, parentPanel).Done(() =>
         {
+            if (sales.Count == 0)
+            {
+                OpenAtCost();
+                return;
+            }
             // The total shows the proceeds while they are still on their way.
-            var previews = sales.GroupBy(static sale => sale.sellValue.Type, static sale => -sale.sellValue.Amount)
+            IEnumerable<Currency> changes = [.. cost == null ? [] : (Currency[])[cost], .. sales.Select(static sale => new Currency(sale.sellValue.Type, -sale.sellValue.Amount))];
+            var previews = changes.GroupBy(static change => change.Type, static change => change.Amount)
                 .Select(sum => gameHud.RequestCurrencyDisplayLens(2, sum.Sum(), sum.Key, jumpTo: false)).ToList();
             SellRequiredAssets(IdsOf(SellItemPanel.InventoryFullType.ALIEN), IdsOf(SellItemPanel.InventoryFullType.TORKER))
-                .Always(previews.FlushLenses).Done(() => Open(loot, parentPanel)).Fail(_ => isBusy = false);
+                .Always(previews.FlushLenses).Done(OpenAtCost).Fail(_ => isBusy = false);
         }).Fail(_ => isBusy = false);
+
+        void OpenAtCost()
+        {
+            var spent = cost == null ? null : gameHud.RequestCurrencyDisplayLens(2, cost.Amount, cost.Type, jumpTo: true);
+            Open(loot, parentPanel).Always(() => spent?.Finish());
+        }
 
         IEnumerable<string> IdsOf(SellItemPanel.InventoryFullType type) =>
             sales.Where(sale => sale.inventoryFullType == type).Select(static sale => sale.instanceID);

@@ -81,7 +81,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override FocusButtonOverride? GetMainFocusButtonOverride() => opening.Value.GetMainFocusButtonOverride(this);
 
     /// <inheritdoc cref="LootOpening.AttempOpenLoot"/>
-    public void AttempOpenLoot(IPanel? parentPanel) => opening.Value.AttempOpenLoot(this, parentPanel);
+    public void AttempOpenLoot(IPanel? parentPanel, Currency? cost = null) => opening.Value.AttempOpenLoot(this, parentPanel, cost);
 
     /// <inheritdoc cref="LootOpening.OpenLoot"/>
     public IPromise OpenLoot(IPanel? basePanel) => opening.Value.OpenLoot(this, basePanel);

@@ -1,0 +1,145 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Game.Ads;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+
+namespace Vell.Game.Collection;
+
+/// <summary>
+/// The buttons below a crystal: open it, open it sooner for gems, or watch a video that shortens the wait. While it opens, its slot goes on
+/// showing it until the reward screens cover the panel.
+/// </summary>
+public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IFillableSlotFunction
+{
+    internal const string Template = "Prefabs/UI/FillableSlotFunctionLoot";
+
+    /// <summary>Seconds that a video is worth.</summary>
+    const int TimerReduction = 7200;
+
+    [Authored] public Button openButton = null!;
+    [Authored] public Button rewardVideoButton = null!;
+    [Authored] public UIRect currencyOpenButtonArea = null!;
+
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory purchaseButtonFactory = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly GameHud HUD = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly SequencePanelService _sequencePanelService = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly PoolingService pool = null!;
+    [InjectOptional] readonly VellWaterfallAdManager? _vellAdManager;
+
+    SelectableLootWrapper? lootWrapper;
+    IPanel? parentPanel;
+    FillableSlot slot = null!;
+    ConfirmableCurrencyPurchaseButton? purchaseButton;
+    Lens? hold;
+    bool hideSecondary;
+
+    public void Configure(FillableSlot slot, SelectableLootWrapper lootWrapper, IPanel? parentPanel)
+    {
+        (this.slot, this.lootWrapper, this.parentPanel, hideSecondary) = (slot, lootWrapper, parentPanel, true);
+        lootWrapper.onChange += UpdateConfigurationState;
+        lootWrapper.HoldSlotOverride.OnValueChanged += FollowOpening;
+        if (parentPanel != null) parentPanel.OnFullyInSequence += ReleaseSlot;
+        _vellAdManager?.PreloadPlacement(AdPlacement.OpenLootRewardVideo);
+        string openNow = Words.Menu("panel_home_open_now").In(localizationHelper);
+        purchaseButton = purchaseButtonFactory.Create(new()
+        {
+            ExecuteOnAttempt = VerifyCrystalCanBeOpened,
+            ExecuteOnConfirm = PurchaseOpenLoot,
+            Text = lootWrapper.Price.ToObservable().Select(price => (string?)$"{openNow} <style=\"PremiumCurrency\">{price}</style>"),
+        }, currencyOpenButtonArea);
+        purchaseButton.DisableSyncingText();
+        UpdateConfigurationState();
+    }
+
+    public void ShowSecondary()
+    {
+        hideSecondary = false;
+        UpdateConfigurationState();
+    }
+
+    public void UpdateConfigurationState()
+    {
+        if (lootWrapper == null) return;
+        bool isReady = lootWrapper.GetRemainingTime() == 0, canSkip = !isReady && lootWrapper.LootInstance.LootBase.IsTimerSkippable;
+        openButton.Object.SetActive(isReady && !hideSecondary);
+        currencyOpenButtonArea.Object.SetActive(canSkip);
+        rewardVideoButton.Object.SetActive(canSkip && _vellAdManager?.RewardedVideoIsAvailable(AdPlacement.OpenLootRewardVideo) == true);
+    }
+
+    public void OpenLoot() => lootWrapper?.AttempOpenLoot(parentPanel);
+
+    public void ViewedRewardVideo()
+    {
+        if (lootWrapper is not { } loot || _vellAdManager == null) return;
+        _sequencePanelService.RewardedVideoSequenceLootTimer(parentPanel, loot, TimerReduction).Done(() =>
+            _vellAdManager.DisplayRewardedPlacement(AdPlacement.OpenLootRewardVideo, ProfileModificationReason.AdWatchLootUnlock)
+                .Done(video => profileInterface.LowerLootBoxTimer(loot.LootInstance, TimerReduction, AdPlacement.OpenLootRewardVideo, video.AdServerID))
+                .Fail(error => Snitch.Log("The crystal's video was not seen: " + error?.Message))
+                .Always(UpdateConfigurationState));
+    }
+
+    public void ReturnToPool()
+    {
+        if (lootWrapper != null)
+        {
+            lootWrapper.onChange -= UpdateConfigurationState;
+            lootWrapper.HoldSlotOverride.OnValueChanged -= FollowOpening;
+        }
+        if (parentPanel != null) parentPanel.OnFullyInSequence -= ReleaseSlot;
+        purchaseButton?.ReturnToPool();
+        (lootWrapper, parentPanel, purchaseButton) = (null, null, null);
+        ReleaseSlot();
+        pool.Release(this);
+    }
+
+    bool VerifyCrystalCanBeOpened()
+    {
+        if (lootWrapper == null) return false;
+        if (inventory.IsCurrencySufficient(CurrencyType.PremiumCurrency, lootWrapper.Price.Current)) return true;
+        HUD.InsufficientCurrency(CurrencyType.PremiumCurrency);
+        return false;
+    }
+
+    ConfirmResult PurchaseOpenLoot()
+    {
+        if (!VerifyCrystalCanBeOpened()) return new(false);
+        lootWrapper!.AttempOpenLoot(parentPanel, new(CurrencyType.PremiumCurrency, lootWrapper.Price.Current));
+        return new(true);
+    }
+
+    void FollowOpening()
+    {
+        if (!lootWrapper!.HoldSlotOverride.Current) ReleaseSlot();
+        else hold ??= slot.RequestHold();
+    }
+
+    void ReleaseSlot()
+    {
+        var held = hold;
+        hold = null;
+        held?.Finish();
+    }
+
+    /// <summary>Hands out pooled buttons.</summary>
+    public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
+        : PooledFactory<FillableSlotFunctionLoot>(instantiator, pool, poolRoot, Template, madeInAdvance: 1)
+    {
+        /// <summary>They fill the rectangle.</summary>
+        public FillableSlotFunctionLoot Create(FillableSlot slot, SelectableLootWrapper lootWrapper, IPanel? parentPanel, UIRect parent)
+        {
+            var function = Claim();
+            function.Transform.SetParent(parent, keepWorldPlace: false);
+            ((UIRect)function.Transform).FillParentContainer();
+            function.Transform.LocalScale = Vector3.One;
+            function.Configure(slot, lootWrapper, parentPanel);
+            return function;
+        }
+    }
+}
