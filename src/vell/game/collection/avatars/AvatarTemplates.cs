@@ -28,7 +28,11 @@ static class AvatarTemplates
         var own = window.Child("Own").Rect(Anchor.Center);
         var group = own.Child("Figure").Rect(Anchor.Center, 0, -FillableSlotAvatarSkeleton.WindowSize / 2 + 12).Add<CanvasGroup>();
         node.Add<FillableSlotAvatarSkeleton>(avatar =>
-            (avatar.FadeGroup, avatar.SlotWindowScaleHandle, avatar.SkeletonSpecificTransformHandle) = (group, window.UIRect, own.UIRect));
+        {
+            (avatar.FadeGroup, avatar.SlotWindowScaleHandle, avatar.SkeletonSpecificTransformHandle) = (group, window.UIRect, own.UIRect);
+            // Short: a body shows through its limbs meanwhile.
+            avatar.fadeInTime = 6;
+        });
     }
 
     [Template(FillableSlotAvatarTemplate.Template)]

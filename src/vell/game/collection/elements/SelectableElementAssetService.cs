@@ -10,7 +10,7 @@ public sealed class SelectableElementAssetService(
     Lazy<IReadOnlyList<IInfoPanelFactory>> infoPanels, Lazy<IReadOnlyList<IFocusPanelFactory>> focusPanels,
     Lazy<IReadOnlyList<IFillableSlotFunctionFactory>> slotFunctions, VellNavigablePanelDatabase panels, World world)
 {
-    /// <summary>The element's small picture, where an alien looks as its form does, or the large one: the whole figure or crystal.</summary>
+    /// <summary>The element's small picture, where an alien looks as its form does, or the large one: the living figure, or the whole crystal.</summary>
     public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler = null, bool highRes = false) =>
         (highRes ? CreateLargeAvatar(element, parent, depthHandler) : null)
         ?? fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
@@ -86,23 +86,8 @@ public sealed class SelectableElementAssetService(
             _ => null,
         };
 
-    /// <summary>Null: there is none.</summary>
-    IFillableSlotAvatar? CreateLargeAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler) => element switch
-    {
-        SelectableLootWrapper { LootInstance.LootBase: var box } => CreateLootAvatar(box, parent, depthHandler),
-        SelectableAlienWrapper { AlienInstance.Representation.AlienBase.HighResAsset: var art } =>
-            Place(art.SpriteWeakAsset, art.SpriteZoom, art.SpriteOffset, parent),
-        SelectableCharacterWrapper hero => Place(hero.HighResAsset, hero.SpriteHighResZoom, hero.SpriteHighResOffset, parent),
-        _ => null,
-    };
-
-    FillableSlotAvatarSprite Place(WeakAssetReference picture, float zoom, Vector2 offset, UIRect parent)
-    {
-        var avatar = fillableAvatarFactorySprite.Create(picture, parent, sizeByMinWidthOrHeight: true);
-        avatar.SetScale(zoom);
-        avatar.SetOffset(offset.X, offset.Y);
-        return avatar;
-    }
+    IFillableSlotAvatar? CreateLargeAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
+        element is SelectableLootWrapper { LootInstance.LootBase: var box } ? CreateLootAvatar(box, parent, depthHandler) : CreateSkeletonAvatar(element, parent);
 
     static WeakAssetReference? BadgeOf(ISelectableElement element) => element is SelectableAlienWrapper { AlienInstance: var alien }
         ? alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!) : null;

@@ -5,5 +5,5 @@ public sealed class EmptySlotProvider : Component, IEmptySlotProvider
 {
     [Authored] public EmptySlotProfile profile = null!;
 
-    public EmptySlotProfile EmptySlotProfile => profile;
+    public EmptySlotProfile? EmptySlotProfile => profile;
 }

@@ -1,20 +1,60 @@
 using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A place of the team on the screen, with what sits in it.</summary>
+/// <summary>
+/// A place of the team or of a crystal on a screen: what it holds, or an invitation to fill it. Art is there only while it is active.
+/// </summary>
 public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider, IUISlotProvider, ISelectableElementProvider
 {
-    [Authored] public UIRect SlotArtArea = null!;
+    internal const string IsShown = "Active";
 
+    [Authored] public ObservableButton? Button;
+    [Authored] public Label? SlotName;
+
+    /// <summary>The invitation; null: it takes the place of the name.</summary>
+    [Authored] public Label? EmptySlotName;
+    [Authored] public Image? EmptySlotImage;
+
+    /// <summary>What else shows only with an element, and only without one.</summary>
+    [Authored] public SceneObject? FilledLook, EmptyLook;
+    [Authored] public UIRect SlotArtArea = null!;
+    [Authored] public UIRect? InfoArea;
+    [Authored] public UIRect? FunctionArea;
+
+    /// <summary>A living figure or a large crystal instead of a small picture.</summary>
+    [Authored] public bool isHighRes = true;
+
+    /// <summary>Shows also what can be done with an element that is ready.</summary>
+    [Authored] public bool showSecondaryFunction;
+
+    /// <summary>Brings the slot in when it becomes active.</summary>
+    [Authored] public Animator? Animator;
+
+    /// <summary>Shows with the finger.</summary>
+    [Authored] public SceneObject? Highlight;
+
+    [Inject] readonly SelectableElementAssetService templateService = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [InjectOptional] readonly PointyFinger.Factory? pointyFingerFactory;
+
+    readonly LensManager<Lens> holdOverrides = new();
     IUISlot? linkedSlot;
+    IFillableSlotAvatar? currentAvatar;
+    ISelectionButtonInfo? currentInfo;
+    IFillableSlotFunction? currentFunction;
+    IDiscernibleValue<bool>? isHighlight;
+    PointyFinger? pointyFinger;
     bool active;
 
     public event Action<int>? OnTierUpdate;
     public event Action<IUISlot?>? OnSlotUpdate;
     public event Action<ISelectableElement?>? OnElementUpdate;
 
-    /// <summary>The place shown. The last one belongs to this component, which cleans it up.</summary>
+    /// <summary>It belongs to this slot, which cleans it up at its own end.</summary>
     public IUISlot? LinkedSlot
     {
         get => linkedSlot;
@@ -27,7 +67,6 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         }
     }
 
-    /// <summary>Pictures are there only while it is active.</summary>
     public bool Active
     {
         get => active;
@@ -35,22 +74,112 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         {
             if (active == value) return;
             active = value;
-            SetupArt();
+            if (Animator.IsAlive()) Animator.SetBool(IsShown, value);
+            if (value) SetupArt();
+            else CleanSlot();
         }
     }
 
     public IUISlot? CurrentSlot => linkedSlot;
     public ISelectableElement? ReferenceElement => linkedSlot?.Element?.Data;
-    public int CurrentTier => ReferenceElement?.CurrentTier ?? 0;
     public bool IsEmpty => ReferenceElement == null;
+    public int CurrentTier => ReferenceElement?.CurrentTier ?? 0;
+    public bool IsFullyLoaded => currentAvatar?.FullyLoaded ?? true;
+    public bool IsHolding => holdOverrides.AnyLensesExist();
 
-    /// <summary>Points at the place while the value is true; null: never.</summary>
-    public void ConfigureHighlight(IDiscernibleValue<bool>? highlight) { }
+    /// <summary>The slot goes on showing what it shows, whatever it holds, until the last of these lenses is finished.</summary>
+    public Lens RequestHold()
+    {
+        var lens = holdOverrides.CreateLens();
+        lens.Always(SetupArt);
+        return lens;
+    }
+
+    /// <summary>Lets the tutorial point at the slot while the value is true and the slot can be tapped; null ends that.</summary>
+    public void ConfigureHighlight(IDiscernibleValue<bool>? observable)
+    {
+        if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
+        isHighlight = observable;
+        UpdatePointyFinger();
+        if (isHighlight != null) isHighlight.OnValueChanged += UpdatePointyFinger;
+    }
+
+    protected override void Initialized()
+    {
+        if (Button.IsAlive()) Button.CurrentInteractionState.OnValueChanged += UpdatePointyFinger;
+    }
+
+    protected override void Destroyed()
+    {
+        if (linkedSlot != null)
+        {
+            linkedSlot.SlotChanged -= SetupArt;
+            linkedSlot.Cleanup();
+        }
+        if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
+        isHighlight = null;
+    }
 
     void SetupArt()
     {
-        OnElementUpdate?.Invoke(ReferenceElement);
+        if (IsHolding || linkedSlot == null || !this.IsAlive()) return;
+        var element = ReferenceElement;
+        OnElementUpdate?.Invoke(element);
         OnSlotUpdate?.Invoke(linkedSlot);
+        FilledLook?.SetActive(element != null);
+        EmptyLook?.SetActive(element == null);
+        if (EmptySlotImage.IsAlive()) EmptySlotImage.Object.SetActive(element == null);
+        if (active)
+        {
+            CleanSlot();
+            if (element == null) Invite();
+            else Show(element);
+        }
         OnTierUpdate?.Invoke(active ? CurrentTier : 0);
+    }
+
+    void Show(ISelectableElement element)
+    {
+        if (SlotName.IsAlive()) SlotName.Text = element.LocalizedName;
+        var depthHandler = GetInParents<CameraDepthSorterCanvas>(includeInactive: true);
+        currentAvatar = templateService.CreateAvatar(element, SlotArtArea, depthHandler, isHighRes);
+        if (FunctionArea.IsAlive()) currentFunction = templateService.CreateFillableSlotFunction(this, element, GetInParents<IPanel>(includeInactive: true), FunctionArea);
+        if (showSecondaryFunction) currentFunction?.ShowSecondary();
+        if (InfoArea.IsAlive()) currentInfo = templateService.CreateSelectionButtonInfo(element, InfoArea, depthHandler, highRes: true);
+    }
+
+    void Invite()
+    {
+        if (GetInParents<IEmptySlotProvider>(includeInactive: true)?.EmptySlotProfile is not { } profile) return;
+        var caption = EmptySlotName.IfAlive() ?? SlotName;
+        if (caption.IsAlive()) caption.Text = localizationHelper.GetLocalizedString(profile.LocalizedID, "menu").ToUpper(World.Typography.Culture);
+        if (EmptySlotImage.IsAlive()) EmptySlotImage.Sprite = profile.Avatar;
+    }
+
+    void CleanSlot()
+    {
+        if (SlotName.IsAlive()) SlotName.Text = "";
+        if (EmptySlotName.IsAlive()) EmptySlotName.Text = "";
+        if (EmptySlotImage.IsAlive()) EmptySlotImage.Sprite = null;
+        var (avatar, info, function) = (currentAvatar, currentInfo, currentFunction);
+        // The last to go may let go of a hold, which comes back here.
+        (currentAvatar, currentInfo, currentFunction) = (null, null, null);
+        avatar?.ReturnToPool();
+        info?.ReturnToPool();
+        function?.ReturnToPool();
+    }
+
+    void UpdatePointyFinger()
+    {
+        bool isWanted = isHighlight is { Current: true } && Button is not { IsInteractable: false };
+        Highlight?.SetActive(isWanted);
+        if (!isWanted)
+        {
+            if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
+            pointyFinger = null;
+            return;
+        }
+        if (pointyFinger.IsAlive() || GetInParents<CameraDepthSorterCanvas>() is not { } depthHandler) return;
+        pointyFinger = pointyFingerFactory?.Create(depthHandler.Canvas.ShownBy!, SlotArtArea, depthHandler.Layer + 1);
     }
 }

@@ -129,16 +129,17 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
 
     /// <summary>Hands out pooled buttons.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
-        : PooledFactory<FillableSlotFunctionLoot>(instantiator, pool, poolRoot, Template, madeInAdvance: 1)
+        : PooledFactory<FillableSlotFunctionLoot>(instantiator, pool, poolRoot, Template, madeInAdvance: 1), IFillableSlotFunctionFactory
     {
         /// <summary>They fill the rectangle.</summary>
-        public FillableSlotFunctionLoot Create(FillableSlot slot, SelectableLootWrapper lootWrapper, IPanel? parentPanel, UIRect parent)
+        public IFillableSlotFunction? Create(FillableSlot slot, ISelectableElement element, IPanel? parentPanel, UIRect parent)
         {
+            if (element is not SelectableLootWrapper crystal) return null;
             var function = Claim();
             function.Transform.SetParent(parent, keepWorldPlace: false);
             ((UIRect)function.Transform).FillParentContainer();
             function.Transform.LocalScale = Vector3.One;
-            function.Configure(slot, lootWrapper, parentPanel);
+            function.Configure(slot, crystal, parentPanel);
             return function;
         }
     }

@@ -22,7 +22,7 @@ static class TeamTemplate
     {
         var team = room.Child("Team").Rect(Anchor.Center, 0, 0, ScreenInfo.CanvasWidth, Height);
         room.Add<ScaleToFit>(fitter => fitter.Content = team.UIRect);
-        var rays = Put(team, "Rays", -70, -350, 1260, 1260);
+        var rays = Put(team, "Rays", -70, -350, 1260, 1260).Centered();
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.5f);
         rays.Add<Spin>();
         Put(team, "Light", 140, -60, 840, 840).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
@@ -113,7 +113,7 @@ static class TeamTemplate
         return node.Child("Text").Fill(100, 0, 22, 4).Text("", style, TextAlign.Right);
     }
 
-    static EmptySlotProfile Invitation(TemplateNode node, string key) => new(node.Sprite("kit/icons/plus"), key);
+    static EmptySlotProfile Invitation(TemplateNode node, string key) => new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = key };
 
     /// <summary>Counts from the upper left corner of the parent.</summary>
     static TemplateNode Put(TemplateNode parent, string name, float x, float y, float width, float height) =>

@@ -1,0 +1,120 @@
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Collection;
+
+/// <summary>
+/// The player's hero and aliens, each in its place. A tap on a place opens the choice for it; the panel that holds the team dives meanwhile.
+/// </summary>
+public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlotProvider
+{
+    /// <summary>Who has won it may let the game choose the team.</summary>
+    static readonly WorldMapNodeUrl autoEquipUnlock = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter10");
+
+    [Authored] public FillableSlot characterSlot = null!;
+
+    /// <summary>In the order of the team.</summary>
+    [Authored] public List<FillableSlot> torkSlots = [];
+    [Authored] public Button autoEquipButton = null!;
+    [Authored] public EmptySlotProfile emptySlotProfile = null!;
+    [Authored] public TeamFigures figures = null!;
+
+    [Inject] readonly InventoryUI inventoryUI = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly SelectionPanel.Factory selectionPanelFactory = null!;
+    [Inject] readonly SelectionSortingByLevel sortByLevel = null!;
+    [Inject] readonly SelectionSortingByEquipped byEquipped = null!;
+    [Inject] readonly SelectionSortingByTorkType byTorkType = null!;
+    [Inject] readonly SelectionSortingByStarRating byTier = null!;
+    [Inject] readonly SelectionSortingByName byName = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly BreadcrumbManager _breadcrumbManager = null!;
+    [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
+
+    IDepthPanel? mySelectionPanel;
+
+    public FillableSlot CharacterSlot => characterSlot;
+    public IReadOnlyList<FillableSlot> TorkSlots => torkSlots;
+    public IEnumerable<FillableSlot> AllSlots => torkSlots.Prepend(characterSlot);
+    public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
+
+    public void StartAlienDive(IUISlot toSlot) => Dive(() => new()
+    {
+        onClose = EndDive,
+        initialFocus = toSlot,
+        forElements = inventoryUI.GetAllAliens(),
+        emptyProfile = emptySlotProfile,
+        additionalSortingMetrics = [byTier, sortByLevel, byTorkType, byName],
+        secondarySortingMetrics = [byTier, byTorkType],
+        forcedPrimarySortingMetrics = [byEquipped],
+        defaultMetric = byTier,
+        tutorialReq = tutorialTracker.ActivePhase.Current?.AllRequirements.FirstOrDefault(static wish => wish.GetBeg<TutorialBegEquipNumAliens>() != null),
+        disableInfoButton = GetInParents<IMenuContext>(includeInactive: true)!.SelectionPanelDisableInfoButton,
+    });
+
+    public void StartCharacterDive(IUISlot toSlot) => Dive(() => new()
+    {
+        onClose = EndDive,
+        initialFocus = toSlot,
+        forElements = inventoryUI.GetAllCharacters(),
+        emptyProfile = characterSlot.Object.Get<IEmptySlotProvider>()!.EmptySlotProfile,
+        additionalSortingMetrics = [byTier, sortByLevel, byName],
+        secondarySortingMetrics = [byTier],
+        forcedPrimarySortingMetrics = [byEquipped],
+        defaultMetric = byTier,
+        disableInfoButton = GetInParents<IMenuContext>(includeInactive: true)!.SelectionPanelDisableInfoButton,
+    });
+
+    /// <summary>The player has chosen: the server hears of the new team.</summary>
+    public void EndDive()
+    {
+        Panel.SetDive(false);
+        mySelectionPanel?.SetActive(false);
+        mySelectionPanel = null;
+        figures.Refresh();
+        profileInterface.FlushAll();
+    }
+
+    /// <summary>Puts the best aliens into the team, one of each kind.</summary>
+    public void AutoEquip()
+    {
+        for (int i = 0; i < torkSlots.Count; i++) profileInterface.UnequipAlien(i);
+        var best = inventory.GetHighestValueAliens(torkSlots.Count);
+        for (int i = 0; i < best.Count; i++)
+        {
+            profileInterface.EquipAlien(i, best[i].ItemInformation.InstanceID);
+            profileInterface.FlagAlienAsOld(best[i].ItemInformation.InstanceID);
+        }
+        profileInterface.FlushAll();
+        _breadcrumbManager.UpdateTotals();
+    }
+
+    protected override void Initialized()
+    {
+        characterSlot.LinkedSlot = inventoryUI.GetCharacterLoadOut()[0];
+        characterSlot.Button!.OnClick += () => StartCharacterDive(characterSlot.LinkedSlot!);
+        var places = inventoryUI.GetAlienLoadOut();
+        for (int i = 0; i < torkSlots.Count; i++)
+        {
+            var slot = torkSlots[i];
+            slot.LinkedSlot = places[i];
+            slot.Button!.OnClick += () => StartAlienDive(slot.LinkedSlot!);
+        }
+        foreach (var slot in AllSlots) slot.OnElementUpdate += _ => figures.Refresh();
+        figures.Refresh();
+        autoEquipButton.Object.SetActive(galaxyProgressManager.GetExistingMapProgress(autoEquipUnlock.GalaxyId)
+            ?.GetExistingNodeSave(autoEquipUnlock.ZoneId, autoEquipUnlock.NodeId)?.State == WorldMapNodeState.Complete);
+    }
+
+    IPanel Panel => GetInParents<IPanel>(includeInactive: true)!;
+
+    void Dive(Func<SelectionPanelInfo> choice)
+    {
+        Panel.SetDive(true);
+        mySelectionPanel ??= selectionPanelFactory.Create(choice());
+        mySelectionPanel.SetActive(true);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Vell.Game.Menu;
+
+/// <summary>A screen that says what others may offer that open from it.</summary>
+public interface IMenuContext
+{
+    /// <summary>Whether the player can only choose there, and not look closer.</summary>
+    bool SelectionPanelDisableInfoButton { get; }
+}

@@ -1,0 +1,72 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The team's tab. Empty places wait for the player; the others come in one after the other.</summary>
+public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
+{
+    const float TimeBetween = .1f;
+
+    [Authored] public TeamSelectorComp teamSelectorComp = null!;
+
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+
+    Routine? characterInRoutine;
+
+    public bool SelectionPanelDisableInfoButton => false;
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        teamSelectorComp.Initialize();
+        foreach (var slot in teamSelectorComp.AllSlots)
+            if (slot.IsEmpty) slot.Active = true;
+    }
+
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        base.AfterActivation(context);
+        StartRoutine(ref characterInRoutine, BringIn([.. teamSelectorComp.AllSlots.Where(static slot => !slot.IsEmpty)]));
+        UpdateHighlight();
+    }
+
+    protected override void BeforeInactivation(PanelDeactivationContext context)
+    {
+        base.BeforeInactivation(context);
+        StopRoutine(characterInRoutine);
+        Highlight(null);
+    }
+
+    protected override void AfterInactivation(PanelDeactivationContext context)
+    {
+        base.AfterInactivation(context);
+        foreach (var slot in teamSelectorComp.AllSlots) slot.Active = false;
+    }
+
+    IEnumerator BringIn(List<FillableSlot> slots)
+    {
+        foreach (var slot in slots)
+        {
+            slot.Active = true;
+            while (!slot.IsFullyLoaded) yield return null;
+            yield return new WaitSeconds(TimeBetween);
+        }
+    }
+
+    void UpdateHighlight()
+    {
+        var hero = teamSelectorComp.CharacterSlot;
+        if (tutorialTracker.GetActiveBeg<TutorialBegEquipNumCharacters>() != null) Highlight(hero.IsEmpty ? hero : null);
+        else if (tutorialTracker.GetActiveBeg<TutorialBegEquipNumAliens>() != null)
+            Highlight(teamSelectorComp.TorkSlots.FirstOrDefault(static slot => slot.IsEmpty) ?? teamSelectorComp.TorkSlots[0]);
+        else Highlight(null);
+    }
+
+    /// <summary>Points at this place and at no other.</summary>
+    void Highlight(FillableSlot? wanted)
+    {
+        foreach (var slot in teamSelectorComp.AllSlots) slot.ConfigureHighlight(slot == wanted ? new DiscernibleStruct<bool>(true) : null);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Vell.Game.Menu;
+
+static class TeamPanelTemplate
+{
+    [Template("Prefabs/UI/TeamPanel")]
+    static void Team(TemplateNode node)
+    {
+        var panel = node.Tab<NavigableTeamPanel>(out var body);
+        panel.teamSelectorComp = body.Child("Room").Area(0, 220, ScreenInfo.CanvasWidth, 1600).Team();
+    }
+}
