@@ -6,6 +6,5 @@ public sealed class CollectionScreensInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SelectionPanel.Factory>().Single();
-        Container.Bind<FillableSlotFunctionLoot.Factory>().AndInterfaces().Single();
     }
 }
