@@ -1,3 +1,5 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util;
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
@@ -42,6 +44,22 @@ public sealed class MenuTests : IDisposable
         game.Until(() => question.ModalFullyOpen);
         game.Tap(question.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Follower1"));
         Assert.True(hasLeft);
+    }
+
+    [Fact]
+    public void The_tutorial_leaves_one_tab_open_and_points_at_it()
+    {
+        var tray = Navigation.NavOverlay;
+        var wanted = Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel);
+        var isElsewhere = new DiscernibleStruct<bool>(true);
+        tray.ConfigureLocks(wanted);
+        tray.ConfigureHighlight(wanted, isElsewhere);
+        game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
+
+        game.Tap(tray.GetTrayButtonTransform(Navigation.Tabs[^1])!);
+        Assert.True(Navigation.AtRoot);
+        Open<NavigablePlayPanel>();
+        Assert.Null(game.World.Scenes.Find<PointyFinger>());
     }
 
     [Fact]

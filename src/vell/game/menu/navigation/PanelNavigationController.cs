@@ -29,6 +29,10 @@ public sealed class PanelNavigationController : DepthNavigation
     NavOverlay navOverlay = null!;
     NavTrayButtonFocusLens? trayFocus;
 
+    /// <summary>Of the tab that the tutorial wants opened: it isn't yet.</summary>
+    readonly DiscernibleStruct<bool> currentHighlight = new(false);
+    NavigablePanelScriptable? wantedPanel;
+
     /// <summary>Told whenever <see cref="NonInteractive"/> is set.</summary>
     public event Action? onLockChange;
 
@@ -79,6 +83,7 @@ public sealed class PanelNavigationController : DepthNavigation
         navPanels[to].MakeActive(additionalConfiguration, skipAnimation: false);
         trayFocus?.Finish();
         trayFocus = navOverlay.RequestButton(1, toPanel);
+        currentHighlight.UpdateValue(wantedPanel != null && wantedPanel != toPanel);
     }
 
     /// <summary>Goes back from all screens and then to the tab, as the player would.</summary>
@@ -110,12 +115,30 @@ public sealed class PanelNavigationController : DepthNavigation
         }
         trayFocus = navOverlay.RequestButton(1, currentPanel);
         NonInteractive = false;
+        tutorialTracker.CurrentRequirement.OnValueChanged += UpdateHighlight;
+        tutorialTracker.ActivePhase.OnValueChanged += UpdateHighlight;
+        UpdateHighlight();
+    }
+
+    protected override void Destroyed()
+    {
+        tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateHighlight;
+        tutorialTracker.ActivePhase.OnValueChanged -= UpdateHighlight;
     }
 
     protected override void Frame()
     {
         // While a window is open, the key is for that one.
         if (World.Input.KeysPressed.Contains(Key.Escape) && AtRoot && !backButtonController.HideLenses.AnyLensesExist()) leaveGameModal.Value.OpenModal();
+    }
+
+    /// <summary>The finger shows the tab that the tutorial wants opened, and nobody gets lost in another.</summary>
+    void UpdateHighlight()
+    {
+        wantedPanel = tutorialTracker.ActivePhase.Current == null ? null : tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>()?.Tab;
+        currentHighlight.UpdateValue(wantedPanel != null && wantedPanel != currentPanel);
+        navOverlay.ConfigureHighlight(wantedPanel, currentHighlight);
+        navOverlay.ConfigureLocks(wantedPanel);
     }
 
     void Greet(bool isFirstEntry)

@@ -1,3 +1,5 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
@@ -22,6 +24,7 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
     readonly LensManager<NavTrayOverrideLens> navTrayManager = new();
     readonly LensManager<NavTrayButtonFocusLens> trayFocusLenses = new();
     readonly List<NavigationTrayButton> navButtons = [];
+    Routine? trayAnimation;
 
     public NavTrayOverrideLens RequestTray(int Priority, bool ShowTray, bool IsInteractable)
     {
@@ -48,6 +51,20 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
     public UIRect? GetTrayButtonTransform(NavigablePanelScriptable? fromPanel) => FindButton(fromPanel)?.Transform as UIRect;
 
     public void TriggerTrayButtonBounce(NavigablePanelScriptable? fromScriptable) => FindButton(fromScriptable)?.Bounce();
+
+    /// <summary>Points at one tab while the value is true; null: at none.</summary>
+    public void ConfigureHighlight(NavigablePanelScriptable? scriptable, IDiscernibleValue<bool>? highlight)
+    {
+        Initialize();
+        foreach (var button in navButtons) button.ConfigureHighlight(button.Panel == scriptable ? highlight : null);
+    }
+
+    /// <summary>Only one tab can be chosen; null: all of them.</summary>
+    public void ConfigureLocks(NavigablePanelScriptable? exceptFor)
+    {
+        Initialize();
+        foreach (var button in navButtons) button.IsLocked = exceptFor != null && button.Panel != exceptFor;
+    }
 
     protected override void Initialized()
     {
@@ -79,6 +96,20 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
             uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideOut);
         NavOverlayAnimator.SetBool(IsUp, isShown);
         TrayGroup.Interactable = TrayGroup.BlocksRaycasts = winner is { IsInteractable: true };
+        StopRoutine(trayAnimation);
+        if (isShown && winner!.IsInteractable) StartRoutine(ref trayAnimation, TellWhenUp());
+        else TellButtons(false);
+    }
+
+    IEnumerator TellWhenUp()
+    {
+        while (!NavOverlayAnimator.IsInState(Up) || NavOverlayAnimator.IsInTransition()) yield return null;
+        TellButtons(true);
+    }
+
+    void TellButtons(bool isInUse)
+    {
+        foreach (var button in navButtons) button.UpdateTrayState(isInUse);
     }
 
     void UpdateSelection()

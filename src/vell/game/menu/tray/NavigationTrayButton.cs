@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
@@ -7,7 +8,7 @@ namespace Vell.Game.Menu;
 /// <summary>A tab in the tray, with the number of new things that wait there.</summary>
 public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 {
-    internal const string IsSelected = "Selected", Bounces = "Bounce", Idle = "NavigationTrayButtonIdle";
+    internal const string IsSelected = "Selected", IsShut = "Locked", Bounces = "Bounce", Idle = "NavigationTrayButtonIdle";
 
     [Authored] public Button Button = null!;
 
@@ -16,10 +17,12 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     [Authored] public Image Icon = null!;
     [Authored] public Animator Animator = null!;
     [Authored] public NotificationBadge NotificationBadge = null!;
+    [Authored] public UIRect pointyFingerLocation = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
 
     /// <summary>Null: the scene has no tabs, the tray is there for what is sent to it.</summary>
     [InjectOptional] readonly PanelNavigationController? navController;
@@ -27,9 +30,24 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     readonly List<IDiscernibleValue<int>> listeningToCounts = [];
     readonly List<IDiscernibleValue<bool>> listeningToFlags = [];
 
-    bool isSelected;
+    IDiscernibleValue<bool>? isHighlight;
+    PointyFinger? pointyFinger;
+    Routine? waitToBuildPointyFinger;
+    bool isSelected, isTrayInUse;
 
     public NavigablePanelScriptable? Panel { get; private set; }
+
+    /// <summary>The tutorial needs the player elsewhere.</summary>
+    public bool IsLocked
+    {
+        get;
+        set
+        {
+            field = value;
+            Animator.SetBool(IsShut, value);
+            UpdateInteraction();
+        }
+    }
 
     public void SetupButton(NavigablePanelScriptable panel)
     {
@@ -63,6 +81,22 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         UpdateInteraction();
     }
 
+    /// <summary>Points at the button while the value is true and a tap leads somewhere; null: never.</summary>
+    public void ConfigureHighlight(IDiscernibleValue<bool>? highlight)
+    {
+        if (isHighlight != null) isHighlight.OnValueChanged -= UpdateFinger;
+        isHighlight = highlight;
+        if (isHighlight != null) isHighlight.OnValueChanged += UpdateFinger;
+        UpdateFinger();
+    }
+
+    /// <param name="isInUse">It is up and takes taps.</param>
+    public void UpdateTrayState(bool isInUse)
+    {
+        isTrayInUse = isInUse;
+        UpdateFinger();
+    }
+
     public void Bounce() => Animator.SetTrigger(Bounces);
 
     protected override void Initialized()
@@ -79,12 +113,36 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 
     protected override void Destroyed()
     {
+        ConfigureHighlight(null);
         foreach (var count in listeningToCounts) count.OnValueChanged -= UpdateBadge;
         foreach (var flag in listeningToFlags) flag.OnValueChanged -= UpdateBadge;
         if (navController.IsAlive()) navController.onLockChange -= UpdateInteraction;
     }
 
-    void UpdateInteraction() => Button.Interactable = !isSelected && navController is not { NonInteractive: true };
+    void UpdateInteraction()
+    {
+        Button.Interactable = !isSelected && !IsLocked && navController is not { NonInteractive: true };
+        UpdateFinger();
+    }
+
+    void UpdateFinger()
+    {
+        if (isHighlight is { Current: true } && isTrayInUse && !IsLocked && !isSelected)
+        {
+            if (!pointyFinger.IsAlive() && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, Point());
+            return;
+        }
+        StopRoutine(waitToBuildPointyFinger);
+        if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
+        pointyFinger = null;
+    }
+
+    IEnumerator Point()
+    {
+        while (!Animator.IsInState(Idle) || Animator.IsInTransition()) yield return null;
+        pointyFinger = pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.ShownBy!, pointyFingerLocation);
+        pointyFinger.OverrideRotationAndScale(0, new(-1, 1, 1));
+    }
 
     void UpdateSpeed() => Animator.Speed = speedController.GetSequencePanelSpeed();
 

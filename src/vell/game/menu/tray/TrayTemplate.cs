@@ -3,7 +3,7 @@ namespace Vell.Game.Menu;
 static class TrayTemplate
 {
     const float Step = 225;
-    static readonly Color below = Color.FromHex("#1E1456");
+    static readonly Color below = Color.FromHex("#1E1456"), shut = Color.FromHex("#948EA6");
 
     static readonly StateMachine tray = new StateMachine("Tray")
         .Bool(NavOverlay.IsUp)
@@ -13,7 +13,7 @@ static class TrayTemplate
         .Transition(NavOverlay.Up, "NavOverlayTrayInactive", .16f, Condition.False(NavOverlay.IsUp));
 
     static readonly StateMachine button = new StateMachine("Tray button")
-        .Bool(NavigationTrayButton.IsSelected).Trigger(NavigationTrayButton.Bounces)
+        .Bool(NavigationTrayButton.IsSelected).Bool(NavigationTrayButton.IsShut).Trigger(NavigationTrayButton.Bounces)
         .State(NavigationTrayButton.Idle, new Clip(1).Move("Hop", (0, 0)).Scale("Hop", (0, 1)))
         .State("NavigationTrayButtonBounce", new Clip(.5f)
             .Move("Hop", (0, 0), (.06f, new Vector2(0, -10)), (.2f, new Vector2(0, 34), Ease.Out), (.34f, Vector2.Zero, Ease.In), (.5f, 0))
@@ -25,7 +25,12 @@ static class TrayTemplate
         .State("StandsOut", new Clip(.3f).Show("Selected", (0, 1)).Show("Name", (0, 0)).Scale("Selected", (0, .85f), (.3f, 1, Ease.Back))
             .Move("Hop/Icon", (0, 0), (.3f, new Vector2(0, 32), Ease.Back)).Scale("Hop/Icon", (0, 1), (.3f, 1.33f, Ease.Back)))
         .Transition("Rests", "StandsOut", 0, Condition.True(NavigationTrayButton.IsSelected))
-        .Transition("StandsOut", "Rests", .12f, Condition.False(NavigationTrayButton.IsSelected));
+        .Transition("StandsOut", "Rests", .12f, Condition.False(NavigationTrayButton.IsSelected))
+        .NextLayer()
+        .State("Free", new Clip(1).Set<CanvasGroup>("", Darken, (0, 0)))
+        .State("Shut", new Clip(1).Set<CanvasGroup>("", Darken, (0, 1)))
+        .Transition("Free", "Shut", .2f, Condition.True(NavigationTrayButton.IsShut))
+        .Transition("Shut", "Free", .2f, Condition.False(NavigationTrayButton.IsShut));
 
     [Template(NavOverlay.Template)]
     static void Tray(TemplateNode node)
@@ -54,11 +59,15 @@ static class TrayTemplate
         var icon = hop.Child("Icon").Rect(Anchor.Top, 0, -58, 104, 104).Centered().Picture("kit/icons/tab_home");
         var name = node.Child("Name").Rect(Anchor.Top, 0, -164, 210, 50).Text("", TextStyles.Label with { Size = 34 });
         var badge = node.Child("Badge").Rect(Anchor.Top, 66, -40, 72, 72).NotificationBadge();
+        node.Add<CanvasGroup>();
         var area = node.Add<TouchArea>();
         area.RaycastTarget = true;
         var tab = node.Add<Button>(tab => (tab.Moves, tab.DisabledTint) = (false, Color.White)).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
-        return node.Add<NavigationTrayButton>(made => (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge) =
-            (tab, [name, selectedName], icon, animator, badge));
+        return node.Add<NavigationTrayButton>(made =>
+            (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge, made.pointyFingerLocation) =
+            (tab, [name, selectedName], icon, animator, badge, (UIRect)icon.Transform));
     }
+
+    static void Darken(CanvasGroup group, float amount) => group.Tint = Color.Lerp(Color.White, shut, amount);
 }
