@@ -6,5 +6,6 @@ public sealed class CollectionScreensInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SelectionPanel.Factory>().Single();
+        Container.Bind<SelectionPanel>().FromParents();
     }
 }

@@ -48,6 +48,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             yield return Visit(navigation, tab, "Entry3", "menu_credits");
         }
         yield return VisitQuickPlay(navigation);
+        yield return VisitSelection(navigation);
     }
 
     /// <summary>Opens a screen by its button, and others from there, and goes back.</summary>
@@ -89,6 +90,29 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_play_opens");
         yield return new WaitUntil(() => !Menu.Container.Resolve<IInputBlockingOverlay>().IsBlocking);
         yield return Open(navigation, (Component)navigation.GetPanel(play), "Mode", "menu_quick_play");
+        yield return GoBack(navigation);
+    }
+
+    /// <summary>Who stands in the first place of a large team, and somebody else who could.</summary>
+    IEnumerator VisitSelection(PanelNavigationController navigation)
+    {
+        var collection = new GalleryCollection(Menu.Container);
+        collection.Fill(37);
+        var tab = navigation.CurrentPanel;
+        SelectionPanel? panel = null;
+        panel = collection.ChooseAlien(() =>
+        {
+            tab.SetDive(false);
+            panel!.SetActive(false);
+        });
+        tab.SetDive(true);
+        panel.SetActive(true);
+        yield return new WaitUntil(panel.IsFullyActive);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_selection");
+        yield return robot.Tap(panel.GetInChildren<ScrollView>()!.GetInChildren<RowList>()!.Transform[5].Object.Get<SelectionButton>()!.Button);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_selection_focus");
         yield return GoBack(navigation);
     }
 }

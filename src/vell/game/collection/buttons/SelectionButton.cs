@@ -59,6 +59,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     {
         Object.Name = nameof(SelectionButton);
         (ReferenceElement, depthHandler) = (null, null);
+        SetSelected(false);
         ConfigureHighlight(null);
         AddListener(null);
         EndFinger();
@@ -145,10 +146,9 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         return lens;
     }
 
-    /// <summary>The list's window is three levels up: column, content, window.</summary>
     bool IsInView()
     {
-        if (Transform.Parent?.Parent?.Parent is not UIRect window) return false;
+        if (GetInParents<ScrollView>()?.Transform is not UIRect window) return false;
         Span<Vector3> corners = stackalloc Vector3[4];
         window.GetWorldCorners(corners);
         return Transform.Position.Y > corners[0].Y && Transform.Position.Y < corners[1].Y;
@@ -171,7 +171,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, World world)
         {
             (this.instantiator, this.pool, this.poolRoot) = (instantiator, pool, poolRoot);
-            template = world.Resources.Load<SceneObject>("Prefabs/UI/SelectionPanel").GetInChildren<SelectionButton>(includeInactive: true)!;
+            template = world.Resources.Load<SceneObject>(SelectionPanel.Template).GetInChildren<SelectionButton>(includeInactive: true)!;
             pool.Warm(Instantiate, 30);
         }
 

@@ -29,9 +29,6 @@ static class SelectionButtonTemplates
         .Transition("Small", "Rests", 0, Condition.Played())
         .Transition("Large", "Rests", 0, Condition.Played());
 
-    [Template("Prefabs/UI/SelectionPanel")]
-    static void Panel(TemplateNode node) => Card(node.Canvas().Area(42, 690, 1041, 1040).ScrollColumn(22).Child("Row").Child(nameof(SelectionButton)));
-
     [Template(SelectionButtonInfoAlien.Template)]
     static void Alien(TemplateNode node)
     {
@@ -77,7 +74,8 @@ static class SelectionButtonTemplates
         node.Add<SelectionButtonInfoLoot>(info => (info.TimerText, info.changeAnimator) = (label, animator));
     }
 
-    static void Card(TemplateNode node)
+    /// <summary>A card that can be chosen.</summary>
+    public static SelectionButton SelectionButton(this TemplateNode node)
     {
         node.ElementCard(out var art, out var info);
         var isNew = node.Child("New", active: false).Rect(Anchor.TopRight, 26, -22, 80, 80);
@@ -86,7 +84,7 @@ static class SelectionButtonTemplates
         node.Child("Selected", active: false).Fill(-6, -6, -6, -6).Centered().Frame("kit/frames/card_selected").RaycastTarget = false;
         var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (card, true));
-        node.Add<SelectionButton>(card => (card.Button, card.SpriteArtArea, card.Animator, card.NewComp, card.SelectionButtonInfoArea) =
+        return node.Add<SelectionButton>(card => (card.Button, card.SpriteArtArea, card.Animator, card.NewComp, card.SelectionButtonInfoArea) =
             (button, art, animator, isNew.Object, info));
     }
 

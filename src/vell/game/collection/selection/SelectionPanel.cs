@@ -1,49 +1,204 @@
+using System.Collections;
+using System.Globalization;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Framework.Localization;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Everything of one kind that the player owns, to choose from for a place.</summary>
-public sealed class SelectionPanel : DepthPanel, IEmptySlotProvider
+/// <summary>
+/// Everything of one kind that the player owns, to choose from for a place. Only the cards that show have a button; what is equipped, and how,
+/// the <see cref="FocusComp"/> decides.
+/// </summary>
+public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 {
     internal const string Template = "Prefabs/UI/SelectionPanel";
 
     [Authored] public FillableSlot SelectionSlot = null!;
     [Authored] public FocusComp focusComp = null!;
+    [Authored] public Button SortButton = null!;
+    [Authored] public Label sortText = null!;
+    [Authored] public Label CollectionInfoCountText = null!;
+    [Authored] public ScrollView ScrollView = null!;
+    [Authored] public RowList cards = null!;
+    [Authored] public UIRect BreadcrumbPanelArea = null!;
 
     [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
+    [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
+    [Inject] readonly SelectionSortingByNew byNew = null!;
+    [Inject] readonly CameraDepthSorterCanvas depthHandler = null!;
 
-    public EmptySlotProfile? EmptySlotProfile { get; private set; }
+    readonly List<SelectionButton> buttons = [];
+    SelectionPanelInfo? info;
+    List<ISelectionSortingMetric> sortingMetrics = [];
+    List<ILens<ISelectableElement>> listed = [];
+    ILens<ISelectableElement>? currentElementFocus;
+    BreadcrumbPanel? breadcrumbPanel;
+    Routine? scrollMovingRoutine;
+    int currentSortIndex;
+    bool isMoving;
 
-    /// <summary>Sorts anew, without what the player no longer owns.</summary>
-    public void ReconfigureSelection() { }
+    public EmptySlotProfile? EmptySlotProfile => info?.emptyProfile;
 
+    /// <summary>The next of the orders that the player can go through.</summary>
+    public void IncrementSortingMetric() => SetSortingMetric((currentSortIndex + 1) % Math.Max(1, sortingMetrics.Count));
+
+    /// <summary>Sorts anew, without what the player no longer owns. The focus stays on what was chosen from the list.</summary>
+    public void ReconfigureSelection()
+    {
+        if (info == null) return;
+        listed = GetCombinedSortingMetric().GetSortedElements(info.forElements, SelectionSlot.LinkedSlot);
+        listed.RemoveAll(lens => !inventory.IsExistingInstance(lens.Data.InstanceID));
+        if (currentElementFocus != null && !listed.Contains(currentElementFocus)) CloseFocusPanel();
+        cards.Show(listed.Count, Fill, Prepare);
+        foreach (var button in buttons)
+            if (!button.Object.IsActive) button.CleanButton();
+        CollectionInfoCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{listed.Count}/{gameConstants.CollectionCountLimit}");
+    }
+
+    /// <summary>Shows what can be done with the element.</summary>
     public void FocusOnElement(ILens<ISelectableElement> element)
     {
+        currentElementFocus = element;
+        MarkFocus();
         focusComp.FocusOnElement(element, SelectionSlot.LinkedSlot);
         focusComp.SetActive(true);
     }
 
+    public void CloseFocusPanel()
+    {
+        currentElementFocus = null;
+        focusComp.ClearCache();
+        MarkFocus();
+        focusComp.SetActive(false);
+    }
+
     /// <summary>Marks what is in use now.</summary>
-    public void UpdateEquippedStatus() { }
+    public void UpdateEquippedStatus() => buttons.ForEach(static button => button.UpdateEquippedStatus());
 
     /// <summary>The tutorial may have to begin again.</summary>
     public void UpdateTutorialState() { }
 
+    protected override void Initialized()
+    {
+        base.Initialized();
+        SortButton.OnClick += IncrementSortingMetric;
+        DecrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.PreviousSlot!);
+        IncrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.NextSlot!);
+        SelectionFocusButton.OnClick += FocusOnSlot;
+        ScrollView.OnMoved += ScrollMoving;
+        OnFullyInSequence += ReconfigureSelection;
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        Scrolls(false);
+    }
+
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        base.AfterActivation(context);
+        Scrolls(true);
+    }
+
+    protected override void BeforeInactivation(PanelDeactivationContext context)
+    {
+        base.BeforeInactivation(context);
+        Scrolls(false);
+        CloseFocusPanel();
+        foreach (var element in info!.forElements)
+            if (element.Data.IsNew) element.Data.FlagAsOld();
+        breadcrumbManager.UpdateTotals();
+    }
+
     protected override void CleanPanel()
     {
         base.CleanPanel();
+        foreach (var element in info!.forElements) element.Finish();
+        buttons.ForEach(static button => button.CleanButton());
         focusComp.CleanPanel();
+        LinkTo(null);
         SelectionSlot.Active = false;
+        breadcrumbPanel?.ReturnToPool();
+        (info, breadcrumbPanel, listed) = (null, null, []);
         pool.Release(this);
     }
 
     void Configure(SelectionPanelInfo info)
     {
-        EmptySlotProfile = info.emptyProfile;
-        SelectionSlot.LinkedSlot = info.initialFocus;
+        Initialize();
+        this.info = info;
         SelectionSlot.Active = true;
+        LinkTo(info.initialFocus);
+        if (info.breadcrumbListeners.Count > 0) breadcrumbPanel = breadcrumbPanelFactory.Create(BreadcrumbPanelArea, info.breadcrumbListeners);
+        bool hasNew = info.forElements.Any(static element => element.Data.IsNew);
+        sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
+        ScrollView.VerticalPosition = 1;
+        SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
+        if (info.forElements is [var first, ..]) focusComp.FocusInfoPanel = templateService.CreateFocusInfoPanel(first.Data, focusComp);
+        FocusOnSlot();
+        UpdateTutorialState();
+    }
+
+    void SetSortingMetric(int index)
+    {
+        currentSortIndex = index;
+        ReconfigureSelection();
+        string order = GetCombinedSortingMetric().LocalizedId;
+        sortText.Text = order.Length > 0 ? localizationHelper.GetLocalizedString(order, "menu") : "";
+    }
+
+    SelectionSortingByMultiple GetCombinedSortingMetric() =>
+        new([.. sortingMetrics.Skip(currentSortIndex).Take(1), .. info!.secondarySortingMetrics], info.forcedPrimarySortingMetrics);
+
+    void Prepare(SceneObject row) => buttons.Add(row.Get<SelectionButton>()!);
+
+    void Fill(SceneObject row, int index)
+    {
+        var element = listed[index];
+        var button = row.Get<SelectionButton>()!;
+        button.Configure(element.Data, depthHandler, SelectionSlot.LinkedSlot is not { } slot || element.Data.ValidateSubCategory(slot));
+        button.AddListener(() => FocusOnElement(element));
+        button.SetSelected(element.Data.InstanceID == currentElementFocus?.Data.InstanceID);
+        button.UpdateCachedMoving(isMoving);
+    }
+
+    void MarkFocus()
+    {
+        foreach (var button in buttons)
+            button.SetSelected(currentElementFocus != null && button.ReferenceElement?.InstanceID == currentElementFocus.Data.InstanceID);
+    }
+
+    void Scrolls(bool setTo)
+    {
+        ScrollView.Enabled = setTo;
+        MarkMoving(!setTo);
+    }
+
+    void ScrollMoving()
+    {
+        if (scrollMovingRoutine is not { IsRunning: true } && NeedsToMove && IsFullyActive()) StartRoutine(ref scrollMovingRoutine, WaitForScrollSettled());
+    }
+
+    bool NeedsToMove => ScrollView.IsDragging || ScrollView.Velocity.Length() > .01f;
+
+    IEnumerator WaitForScrollSettled()
+    {
+        MarkMoving(true);
+        while (NeedsToMove) yield return null;
+        MarkMoving(false);
+    }
+
+    void MarkMoving(bool setTo)
+    {
+        isMoving = setTo;
+        foreach (var button in buttons) button.UpdateCachedMoving(setTo);
     }
 
     public sealed class Factory(

@@ -5,6 +5,8 @@ namespace Vell.Game.Collection;
 /// <summary>A place in the player's team; filling and emptying it is heard.</summary>
 public abstract class UITeamSlot(ISlot slot, InventoryUI inventoryUI, UISoundManager uiSoundManager) : AbsUISlot(slot, inventoryUI)
 {
+    public int SlotIndex => slot.SlotIndex;
+
     public sealed override void SetElement(ILens<ISelectableElement>? element)
     {
         string instanceID = element?.Data.InstanceID ?? "";

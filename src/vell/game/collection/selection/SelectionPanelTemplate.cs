@@ -1,0 +1,66 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Collection;
+
+static class SelectionPanelTemplate
+{
+    const int Columns = 4;
+    const float ListTop = 690;
+
+    static readonly StateMachine slot = new StateMachine("Selection slot")
+        .Trigger("Bounce")
+        .State("Rests")
+        .State("Bounces", new Clip(.3f).Scale("", (0, 1), (.08f, 1.08f), (.3f, 1, Ease.Back)))
+        .FromAny("Bounces", 0, Condition.Triggered("Bounce"))
+        .Transition("Bounces", "Rests", 0, Condition.Played());
+
+    [Template(SelectionPanel.Template)]
+    static void Panel(TemplateNode node)
+    {
+        var panel = node.DepthScreen<SelectionPanel>(out var safe, out _);
+        Place(panel, safe.Child("Place").Rect(Anchor.TopLeft, 176, -206, 907, 330).Panel());
+
+        var count = safe.Child("Count").Rect(Anchor.TopLeft, 42, -566, 330, 92);
+        count.Frame("kit/frames/pill");
+        count.Child("Icon").Rect(Anchor.Left, 24, 0, 66, 66).Picture("kit/icons/tab_team");
+        panel.CollectionInfoCountText = count.Child("Text").Fill(90, 0, 24).Text("", TextStyles.Counter with { Size = 44 });
+        panel.BreadcrumbPanelArea = safe.Child("New").Rect(Anchor.TopLeft, 384, -566, 256, 92).UIRect;
+        panel.SortButton = safe.Child("Sort").Rect(Anchor.TopRight, -42, -552, 431, 118).Button(KitColor.Violet, "", "kit/icons/sort", 46, 66);
+        panel.sortText = panel.SortButton.Object.GetInChildren<Label>()!;
+
+        panel.cards = safe.Child("List").Fill(0, ListTop).ScrollRows(22, out var content, new(42, 36, 42, FocusAreaTemplate.Height));
+        (panel.cards.Columns, panel.cards.Spacing) = (Columns, new(15, 22));
+        panel.cards.Row = content.Child(nameof(SelectionButton)).SelectionButton().Object;
+        panel.ScrollView = content.UIRect.Parent!.Object.Get<ScrollView>()!;
+        panel.focusComp = safe.FocusArea();
+    }
+
+    /// <summary>The card of what sits there, its name, and arrows to the neighbours.</summary>
+    static void Place(SelectionPanel panel, TemplateNode place)
+    {
+        panel.CurrentSelectionArea = place.Object;
+        panel.DecrementSelectionSlot = Arrow(place.Child("Previous").Rect(Anchor.Left, 16, 0, 96, 200), "left");
+        panel.IncrementSelectionSlot = Arrow(place.Child("Next").Rect(Anchor.Right, -17, 0, 96, 200), "right");
+
+        var card = place.Child("Card").Rect(Anchor.Left, 117, 0, 249, 300).ElementCard(out var art, out var info);
+        card.Transform.LocalScale = new(.945f, .945f, 1);
+        panel.SelectionFocusButton = card.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
+        panel.SelectionAvatarComp = card.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (slot, true));
+
+        panel.placeText = place.Child("Number").Rect(Anchor.TopLeft, 390, -50, 460, 50).Text("", TextStyles.Label, TextAlign.Left);
+        var name = place.Child("Name").Rect(Anchor.TopLeft, 390, -104, 460, 84).Text("", TextStyles.Display(58), TextAlign.Left);
+        var inTeam = place.Child("InTeam").Rect(Anchor.TopLeft, 384, -194, 330, 92);
+        inTeam.Frame("kit/frames/button_teal", .55f).RaycastTarget = false;
+        inTeam.Child("Face").Fill(12, 0, 12, 10).IconAndText(Words.Menu("panel_selection_in_team"), "kit/icons/in_use", 32, 50);
+        panel.inTeam = inTeam.Object;
+        panel.SelectionSlot = place.Add<FillableSlot>(slot => slot.SlotArtArea = art);
+    }
+
+    static Button Arrow(TemplateNode node, string side)
+    {
+        node.Add<TouchArea>();
+        var face = node.Child("Face").Rect(Anchor.Center, 0, 0, 96, 96);
+        face.Picture("kit/icons/chevron_" + side);
+        return node.Add<Button>(button => button.Content = face.UIRect).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
+    }
+}
