@@ -26,7 +26,7 @@ static class SelectionPanelTemplate
         panel.CollectionInfoCountText = count.Child("Text").Fill(90, 0, 24).Text("", TextStyles.Counter with { Size = 44 });
         panel.BreadcrumbPanelArea = safe.Child("New").Rect(Anchor.TopLeft, 384, -566, 256, 92).UIRect;
         panel.SortButton = safe.Child("Sort").Rect(Anchor.TopRight, -42, -552, 431, 118).Button(KitColor.Violet, "", "kit/icons/sort", 46, 66);
-        panel.sortText = panel.SortButton.Object.GetInChildren<Label>()!;
+        panel.sortText = panel.SortButton.Object.GetInChildren<Label>(includeInactive: true)!;
 
         panel.cards = safe.Child("List").Fill(0, ListTop).ScrollRows(22, out var content, new(42, 36, 42, FocusAreaTemplate.Height));
         (panel.cards.Columns, panel.cards.Spacing) = (Columns, new(15, 22));
