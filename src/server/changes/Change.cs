@@ -1,6 +1,7 @@
 using Vantrel.Online;
 using Vell.Framework.Data;
 using Vell.Game.Model;
+using Vell.Game.Profile;
 using Vell.Server.Players;
 using Vell.Server.Rules;
 using Vell.Server.Storage;
@@ -8,7 +9,7 @@ using Vell.Server.Storage;
 namespace Vell.Server.Changes;
 
 /// <summary>One modification of a profile while it is applied: what was asked for, and the answer as it grows.</summary>
-sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, IDataContainer asked)
+sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer asked)
 {
     readonly Dictionary<CurrencyType, long> unspent = [];
 
@@ -17,6 +18,7 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     public ServerOptions Options => options;
     public GameRules Rules => rules;
     public DateTime Now => now;
+    public ProfileModificationReason Reason => reason;
     public IDataContainer Asked => asked;
     public PlayerProfile Profile { get; } = new(database, account);
     public MutableDataContainer Answer { get; } = new();

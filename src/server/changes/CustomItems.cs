@@ -11,6 +11,11 @@ static class CustomItems
     /// <summary>In place of an earlier one, if there is one.</summary>
     public static void Create(Change change, IMutableDataContainer entry)
     {
+        if (Challenges.Own(entry))
+        {
+            Save(change, entry, Challenges.Claim(change, entry), "createdItem");
+            return;
+        }
         var item = entry.Only("type", "instanceID");
         Set(item, entry);
         Save(change, entry, item, "createdItem");
@@ -18,6 +23,11 @@ static class CustomItems
 
     public static void Update(Change change, IMutableDataContainer entry)
     {
+        if (Challenges.Own(entry))
+        {
+            Save(change, entry, Challenges.Claim(change, entry), "updatedItem");
+            return;
+        }
         var item = change.Profile.Find(PlayerProfile.CustomItems, IdOf(entry)) ?? entry.Only("type", "instanceID");
         Set(item, entry);
         Increment(item, entry);
@@ -58,7 +68,7 @@ static class CustomItems
         _ => throw RefusedChange.Malformed($"'{word}' is no number"),
     };
 
-    static string IdOf(IDataContainer entry)
+    internal static string IdOf(IDataContainer entry)
     {
         string type = entry.Text("type"), id = entry.Text("instanceID");
         return type.Length > 0 && id.Length > 0 && !type.Contains('-') ? type + '-' + id : throw RefusedChange.Malformed($"'{type}' and '{id}' name no item");

@@ -47,6 +47,7 @@ static class ProfileChanges
             throw RefusedChange.Malformed($"nobody knows '{unknown}'");
         // A store hands in a purchase again until the game has confirmed it.
         if (Purchases.AreKnown(change)) return;
+        Challenges.Count(change);
         foreach (var (key, apply) in all)
             if (change.Asked.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);
         if (change.Profile.CountMost() > change.Options.MostThings) throw RefusedChange.Illegal("the profile is full");

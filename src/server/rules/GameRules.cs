@@ -15,13 +15,22 @@ public sealed class GameRules
     {
         things = new(world, new ReleaseBuildService());
         Constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
+        Challenges = new(world);
+        Galaxies = new(world);
     }
 
     public GameConstantsScriptable Constants { get; }
+    public ChallengeOffers Challenges { get; }
+    public Galaxies Galaxies { get; }
 
     /// <summary>The game lets a character that has reached the maximum rise once more.</summary>
     public int HighestCharacterLevel => Constants.MaxCharacterLevel + 1;
 
+    /// <summary>Players own only what there is.</summary>
+    public ICharacterBase GetCharacter(string baseId) => things.AllCharacterBaseList[baseId];
+
+    /// <inheritdoc cref="GetCharacter"/>
+    public IAlienBase GetAlien(string baseId) => things.AllAlienBaseList[baseId];
     public bool HasCharacter(string baseId) => things.AllCharacterBaseList.ContainsKey(baseId);
     public bool HasLootBox(string baseId) => things.AllLootBaseList.ContainsKey(baseId);
 

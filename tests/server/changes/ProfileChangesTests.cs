@@ -86,8 +86,10 @@ public sealed class ProfileChangesTests : IDisposable
 
         var (status, changes) = player.Modify(asked);
 
-        Assert.Equal((answer != null, answer ?? ""), (status == 100, changes));
-        if (answer == null) Assert.Equal(before, player.LoadProfile());
+        Assert.Equal((answer != null, answer != null), (status == 100, changes != ""));
+        // The progress of challenges may stand before it.
+        if (answer != null) Assert.EndsWith(answer[1..], changes);
+        else Assert.Equal(before, player.LoadProfile());
         if (kept != null) Assert.Contains(kept, player.LoadProfile());
     }
 

@@ -1,5 +1,7 @@
 using Vell.Game.LiveEvents;
 using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
 
 namespace Vell.Tests.LiveEvents;
 
@@ -27,5 +29,43 @@ public class ChallengeRequirementsTests
         Assert.Equal(3, need.TimesRequirementFulfilled(new ChallengeEventInformation(ChallengeEventName.Login, 3)));
         Assert.Equal(0, need.TimesRequirementFulfilled(new ChallengeEventInformation(ChallengeEventName.BoostUsage, 3)));
         Assert.Equal(0, need.TimesRequirementFulfilled(new ChallengeEconomyInformation()));
+    }
+
+    /// <summary>Two bouts, of which the player won one; he fought with an alien of level 7 and two stars.</summary>
+    [Theory]
+    [InlineData("'RequirePlayerWin': true", 1)]
+    [InlineData("'RequirePlayerWinBout': false", 2)]
+    [InlineData("'RequirePlayerWinBout': false, 'CountsOncePerMatch': true", 1)]
+    [InlineData("'RequireBout': false, 'RequireSpecificBoutResult': true", 1)]
+    [InlineData("'RequireSpecificBoutResult': true, 'BoutFinishResult': 'BurstFinish'", 0)]
+    [InlineData("'PointsRequired': 3", 0)]
+    [InlineData("'RequireSpecificGamemode': true, 'GameMode': 'QuickPlay'", 0)]
+    [InlineData("'RequireSpecificMapNode': true", 1)]
+    [InlineData("'RequireSpecificMapNode': true, 'ValidMapUrls': [{ 'GalaxyId': 'g', 'ZoneId': 'z', 'NodeId': 'other' }]", 0)]
+    [InlineData("'RequireSpecificPlayerCharacter': true, 'PlayerCharacterBaseId': 'vell'", 0)]    // nobody led the team
+    [InlineData("'RequireSpecificPlayerTork': true", 1)]
+    [InlineData("'RequireSpecificPlayerTork': true, 'ValidPlayerTorks': [{ 'RequireSpecificLevel': true, 'MinimumTorkLevel': 7, 'MaximumTorkLevel': 7 }]", 1)]
+    [InlineData("'RequireSpecificPlayerTork': true, 'ValidPlayerTorks': [{ 'RequireSpecificTier': true, 'MinimumTierLevel': 3 }, { 'UseSpecificTork': true, 'TorkId': 'x' }]", 0)]
+    public void Battles_count_by_their_bouts(string requirement, int times)
+    {
+        string asset = $"{{ 'type': 'ChallengeBattleRequirements', {requirement} }}".Replace('\'', '"');
+        var need = new Resources(new TestContent(("Need.json", asset))).Load<ChallengeBattleRequirements>("Need");
+        var fighter = new Fighter();
+        var match = new TorkCombatMatchSummary { PlayerWon = true, LeftPoints = 2 };
+        match.AllBouts.Add(new() { LeftTork = fighter, RightTork = fighter, LeftWon = true, FinishType = BoutResult.RingOutFinish });
+        match.AllBouts.Add(new() { LeftTork = fighter, RightTork = fighter, LeftWon = false, FinishType = BoutResult.BurstFinish });
+        var encounter = new MutableEncounterInstance
+        {
+            EncounterSource = new WorldMapEncounterSource(GameMode.WorldMapStory, "g", "z", "n", null, null),
+            LeftTeam = new(0, [], []),
+            RightTeam = new(0, [], []),
+        };
+        Assert.Equal(times, need.TimesRequirementFulfilled(new ChallengeCombatInformation(match, encounter)));
+    }
+
+    sealed class Fighter : ITorkDataInfo
+    {
+        public IAlienRepresentation Representation { get; } = new AlienRepresentation("", "", "", new AlienBaseScriptable());
+        public IAlienProgress Progress { get; } = new AlienProgress(starTier: 2, level: 7, xp: 0, "");
     }
 }

@@ -17,7 +17,7 @@ namespace Vell.Tests.Profile;
 
 /// <summary>A player's profile with the game's real content, and a server whose answers the test writes.</summary>
 sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics,
-    IUnrecoverableErrorHandler, IUserProfileStoredCredentials, IReleaseBuildService, IDisposable
+    IUnrecoverableErrorHandler, IAnalyticsEventReporter, IUserProfileStoredCredentials, IReleaseBuildService, IDisposable
 {
     readonly TestWorld test;
     readonly List<SessionRequest> requests = [];
@@ -31,6 +31,9 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<ISessionRequestMethod>().ToInstance(server ?? this);
         Container.Bind<ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics>().ToInstance(this);
         Container.Bind<IUnrecoverableErrorHandler, IReleaseBuildService>().ToInstance(this);
+        Container.Bind<IAnalyticsEventReporter>().ToInstance(this);
+        AnalyticsEventContextInstaller.Install(Container, "test");
+        Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         Container.Bind<ITimeService>().ToInstance(Time);
         Container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper());
         Container.Install<ModelInstaller>();
@@ -166,9 +169,13 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
             .. request.Items.EnumerateAll().Select(item => item.GenerateTransactionalAnalytics(this)),
             .. request.Response!.Items.EnumerateAll().Select(item => item.GeneratePostChangeTransactionalAnalytics(this)),
         ];
-        Events.AddRange(events.OfType<IAnalyticsEvent>().Select(static each =>
-            string.Join(' ', each.ConstructParameterDictionary().Select(static pair => $"{pair.Key}={pair.Value}").Prepend(each.EventName))));
+        ReportEventGroup(events.OfType<IAnalyticsEvent>());
     }
+
+    public void ReportEvent(IAnalyticsEvent evt) => ReportEventGroup([evt]);
+    public void ReportEventHierarchy(IAnalyticsEvent parentEvent, IEnumerable<IAnalyticsEvent> childEvents) => ReportEventGroup(childEvents.Prepend(parentEvent));
+    public void ReportEventGroup(IEnumerable<IAnalyticsEvent> events) => Events.AddRange(events.Select(static each =>
+        string.Join(' ', each.ConstructParameterDictionary().Select(static pair => $"{pair.Key}={pair.Value}").Prepend(each.EventName))));
 
     IAnalyticsEvent ITransactionalAnalyticsEventCreator.CreateAnalyticsEventContainer(EconItemType itemType) =>
         new AnalyticsEvent(itemType.ToString(), null!, null, includeParentContextParameters: false);

@@ -5,6 +5,7 @@ using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Game.Ads;
 using Vell.Game.Analytics;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -36,6 +37,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<VellTutorialInstaller>();
         Container.Install<PurchasesInstaller>();
         Container.Install<VellGiftBoxInstaller>();
+        Container.Install<LiveEventsInstaller>();
         Container.Install<StandardLocalNotificationsInstaller>();
         Container.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();

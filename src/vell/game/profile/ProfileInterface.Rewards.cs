@@ -92,6 +92,22 @@ public sealed partial class ProfileInterface
         return SendCustomRequest(request);
     }
 
+    /// <summary>Rejected at once when no reward waits.</summary>
+    public IPromise<GameProfileModificationResponse> ApplyAllAvailableChallengeReward(ProfileModificationReason profileModificationReason)
+    {
+        var request = requestFactory.Create(profileModificationReason);
+        return challengeService.FillRequestForAllClaimableChallenges(request) ? SendCustomRequest(request) : Refuse("No challenge has a reward");
+    }
+
+    /// <summary>Rejected at once when none of them can be had, for example because they have been asked for already.</summary>
+    public IPromise<GameProfileModificationResponse> ApplySpecificChallengeReward(
+        ProfileModificationReason profileModificationReason, TimedChallengeRewardsAcceptanceInfo challengeRewardsAcceptanceInfo, ChallengeType type)
+    {
+        var request = requestFactory.Create(profileModificationReason);
+        return challengeService.FillRequestForChallengeClaim(request, challengeRewardsAcceptanceInfo, type)
+            ? SendCustomRequest(request) : Refuse("No such challenge has a reward");
+    }
+
     GameProfileModificationRequest CreateRewardRequest(ProfileModificationReason reason, RewardInformation rewardInformation)
     {
         var request = requestFactory.Create(reason);

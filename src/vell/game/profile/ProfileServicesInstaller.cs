@@ -8,8 +8,7 @@ public sealed class ProfileServicesInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<ICurrencyConverter>().To<HardCodedCurrencyConverter>().Single();
-        Container.Bind<ProfileChallengeInfoCreator>().Single();
-        Container.Bind<TimedChallengeService>().Single();
+        Container.Install<ChallengesInstaller>();
         Container.Bind<ProfileInterface>().AndInterfaces().Single();
         Container.Bind<ProfileAttributes>().Single();
         Container.Bind<InventoryManagementProfileInterface>().Single();

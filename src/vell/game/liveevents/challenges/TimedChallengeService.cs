@@ -1,10 +1,137 @@
+using Kestra.Vantrel.Util;
+using Vantrel.Online.CustomItems;
+using Vell.Framework.Online;
 using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The player's timed challenges.</summary>
-public sealed class TimedChallengeService
+/// <summary>
+/// The challenges that are offered now, with the player's progress. Only the server counts; what it has stored arrives with its answers. After each
+/// refresh the groups are new objects.
+/// </summary>
+public sealed partial class TimedChallengeService : ICustomItemStoreChangeListener
 {
-    /// <summary>Hears of every change of the profile before it is sent. Progress comes back from the server, so nothing is kept here.</summary>
+    const string Catalogue = "ScriptableObjects/Challenges/RotatingChallenges";
+
+    readonly IAssetRetrievalService assets;
+    readonly ITimeService timeService;
+    readonly TimedChallengeGroup.Factory groupFactory;
+    readonly LiveOpsPayloadCollection payloads;
+    readonly RewardRequester rewardRequester;
+    readonly ChallengeExpiryReporter expiryReporter;
+    readonly ChallengeRotation rotation;
+    readonly Dictionary<ChallengeType, List<TimedChallengeGroup>> groups = [];
+    readonly Dictionary<ChallengeType, GameTypedCustomItemInterface> stored = [];
+
+    public TimedChallengeService(
+        World world, IAssetRetrievalService assets, ITimeService timeService, TimedChallengeGroup.Factory groupFactory, LiveOpsPayloadCollection payloads,
+        RewardRequester rewardRequester, ChallengeExpiryReporter expiryReporter, GameTypedCustomItemInterfaceFactory customItems)
+    {
+        (this.assets, this.timeService, this.groupFactory, this.payloads) = (assets, timeService, groupFactory, payloads);
+        (this.rewardRequester, this.expiryReporter) = (rewardRequester, expiryReporter);
+        rotation = new(world.Resources.Load<AllChallengesScriptable>(Catalogue));
+        foreach (var type in Enum.GetValues<ChallengeType>())
+        {
+            groups[type] = [];
+            stored[type] = customItems.Create(type.ToString());
+            stored[type].AddChangeListener(this);
+        }
+    }
+
+    /// <summary>After each refresh.</summary>
+    public event Action? TimedChallengeUpdated;
+
+    /// <summary>Groups and single challenges, each with a reward that waits.</summary>
+    public DiscernibleStruct<int> NbrOfClaimableChallenges { get; } = new();
+
+    DateTime Now => timeService.CurrentGlobalUTCDateTime;
+
+    public List<ITimedChallengeInfo> GetLiveChallenges() => [.. groups[ChallengeType.Live]];
+    public List<ITimedChallengeInfo> GetMonthChallenges() => [.. groups[ChallengeType.Monthly]];
+    public List<ITimedChallengeInfo> GetWeeklyChallenges() => [.. groups[ChallengeType.Weekly]];
+    public List<ITimedChallengeInfo> GetDailyChallenges() => [.. groups[ChallengeType.Daily]];
+    public List<ITimedChallengeInfo> GetAllChallenges() =>
+        [.. GetLiveChallenges(), .. GetDailyChallenges(), .. GetWeeklyChallenges(), .. GetMonthChallenges()];
+
+    /// <summary>Offers what belongs to the present time.</summary>
+    /// <param name="request">Gets what is to be forgotten; the caller sends it.</param>
+    public void RefreshChallenges(GameProfileModificationRequest request)
+    {
+        TryRemoveAllExpired(request);
+        foreach (var list in groups.Values) list.Clear();
+        foreach (var period in rotation.At(Now))
+        {
+            if (assets.LoadAssetFromWeakReference<TimedChallengeListScriptable>(period.List) is { } list)
+                groups[period.Type] = LoadGroupChallenges(list.TimedChallengeList, "", period.Expiry, period.Type, stored[period.Type]);
+        }
+        foreach (var payload in payloads.OrderedPayloads)
+        {
+            var bundle = payload.MainBundle;
+            var expiry = bundle.Meta.GetNextUnavailableTimeUTC(Now) ?? Now + ChallengeRotation.LongestLiveChallenge;
+            groups[ChallengeType.Live].AddRange(
+                LoadGroupChallenges(bundle.LoadAll<TimedChallengeScriptable>(), "_" + bundle.Name, expiry, ChallengeType.Live, stored[ChallengeType.Live]));
+        }
+        TimedChallengeUpdated?.Invoke();
+        NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
+    }
+
+    /// <returns>Whether there was any.</returns>
+    public bool TryRemoveAllExpired(GameProfileModificationRequest request) =>
+        stored.Values.Count(itemInterface => TryRemoveExpired(request, itemInterface)) > 0;
+
+    /// <inheritdoc cref="TryRemoveAllExpired"/>
+    public bool TryRemoveExpired(GameProfileModificationRequest request, GameTypedCustomItemInterface itemInterface)
+    {
+        var expired = itemInterface.GetAllItems().Where(item => ChallengeRotation.GetExpiry(item.Parameters) < Now).ToList();
+        foreach (var item in expired)
+        {
+            expiryReporter.ReportExpired(item);
+            itemInterface.RemoveItem(request, item);
+        }
+        return expired.Count > 0;
+    }
+
+    /// <param name="appendId">Keeps groups of several bundles apart.</param>
+    public List<TimedChallengeGroup> LoadGroupChallenges(
+        IEnumerable<TimedChallengeScriptable> challengeList, string appendId, DateTime expiry, ChallengeType challengeType,
+        GameTypedCustomItemInterface customItemInterface) => [.. challengeList.Select(challenge =>
+        {
+            string id = challenge.BaseID + appendId;
+            var progress = customItemInterface.GetItem(id)?.Parameters;
+            bool isCurrent = progress != null && (!progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry)) || ChallengeRotation.GetExpiry(progress) >= Now);
+            return groupFactory.CreateFromTimedChallengeScriptable(challenge, id, expiry, challengeType, isCurrent ? progress : null);
+        })];
+
+    /// <summary>Hears of every change of the profile before it is sent. The server counts the same things, so nothing is kept here.</summary>
     public void ReportChallengeInfo(GameProfileModificationRequest request, IReadOnlyList<ChallengeInformation> challengeInformations) { }
+
+    public int CountNewChallenges() => groups.Values.Sum(static list => list.Count(static group => !group.Viewed));
+
+    public void SetAllChallengesViewed()
+    {
+        foreach (var group in groups.Values.SelectMany(static list => list)) group.SetViewed();
+    }
+
+    public int CountAllClaimableChallenges() => groups.Values.Sum(CountClaimableChallenge);
+
+    public int CountClaimableChallenge(IEnumerable<ITimedChallengeInfo> challengeList) => challengeList.Sum(challenge =>
+        (IsClaimable(challenge) ? 1 : 0) + (challenge is TimedChallengeGroup group ? CountClaimableChallenge(group.SubChallenges) : 0));
+
+    public void ItemCreated(ICustomItem item) => ItemUpdated(item);
+    public void ItemUpdated(CustomItemUpdate itemUpdate) => ItemUpdated(itemUpdate.UpdatedItem);
+    public void ItemRemoved(ICustomItem item) { }
+
+    public void ItemUpdated(ICustomItem item)
+    {
+        if (Enum.TryParse<ChallengeType>(item.Type, out var type)) UpdateChallengeList(groups[type], item);
+    }
+
+    public void UpdateChallengeList(IReadOnlyList<ITimedChallengeInfo> challengeInfoList, ICustomItem item)
+    {
+        if (challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } changed) return;
+        changed.ApplyDataContainer(item.Parameters);
+        NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
+    }
+
+    static bool IsClaimable(ITimedChallengeInfo challenge) => challenge.ChallengeCompleted.Current && !challenge.RewardAccepted.Current;
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Menu;
 
@@ -16,6 +17,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
 
     /// <summary>Pieces of the game are also used without the start that brings it.</summary>
     [InjectOptional] readonly LoadingPanel? loadingPanel;
+    [InjectOptional] readonly TimedChallengeServiceController? challenges;
 
     BreadcrumbPanel? breadcrumbPanel;
     DepthPanel? depthPanel;
@@ -104,6 +106,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
         while (loadingPanel is { IsOffscreen: false }) yield return null;
         AfterActivation(context);
+        challenges?.UpdateLoginDate();
         OnTransitionComplete?.Invoke(this);
     }
 

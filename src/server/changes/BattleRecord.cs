@@ -1,0 +1,82 @@
+using Vell.Framework.Data;
+using Vell.Game.LiveEvents;
+using Vell.Game.Model;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+using Vell.Server.Players;
+
+namespace Vell.Server.Changes;
+
+/// <summary>
+/// Puts a battle together again from the little that games report: where it was, how it ended, and the team that the player has now. It counts
+/// as one bout of the first aliens of both sides. Who waited in the circus or for a quick bout, only the game knows.
+/// </summary>
+sealed class BattleRecord(Change change)
+{
+    /// <summary>Null when nobody fought.</summary>
+    public ChallengeCombatInformation? Restore()
+    {
+        var result = change.Asked.GetDataContainerListValue("mapEncounterResults")?.FirstOrDefault();
+        if (result == null && change.Reason is not (ProfileModificationReason.BattleWin or ProfileModificationReason.BattleLoss)) return null;
+
+        var heroes = Equipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters)
+            .Select(hero => Hero(change.Rules.GetCharacter(hero.Text("baseID")), hero.GetIntValue("tier"), hero.GetIntValue("level")));
+        var aliens = Equipped(PlayerProfile.EquippedAliens, PlayerProfile.Aliens)
+            .Select(alien => Alien(change.Rules.GetAlien(alien.Text("baseID")), alien.GetIntValue("tier"), alien.GetIntValue("level")));
+        var encounter = new MutableEncounterInstance
+        {
+            EncounterSource = new EncounterSourceQuickPlay(null, null, "", ""),
+            LeftTeam = new(0, heroes, aliens),
+            RightTeam = new(0, [], []),
+        };
+        if (result != null) GoTo(encounter, new(result.Text("mapID"), result.Text("zoneID"), result.Text("nodeID")));
+
+        bool hasWon = result == null ? change.Reason == ProfileModificationReason.BattleWin : result.Text("outcome") == "WIN";
+        var match = new TorkCombatMatchSummary { PlayerWon = hasWon };
+        match.AllBouts.Add(new()
+        {
+            BoutNumber = 1,
+            FinishType = BoutResult.BurstFinish,
+            LeftTork = Fighter.First(encounter.LeftTeam)!,
+            RightTork = Fighter.First(encounter.RightTeam)!,
+            LeftWon = hasWon,
+        });
+        return new(match, encounter);
+    }
+
+    void GoTo(MutableEncounterInstance encounter, WorldMapNodeUrl place)
+    {
+        var (mode, opponent) = change.Rules.Galaxies.Find(place);
+        encounter.EncounterSource = new WorldMapEncounterSource(mode, place.GalaxyId, place.ZoneId, place.NodeId, null, null);
+        if (opponent?.CharacterBase is not { } hero) return;
+        encounter.RightTeam = new(
+            0, [Hero(hero, 1, 1)], opponent.AlienLoadoutTemplates.Select(alien => Alien(alien.AlienBase, alien.StarTier, alien.Level)));
+    }
+
+    IEnumerable<IDataContainer> Equipped(string loadout, string kind) =>
+        (change.Profile.FindSingle(loadout)?.AsStringList ?? []).Select(id => change.Profile.Find(kind, id)).OfType<IDataContainer>();
+
+    CombatCharacterInstanceRecipe Hero(ICharacterBase hero, int stars, int level) => new(new()
+    {
+        Progress = new MutableCharacterProgress(stars, level, xp: 0, null),
+        Representation = new CharacterRepresentation("", "", hero),
+        Stats = new CharacterStats.Factory(change.Rules.Constants).Create(hero, stars, level),
+        EnergyReadingSource = new CharacterInstanceRecipe.FactoryFromBase.HardcodedEnergyReadingSource(0),
+    }, null, null);
+
+    AlienInstanceRecipe Alien(IAlienBase alien, int stars, int level) => new()
+    {
+        Progress = new AlienProgress(stars, level, xp: 0, ""),
+        Representation = new AlienRepresentation("", "", "", alien),
+        Stats = new AlienStats.Factory(change.Rules.Constants).Create(alien, stars, level, characterInstance: null),
+    };
+
+    sealed class Fighter(AlienInstanceRecipe alien) : ITorkDataInfo
+    {
+        public IAlienRepresentation Representation => alien.Representation;
+        public IAlienProgress Progress => alien.Progress;
+
+        public static Fighter? First(EncounterTeam team) => team.Aliens.Count > 0 ? new(team.Aliens[0]) : null;
+    }
+}

@@ -1,0 +1,44 @@
+using Vell.Engine;
+using Vell.Framework.AssetBundles;
+using Vell.Game.LiveEvents;
+
+namespace Vell.Server.Rules;
+
+/// <summary>The challenges that players have at a time: the same as the game shows. Only read, by any thread.</summary>
+public sealed class ChallengeOffers
+{
+    readonly ChallengeRotation rotation;
+    readonly Dictionary<string, TimedChallengeListScriptable> lists;
+    readonly List<(string Bundle, AssetBundleConfig Config, TimedChallengeScriptable Challenge)> live = [];
+
+    /// <inheritdoc cref="GameRules(World)"/>
+    public ChallengeOffers(World world)
+    {
+        var catalogue = world.Resources.Load<AllChallengesScriptable>("ScriptableObjects/Challenges/RotatingChallenges");
+        rotation = new(catalogue);
+        var assets = new AssetRetrievalService();
+        lists = new[] { catalogue.DailyChallengeList, catalogue.WeeklyChallengeList, catalogue.MonthlyChallengeList }.SelectMany(static all => all)
+            .DistinctBy(static list => list.AbsoluteAssetPath)
+            .ToDictionary(static list => list.AbsoluteAssetPath, list => assets.LoadAssetFromWeakReference<TimedChallengeListScriptable>(list)!);
+
+        foreach (var bundle in new ContentAssetBundleCollector(world.Resources).GetAllAssetBundleLocations())
+            foreach (var challenge in world.Resources.LoadAll<TimedChallengeScriptable>(bundle.FolderPath))
+                live.Add((bundle.AssetBundleName, world.Resources.Load<AssetBundleConfig>(bundle.ConfigPath), challenge));
+    }
+
+    public IEnumerable<ChallengeOffer> At(DateTime now)
+    {
+        foreach (var period in rotation.At(now))
+            foreach (var challenge in lists[period.List.AbsoluteAssetPath].TimedChallengeList)
+                yield return new(period.Type, challenge, challenge.BaseID, period.Expiry);
+        foreach (var (bundle, config, challenge) in live)
+        {
+            var times = new LiveOpsAssetBundleMeta(config);
+            if (times.IsAvailableAtTime(now))
+                yield return new(ChallengeType.Live, challenge, $"{challenge.BaseID}_{bundle}", times.GetNextUnavailableTimeUTC(now) ?? now + ChallengeRotation.LongestLiveChallenge);
+        }
+    }
+}
+
+/// <param name="Id">Under which progress is stored.</param>
+public sealed record ChallengeOffer(ChallengeType Type, TimedChallengeScriptable Challenge, string Id, DateTime Expiry);

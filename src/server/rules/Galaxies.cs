@@ -1,0 +1,31 @@
+using Vell.Engine;
+using Vell.Framework.AssetBundles;
+using Vell.Game.Model;
+using Vell.Game.WorldMap;
+
+namespace Vell.Server.Rules;
+
+/// <summary>Who waits where, as far as it is authored. Only read, by any thread.</summary>
+public sealed class Galaxies
+{
+    readonly Dictionary<WorldMapNodeUrl, (GameMode Mode, ICombatInstanceTemplate Opponent)> nodes = [];
+
+    /// <inheritdoc cref="GameRules(World)"/>
+    public Galaxies(World world)
+    {
+        Add(world, "ScriptableObjects/PlayWorldMap", GameMode.WorldMapStory);
+        Add(world, LiveBundleUtility.ContentRoot, GameMode.WorldMapEvent);
+    }
+
+    /// <summary>What nobody has authored belongs to the circus, which every player has put together for himself.</summary>
+    public (GameMode Mode, ICombatInstanceTemplate? Opponent) Find(WorldMapNodeUrl node) =>
+        nodes.TryGetValue(node, out var found) ? found : (GameMode.HeroMode, null);
+
+    void Add(World world, string folder, GameMode mode)
+    {
+        foreach (var galaxy in world.Resources.LoadAll<WorldMapGalaxyScriptable>(folder))
+            foreach (var zone in galaxy.Zones)
+                foreach (var node in zone.Nodes.OfType<IWorldMapNodeEncounterData>())
+                    nodes.TryAdd(new(galaxy.GalaxyId, zone.Id, node.Id), (mode, node.EnemyInstance));
+    }
+}

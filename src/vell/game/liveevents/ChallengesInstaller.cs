@@ -1,0 +1,14 @@
+namespace Vell.Game.LiveEvents;
+
+/// <summary>What every change of the profile passes.</summary>
+public sealed class ChallengesInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<ProfileChallengeInfoCreator>().Single();
+        Container.Bind<TimedChallengeIndividual.Factory>().Single();
+        Container.Bind<TimedChallengeGroup.Factory>().Single();
+        Container.Bind<ChallengeExpiryReporter>().Single();
+        Container.Bind<TimedChallengeService>().Single();
+    }
+}

@@ -1,0 +1,60 @@
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Counts battles, or the bouts of each. A list that is empty forbids nothing.</summary>
+public sealed class ChallengeBattleRequirements : ChallengeRequirements
+{
+    public bool RequirePlayerWin = true;
+    public bool RequireSpecificGamemode;
+    public GameMode GameMode;
+    public bool RequireSpecificMapNode;
+    public List<WorldMapNodeUrl> ValidMapUrls = [];
+    public bool RequireSpecificPlayerCharacter;
+    public string PlayerCharacterBaseId = "";
+    public bool RequireSpecificOpponentCharacter;
+    public string OpponentCharacterBaseId = "";
+    public int PointsRequired;
+
+    /// <summary>Counts bouts; otherwise the whole battle counts once.</summary>
+    public bool RequireBout = true;
+    public bool RequirePlayerWinBout = true;
+    public bool CountsOncePerMatch;
+    public bool RequireSpecificBoutResult;
+    public BoutResult BoutFinishResult;
+    public bool RequireSpecificPlayerTork;
+    public List<TorkRequirement> ValidPlayerTorks = [];
+    public bool RequireSpecificOpponentTork;
+    public List<TorkRequirement> ValidOpponentTorks = [];
+
+    public override int TimesRequirementFulfilled(ChallengeInformation challengeInformation)
+    {
+        if (challengeInformation is not ChallengeCombatInformation { matchSummary: var match, encounterInstance: var encounter }) return 0;
+        if (RequirePlayerWin && !match.PlayerWon || match.LeftPoints < PointsRequired) return 0;
+        if (RequireSpecificGamemode && encounter.EncounterSource.GameMode != GameMode) return 0;
+        if (RequireSpecificMapNode && ValidMapUrls.Count > 0 && !IsAtValidNode(encounter.EncounterSource)) return 0;
+        if (RequireSpecificPlayerCharacter && !HasCharacter(encounter.LeftTeam, PlayerCharacterBaseId)) return 0;
+        if (RequireSpecificOpponentCharacter && !HasCharacter(encounter.RightTeam, OpponentCharacterBaseId)) return 0;
+        if (!RequireBout) return 1;
+        int bouts = match.AllBouts.Count(Counts);
+        return CountsOncePerMatch ? Math.Min(bouts, 1) : bouts;
+    }
+
+    public bool CheckTorkRequirement(TorkRequirement torkRequirement, ITorkDataInfo torkDataInfo) => torkRequirement.Accepts(torkDataInfo);
+
+    bool Counts(TorkCombatBoutSummary bout) => (!RequirePlayerWinBout || bout.LeftWon)
+        && (!RequireSpecificBoutResult || bout.FinishType == BoutFinishResult)
+        && (!RequireSpecificPlayerTork || AnyAccepts(ValidPlayerTorks, bout.LeftTork))
+        && (!RequireSpecificOpponentTork || AnyAccepts(ValidOpponentTorks, bout.RightTork));
+
+    /// <param name="tork">Null when nobody knows who it was.</param>
+    bool AnyAccepts(List<TorkRequirement> valid, ITorkDataInfo? tork) =>
+        valid.Count == 0 || tork != null && valid.Exists(each => CheckTorkRequirement(each, tork));
+
+    bool IsAtValidNode(IEncounterSource source) =>
+        source is WorldMapEncounterSource node && ValidMapUrls.Contains(new(node.MapId, node.ZoneId, node.NodeId));
+
+    static bool HasCharacter(EncounterTeam team, string baseId) =>
+        team.Characters.Exists(hero => hero.CharacterRecipe.Representation.CharacterBase.BaseID == baseId);
+}

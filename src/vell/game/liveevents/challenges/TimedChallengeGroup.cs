@@ -1,0 +1,127 @@
+using Kestra.Vantrel.Util;
+using Vell.Framework.Data;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Challenges that are offered together until <see cref="Expiry"/>, with a reward for having done all of them.</summary>
+public sealed class TimedChallengeGroup : ITimedChallengeInfo
+{
+    readonly TimedChallengeScriptable challenge;
+    readonly TimedChallengeServiceNotifyer? notifier;
+    readonly RewardManager? rewardManager;
+    bool viewedChanged;
+
+    TimedChallengeGroup(
+        TimedChallengeScriptable challenge, string instanceID, DateTime expiry, ChallengeType subType, IDataContainer? stored,
+        TimedChallengeServiceNotifyer? notifier, RewardManager? rewardManager)
+    {
+        (this.challenge, this.notifier, this.rewardManager) = (challenge, notifier, rewardManager);
+        (InstanceID, Expiry, SubType) = (instanceID, expiry, subType);
+        RewardAccepted = new(stored?.GetBoolValue(nameof(RewardAccepted)) == true);
+        Viewed = stored?.GetBoolValue(nameof(TimedChallengeServiceKeys.GroupViewed)) == true;
+    }
+
+    public int TargetCompletion => SubChallenges.Count;
+    public DiscernibleStruct<int> TimesCompleted { get; } = new();
+    public DiscernibleStruct<bool> RewardAccepted { get; }
+    public DiscernibleStruct<bool> ChallengeCompleted { get; } = new();
+    public string LocalizedId => "challenge_group_complete";
+    public string TitleId => challenge.titleId;
+    public string InstanceID { get; }
+    public ChallengeType SubType { get; }
+    public FixedRewardsScriptable? FixedReward => challenge.reward;
+    public List<ITimedChallengeInfo> SubChallenges { get; } = [];
+
+    /// <summary>The player has seen it.</summary>
+    public bool Viewed { get; private set; }
+    public DateTime Expiry { get; }
+
+    /// <summary>The count has changed since it was last written.</summary>
+    public bool CompletionUpdated { get; private set; }
+
+    public void SetViewed()
+    {
+        viewedChanged |= !Viewed;
+        Viewed = true;
+    }
+
+    public void AddSubChallenge(ITimedChallengeInfo challengeInfo)
+    {
+        SubChallenges.Add(challengeInfo);
+        challengeInfo.ChallengeCompleted.OnValueChanged += () => CalculateCompletion(notify: true);
+    }
+
+    /// <param name="notify">Tells the player if everything is done.</param>
+    public void CalculateCompletion(bool notify)
+    {
+        int completed = CountSubChallengesCompleted();
+        bool isComplete = completed >= SubChallenges.Count;
+        CompletionUpdated |= completed != TimesCompleted.Current;
+        TimesCompleted.UpdateValue(completed);
+        if (isComplete && notify) notifier?.InformNotification(this);
+        ChallengeCompleted.UpdateValue(isComplete);
+    }
+
+    public int CountSubChallengesCompleted() => SubChallenges.Count(static sub => sub.ChallengeCompleted.Current);
+
+    public bool InformChallengeAndReturnChangeContainer(
+        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer mdc, bool recreateEntireContainer)
+    {
+        mdc = recreateEntireContainer ? CreateDataContainer() : new MutableDataContainer();
+        if (viewedChanged) mdc.SetValue(nameof(TimedChallengeServiceKeys.GroupViewed), Viewed);
+        if (CompletionUpdated) mdc.SetValue(nameof(TimesCompleted), TimesCompleted.Current);
+        viewedChanged = CompletionUpdated = false;
+        foreach (var sub in SubChallenges)
+            if (sub.InformChallengeAndReturnChangeContainer(challengeInformations, out var change, recreateEntireContainer)) mdc.SetValue(sub.InstanceID, change);
+        return mdc.GetKeys().Count > 0;
+    }
+
+    public void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer mdc)
+    {
+        mdc = new MutableDataContainer();
+        mdc.SetValue(nameof(RewardAccepted), true);
+        pendingRewards.AddPendingRewards(rewardManager!.GetFixedRewards(FixedReward));
+    }
+
+    public void ApplyDataContainer(IDataContainer container)
+    {
+        if (container.TryGetBoolValue(nameof(RewardAccepted), out bool isAccepted)) RewardAccepted.UpdateValue(isAccepted);
+        foreach (var sub in SubChallenges)
+            if (container.TryGetDataContainerValue(sub.InstanceID, out var part)) sub.ApplyDataContainer(part);
+        CalculateCompletion(notify: false);
+    }
+
+    public IMutableDataContainer CreateDataContainer()
+    {
+        var container = new MutableDataContainer();
+        container.SetValue(nameof(RewardAccepted), RewardAccepted.Current);
+        container.SetValue(nameof(TimedChallengeServiceKeys.GroupViewed), Viewed);
+        container.SetValue(nameof(Expiry), Expiry.ToBinary());
+        container.SetValue(nameof(TargetCompletion), TargetCompletion);
+        container.SetValue(nameof(TimesCompleted), TimesCompleted.Current);
+        foreach (var sub in SubChallenges) container.SetValue(sub.InstanceID, sub.CreateDataContainer());
+        return container;
+    }
+
+    /// <summary>Groups as the player sees them. Where only progress is counted, nobody has to be told and nothing is given.</summary>
+    public sealed class Factory(
+        TimedChallengeIndividual.Factory individuals, [InjectOptional] TimedChallengeServiceNotifyer? notifier = null,
+        [InjectOptional] RewardManager? rewardManager = null)
+    {
+        /// <param name="dataContainer">The stored progress; null: none.</param>
+        public TimedChallengeGroup CreateFromTimedChallengeScriptable(
+            TimedChallengeScriptable timedChallengeScriptable, string instanceID, DateTime expiry, ChallengeType subType, IDataContainer? dataContainer)
+        {
+            var group = new TimedChallengeGroup(timedChallengeScriptable, instanceID, expiry, subType, dataContainer, notifier, rewardManager);
+            foreach (var (position, challenge) in timedChallengeScriptable.individualChallenges.Index())
+            {
+                string id = $"{challenge.BaseID}_slot{position}";
+                var sub = individuals.CreateFromIndividualChallenge(challenge, id, subType, dataContainer?.GetDataContainerValue(id));
+                sub.TitleId = group.TitleId;
+                group.AddSubChallenge(sub);
+            }
+            group.CalculateCompletion(notify: false);
+            return group;
+        }
+    }
+}

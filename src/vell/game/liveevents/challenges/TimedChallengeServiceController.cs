@@ -1,0 +1,56 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Profile;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Keeps the challenges in step with the days, and tells the server of the player's first visit on each.</summary>
+public sealed class TimedChallengeServiceController : VantrelInitializableBehaviour
+{
+    /// <summary>The record of the last visit: its type and its only id.</summary>
+    public const string kTimeChallengeServiceMeta = "TimeChallengeServiceMeta";
+    public const string kLastLoginDate = "LastLoginDate";
+
+    [Inject] readonly TimedChallengeService challengeService = null!;
+    [Inject] readonly ProfileModificationRequester requester = null!;
+    [Inject] readonly GameProfileRequestFactory requestFactory = null!;
+    [Inject] readonly ITimeService timeService = null!;
+    [Inject] readonly GameTypedCustomItemInterfaceFactory customItems = null!;
+
+    GameTypedCustomItemInterface visits = null!;
+    DateTime currentDay, lastLoginDate;
+
+    DateTime Now => timeService.CurrentGlobalUTCDateTime;
+
+    public void UpdateChallenges()
+    {
+        currentDay = Now.Date;
+        var request = requestFactory.Create(ProfileModificationReason.Challenge);
+        challengeService.RefreshChallenges(request);
+        requester.SendRequestAndApplyResult(request);
+    }
+
+    public void UpdateLoginDate()
+    {
+        Initialize();
+        if (lastLoginDate.Date >= Now.Date) return;
+        lastLoginDate = Now;
+        var visit = new MutableDataContainer();
+        visit.SetValue(kLastLoginDate, lastLoginDate.ToBinary());
+        var request = requestFactory.Create(ProfileModificationReason.Challenge);
+        visits.CreateNewItem(request, kTimeChallengeServiceMeta, visit);
+        requester.SendRequestAndApplyResult(request);
+    }
+
+    protected override void Initialized()
+    {
+        visits = customItems.Create(kTimeChallengeServiceMeta);
+        if (visits.GetItem(kTimeChallengeServiceMeta) is { } last) lastLoginDate = ChallengeRotation.ReadDate(last.Parameters, kLastLoginDate);
+        UpdateChallenges();
+    }
+
+    protected override void Frame()
+    {
+        if (IsInitialized && Now.Date != currentDay) UpdateChallenges();
+    }
+}

@@ -1,0 +1,32 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Which aliens count. Both ends of a range belong to it.</summary>
+public sealed class TorkRequirement
+{
+    public bool UseSpecificTork;
+    public string TorkId = "";
+    public bool UseSpecificType;
+    public string TypeId = "";
+    public bool UseSpecificTorkTag;
+    public AlienTag? alienTag;
+    public bool RequireSpecificLevel;
+    public int MinimumTorkLevel;
+    public int MaximumTorkLevel = 999;
+    public bool RequireSpecificTier;
+    public int MinimumTierLevel;
+    public int MaximumTierLevel = 99;
+
+    public bool Accepts(ITorkDataInfo tork)
+    {
+        var alien = tork.Representation.AlienBase;
+        return (!UseSpecificTork || alien.BaseID == TorkId)
+            && (!UseSpecificType || alien.AlienType?.AlienTypeId == TypeId)
+            && (!UseSpecificTorkTag || alienTag != null && alien.AlienTags.Contains(alienTag))
+            && (!RequireSpecificLevel || IsWithin(tork.Progress.Level.Current, MinimumTorkLevel, MaximumTorkLevel))
+            && (!RequireSpecificTier || IsWithin(tork.Progress.StarTier.Current, MinimumTierLevel, MaximumTierLevel));
+    }
+
+    static bool IsWithin(int value, int least, int most) => value >= least && value <= most;
+}

@@ -1,0 +1,56 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.LiveEvents;
+
+static class ChallengeNotificationTemplate
+{
+    const string Active = TimedChallengeNotificationPanel.IsActive, Inactive = TimedChallengeNotificationPanelNotification.Inactive;
+
+    static readonly StateMachine notification = new StateMachine("Challenge notification")
+        .Bool(Active)
+        .State(Inactive, new Clip(1).Show("Content", (0, 0)).Move("Content", (0, new Vector2(0, 230))))
+        .State("Comes", new Clip(.35f).Show("Content", (0, 1)).Move("Content", (0, new Vector2(0, 230)), (.35f, Vector2.Zero, Ease.Back)))
+        .State("Here", new Clip(1).Show("Content", (0, 1)).Move("Content", (0, 0)))
+        .State("Leaves", new Clip(.2f).Show("Content", (0, 1)).Move("Content", (0, Vector2.Zero), (.2f, new Vector2(0, 230), Ease.In)))
+        .Transition(Inactive, "Comes", 0, Condition.True(Active))
+        .Transition("Comes", "Here", 0, Condition.Played())
+        .Transition("Here", "Leaves", 0, Condition.False(Active))
+        .Transition("Leaves", Inactive, 0, Condition.Played());
+
+    static readonly StateMachine backdrop = new StateMachine("Challenge notification backdrop")
+        .Bool(Active)
+        .State("Off", new Clip(1).Fade("", (0, 0)))
+        .State("On", new Clip(1).Fade("", (0, 1)))
+        .Transition("Off", "On", .3f, Condition.True(Active))
+        .Transition("On", "Off", .3f, Condition.False(Active));
+
+    [Template(TimedChallengeNotificationPanel.Template)]
+    static void Notifications(TemplateNode node)
+    {
+        node.Canvas(order: 400, layer: SortingLayers.Overlay);
+        node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
+        var safe = node.Child("Safe").KeepSafe();
+        var shade = safe.Child("Backdrop").At(60, 130, 1000, 130);
+        shade.Picture("kit/fx/shadow", keepsShape: false);
+        shade.Add<CanvasGroup>();
+        var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdrop, true));
+        var rows = safe.Child("Rows").At(72, 24, 981, 760);
+        rows.Column(10).ControlsHeight = true;
+        var first = Notification(rows.Child("Notification", active: false).Wish(981, 178));
+        node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (first, shadeAnimator));
+    }
+
+    static TimedChallengeNotificationPanelNotification Notification(TemplateNode node)
+    {
+        var content = node.Child("Content").Fill();
+        content.Frame("kit/frames/toast");
+        content.Child("Icon").Rect(Anchor.Left, 54, 5, 116, 116).Picture("kit/icons/check");
+        var title = content.Child("Title").Rect(Anchor.TopLeft, 200, -20, 560, 62).Text("", TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);
+        title.UpperCase = true;
+        var description = content.Child("Description").Rect(Anchor.TopLeft, 200, -82, 560, 60).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
+        var count = content.Child("Count").Rect(Anchor.Right, -49, 8, 200, 90).Text("", TextStyles.Display(60), TextAlign.Right);
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (notification, true));
+        return node.Add<TimedChallengeNotificationPanelNotification>(made =>
+            (made.animator, made.titleText, made.descriptionText, made.countText) = (animator, title, description, count));
+    }
+}

@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Short notes at the upper edge, over everything, when a challenge has come further. A few show at a time, the rest wait for room.</summary>
+public sealed class TimedChallengeNotificationPanel : Component
+{
+    internal const string Template = "Prefabs/UI/TimedChallengeNotificationPanel", IsActive = "Active";
+
+    /// <summary>The first one; the others are copies of it.</summary>
+    [Authored] public TimedChallengeNotificationPanelNotification PanelNotificationTemplate = null!;
+    [Authored] public Animator backdrop = null!;
+
+    /// <summary>Seconds at least between two that come.</summary>
+    [Authored] public float timeBetweenStarts = .1f;
+    [Authored] public int maxActive = 4;
+
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly Queue<ITimedChallengeInfo> waiting = [];
+    readonly List<TimedChallengeNotificationPanelNotification> notifications = [];
+    Routine? showing;
+
+    public void ShowNotifications(ITimedChallengeInfo toShow)
+    {
+        waiting.Enqueue(toShow);
+        if (showing is not { IsRunning: true }) StartRoutine(ref showing, ShowAll());
+    }
+
+    protected override void Created() => notifications.Add(PanelNotificationTemplate);
+
+    IEnumerator ShowAll()
+    {
+        backdrop.SetBool(IsActive, true);
+        int next = 0;
+        while (waiting.Count > 0 || notifications.Exists(static notification => !notification.IsDoneShowing()))
+        {
+            if (waiting.Count == 0 || next < notifications.Count && !notifications[next].IsDoneShowing())
+            {
+                yield return null;
+                continue;
+            }
+            if (next == notifications.Count) notifications.Add(instantiator.Copy(PanelNotificationTemplate, PanelNotificationTemplate.Transform.Parent));
+            notifications[next].Transform.SetAsFirstSibling();
+            notifications[next].Reconfigure(waiting.Dequeue());
+            notifications[next].Show();
+            next = (next + 1) % maxActive;
+            yield return new WaitRealSeconds(timeBetweenStarts);
+        }
+        foreach (var notification in notifications) notification.Object.SetActive(false);
+        backdrop.SetBool(IsActive, false);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Collections;
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>How far one challenge has come.</summary>
+public sealed class TimedChallengeNotificationPanelNotification : Component
+{
+    internal const string Inactive = "TimedChallengeNotificationPanelNotificationInactive";
+
+    [Authored] public Animator animator = null!;
+    [Authored] public Label titleText = null!;
+    [Authored] public Label descriptionText = null!;
+    [Authored] public Label countText = null!;
+
+    /// <summary>In seconds.</summary>
+    [Authored] public float timeToShow = 3;
+
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    Routine? showing;
+
+    public void Reconfigure(ITimedChallengeInfo challenge)
+    {
+        titleText.Text = Words.Menu(challenge.TitleId).In(localizationHelper);
+        descriptionText.Text = challenge.Describe(localizationHelper);
+        countText.Text = string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
+    }
+
+    public void Show()
+    {
+        Object.SetActive(true);
+        StopRoutine(showing);
+        StartRoutine(ref showing, ShowNotification());
+    }
+
+    public bool IsDoneShowing() => showing is not { IsRunning: true };
+
+    public IEnumerator ShowNotification()
+    {
+        animator.SetBool(TimedChallengeNotificationPanel.IsActive, true);
+        yield return new WaitRealSeconds(timeToShow);
+        animator.SetBool(TimedChallengeNotificationPanel.IsActive, false);
+        while (!animator.IsInState(Inactive) || animator.IsInTransition()) yield return null;
+    }
+}

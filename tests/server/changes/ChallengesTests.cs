@@ -1,0 +1,72 @@
+using Vell.Framework.Data;
+using Vell.Game.LiveEvents;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+using Vell.Server.Changes;
+using Vell.Server.Rules;
+using Vell.Server.Storage;
+
+namespace Vell.Server.Tests.Changes;
+
+public sealed class ChallengesTests : IDisposable
+{
+    readonly TestServer server = new();
+    readonly TestPlayer player;
+
+    public ChallengesTests()
+    {
+        player = new(server.Address);
+        player.Start();
+        // The day of the list with three challenges.
+        while ((server.Clock.GetUtcNow().UtcDateTime - new DateTime(2018, 9, 3)).Days % 3 != 0) server.Clock.Advance(TimeSpan.FromDays(1));
+    }
+
+    public void Dispose() => server.Dispose();
+
+    [Fact]
+    public void A_day_is_counted_once_and_its_reward_is_taken_once()
+    {
+        Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
+        Assert.DoesNotContain("daily_hello", Visit());
+
+        const string login = "'daily_hello_login_slot0':{'RewardAccepted':true}", open = "'daily_hello_open_slot2':{'RewardAccepted':true,'TimesCompleted':1}";
+        Assert.Equal(508, Claim(open));
+        Assert.Equal(508, Claim("'RewardAccepted':true"));
+        Assert.Equal(100, Claim(login));
+        Assert.Equal(508, Claim(login));
+
+        server.Clock.Advance(TimeSpan.FromDays(3));
+        Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
+    }
+
+    [Theory]
+    [InlineData("MapTrainingModeZone01Encounter02", "WIN", true)]
+    [InlineData("MapTrainingModeZone01Encounter02", "LOSS", false)]
+    [InlineData("MapTrainingModeZone01Encounter03", "WIN", false)]
+    public void Battles_are_known_by_place_outcome_and_fighters(string node, string outcome, bool counts)
+    {
+        player.Modify("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':2,'level':7}],'alienLoadout':['ram']}");
+        var need = new ChallengeBattleRequirements
+        {
+            RequireSpecificMapNode = true,
+            ValidMapUrls = [new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter02")],
+            RequireSpecificGamemode = true,
+            GameMode = GameMode.WorldMapStory,
+            RequireSpecificOpponentCharacter = true,
+            OpponentCharacterBaseId = "toby",
+            RequireSpecificPlayerTork = true,
+            ValidPlayerTorks = [new() { UseSpecificTork = true, TorkId = "rhamok", RequireSpecificLevel = true, MinimumTorkLevel = 7, MaximumTorkLevel = 7 }],
+        };
+        using var world = new World();
+        using var database = Database.Open(server.Folder, setsDamagedAside: false);
+        var asked = MutableDataContainer.JSONToMutableDataContainer(
+            $$"""{"mapEncounterResults":[{"mapID":"MapTrainingMode","zoneID":"MapTrainingModeZone01","nodeID":"{{node}}","outcome":"{{outcome}}"}]}""")!;
+        var change = new Change(database, player.Id, new(), new GameRules(world), default, ProfileModificationReason.BattleWin, asked);
+        Assert.Equal(counts ? 1 : 0, need.TimesRequirementFulfilled(new BattleRecord(change).Restore()!));
+    }
+
+    string Visit() => player.Modify(
+        $"{{'createdCustomItem':[{{'type':'TimeChallengeServiceMeta','instanceID':'TimeChallengeServiceMeta','set':{{'LastLoginDate':{server.Clock.GetUtcNow().UtcDateTime.ToBinary()}}}}}]}}", "Challenge").Changes;
+
+    int Claim(string set) => player.Modify($"{{'updatedCustomItem':[{{'type':'Daily','instanceID':'daily_hello','set':{{{set}}}}}]}}", "Challenge").Status;
+}

@@ -1,0 +1,79 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.LiveEvents;
+using Vell.Game.Profile;
+using Vell.Server.Testing;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.LiveEvents;
+
+/// <summary>Game and server together, day after day.</summary>
+public sealed class MonthOfChallengesTests : IDisposable
+{
+    readonly TestServer server = new();
+    readonly TestProfile profile;
+
+    public MonthOfChallengesTests()
+    {
+        var player = new TestPlayer(server.Address);
+        player.Start();
+        profile = new(server: new TestConnection(player, server.Address.Address, server.Address.KeyBase).MakeMethod());
+        profile.Container.Bind<TimedChallengeServiceController>().ToNewComponentOnNewObject().Single();
+        profile.Time.Now = server.Clock.GetUtcNow().UtcDateTime;
+    }
+
+    TimedChallengeService Challenges => profile.Get<TimedChallengeService>();
+
+    public void Dispose()
+    {
+        profile.Dispose();
+        server.Dispose();
+    }
+
+    [Fact]
+    public void Every_challenge_can_be_completed_by_playing_and_is_rewarded_once()
+    {
+        HashSet<string> rewarded = [];
+        for (int day = 0; day < 31; day++)
+        {
+            profile.Get<TimedChallengeServiceController>().UpdateLoginDate();
+            for (int i = 0; i < 2; i++) WinAndOpenCrystal($"{day}-{i}");
+            LevelUp($"{day}", times: 4);
+            if (Challenges.NbrOfClaimableChallenges.Current > 0) Wait(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge));
+
+            Assert.Equal(0, Challenges.NbrOfClaimableChallenges.Current);
+            Assert.True(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge).IsRejected());
+            rewarded.UnionWith(Challenges.GetAllChallenges().Where(group => group.RewardAccepted.Current).Select(group => group.InstanceID));
+            server.Clock.Advance(TimeSpan.FromDays(1));
+            profile.Time.Now += TimeSpan.FromDays(1);
+            profile.Step();
+        }
+        Assert.Equal(["daily_grow", "daily_hello", "daily_wake", "monthly_light", "weekly_friends", "weekly_strong"], rewarded.Order());
+    }
+
+    void WinAndOpenCrystal(string id)
+    {
+        Send(ProfileModificationReason.BattleWin, new ProfileRequestItemAddLootBox("crystal_common", id, readyToOpen: true));
+        var request = profile.Get<GameProfileRequestFactory>().Create(ProfileModificationReason.OpenLootBox);
+        profile.Container.Instantiator.Create<LootManipulator>().ApplyLootBox(request, profile.Inventory.GetLoot(id)!, removeLootBox: true, CurrencyType.PremiumCurrency, 0);
+        Wait(profile.Facade.SendCustomRequest(request));
+    }
+
+    void LevelUp(string id, int times)
+    {
+        Send(ProfileModificationReason.Debug, new ProfileRequestItemAddAlien("rhamok", "0", id, 5, 1), new ProfileRequestItemAddCurrency(CurrencyType.BasicCurrency, 1000));
+        for (int i = 0; i < times; i++) Wait(profile.Facade.PerformAlienLevelUpInMenu(id, CurrencyType.BasicCurrency));
+    }
+
+    void Send(ProfileModificationReason reason, params IGameProfileModRequestItem[] items)
+    {
+        var request = profile.Get<GameProfileRequestFactory>().Create(reason);
+        foreach (var item in items) request.AddItem(item);
+        Wait(profile.Facade.SendCustomRequest(request));
+    }
+
+    void Wait(IPromise promise)
+    {
+        for (int i = 0; i < 50 && promise.IsPending(); i++) profile.Step();
+        Assert.True(promise.IsResolved());
+    }
+}
