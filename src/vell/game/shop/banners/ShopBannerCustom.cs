@@ -11,6 +11,13 @@ public sealed class ShopBannerCustom : ShopBannerScriptable
     public List<AnnouncementImagePlacement> ImagePlacements = [];
     public List<AnnouncementRewardPlacement> RewardPlacements = [];
     public WeakAssetReference BannerTemplate = new();
+
+    public override void BindBannerInfo(Container subcontainer)
+    {
+        subcontainer.Install<FancyAnnouncementContentInstaller>(FancyPlacements, TextPlacements, ImagePlacements, RewardPlacements);
+        var template = subcontainer.Resolve<IAssetRetrievalService>().LoadAssetFromWeakReference<SceneObject>(BannerTemplate);
+        ShopBannerInfo.Bind(subcontainer, Id, template ?? throw new AuthoringException($"The banner '{Id}' has no template '{BannerTemplate}'"));
+    }
 }
 
 /// <param name="ExpiryTime">When the live content that brought it ends; null: it stays.</param>

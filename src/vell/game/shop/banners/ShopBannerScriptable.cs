@@ -4,4 +4,7 @@ namespace Vell.Game.Shop;
 public abstract class ShopBannerScriptable : Asset
 {
     public string Id = "";
+
+    /// <summary>Makes a container of the banner's own know it as <see cref="ShopBannerInfo"/>.</summary>
+    public abstract void BindBannerInfo(Container subcontainer);
 }

@@ -20,7 +20,7 @@ public sealed class LiveOpsBannerImage : Component, ILiveOpsBannerLifetimeListen
     protected override void Activated()
     {
         if (avatar != null || placements.Find(placement => placement.PlacementId == PlacementId) is not { } placement) return;
-        avatar = avatarFactory.Create(placement.SpriteReference, parent, sizeByMinWidthOrHeight: true);
+        avatar = avatarFactory.Create(placement.SpriteReference, parent, sizeByMinWidthOrHeight: false);
         avatar.SetSpriteColor(placement.color);
     }
 }

@@ -1,0 +1,22 @@
+namespace Kestra.Vantrel;
+
+/// <summary>Takes an entry from the pool that suits its size, and whether it is pointed out.</summary>
+public sealed class PurchasableButtonFactory(
+    [InjectOptional("regular")] ShopPurchasableButton.Pool? regularPool, [InjectOptional("small")] ShopPurchasableButton.Pool? smallPool,
+    [InjectOptional("highlighted")] ShopPurchasableButton.Pool? highlightedPool,
+    [InjectOptional("highlightedSmall")] ShopPurchasableButton.Pool? smallHighlightedPool) : IFactory<ShopPurchasableButton.Config, ShopPurchasableButton>
+{
+    internal const string NoTemplate = "No prefab specified for requested shop button";
+
+    public ShopPurchasableButton Create(ShopPurchasableButton.Config param)
+    {
+        var pool = param switch
+        {
+            { IsSmall: true, IsHighlighted: true } => smallHighlightedPool,
+            { IsSmall: true } => smallPool,
+            { IsHighlighted: true } => highlightedPool ?? regularPool,
+            _ => regularPool,
+        };
+        return (pool ?? throw new InvalidOperationException(NoTemplate)).Spawn(param);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Kestra.Vantrel;
+
+/// <summary>A row for small entries.</summary>
+public sealed class ShopMinorContentContainer : Component
+{
+    /// <summary>The places of the row.</summary>
+    [Authored] public List<UIRect> ContentContainers = [];
+
+    public sealed class Factory : Factory<ShopMinorContentContainer>;
+}

@@ -1,0 +1,88 @@
+using System.Collections;
+using Kestra.Vantrel.Util.AnimParameters;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+
+namespace Kestra.Vantrel;
+
+/// <summary>A section of the shop: its header, its large entries and its rows of small ones.</summary>
+public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
+{
+    [Authored] public Label? HeaderTitleText;
+    [Authored] public Label? HeaderDescriptionText;
+    [Authored] public SceneObject? HeaderTitleAndDescriptionComp;
+    [Authored] public SceneObject? HeaderTitleComp;
+    [Authored] public SceneObject? HeaderDescriptionComp;
+    [Authored] public UIRect MajorContentContainer = null!;
+    [Authored] public UIRect MinorContentParent = null!;
+    [Authored, LimitAnimParameter(LimitAnimParameterType.Bool)] public AnimParameterSelector ShowSelfParameter = null!;
+    [Authored] public AnimStateHandle InitialState = null!;
+    [Authored] public AnimStateHandle ShownSelfState = null!;
+    [Authored] public AnimStateHandle HiddenSelfState = null!;
+
+    DisposableBag texts;
+    Routine? wait;
+    Deferred? waitDone;
+
+    public UIRect LayoutRect => (UIRect)Transform;
+
+    public IPromise ShowSelf(bool immediate = false)
+    {
+        ShowSelfParameter.ApplyBool(true);
+        if (!immediate) return WaitFor(ShownSelfState);
+        ShownSelfState.SetTimeInState(ShownSelfState.MinTimeInState);
+        return new Deferred().Resolve();
+    }
+
+    public IPromise HideSelf()
+    {
+        ShowSelfParameter.ApplyBool(false);
+        return WaitFor(HiddenSelfState);
+    }
+
+    /// <summary>Does nothing: the shop gives its sections back itself.</summary>
+    public void Finish() { }
+
+    protected override void Deactivated()
+    {
+        texts.Clear();
+        waitDone?.Dispose();
+        waitDone = null;
+    }
+
+    void Configure(TitleAndDescriptionConfig config)
+    {
+        InitialState.SetTimeInState(InitialState.MinTimeInState);
+        HeaderTitleAndDescriptionComp?.SetActive(config.LocalizedTitle != null || config.LocalizedDescription != null);
+        HeaderTitleComp?.SetActive(config.LocalizedTitle != null);
+        HeaderDescriptionComp?.SetActive(config.LocalizedDescription != null);
+        Follow(HeaderTitleText, config.LocalizedTitle);
+        Follow(HeaderDescriptionText, config.LocalizedDescription);
+    }
+
+    void Follow(Label? label, Observable<string>? text)
+    {
+        if (label == null) return;
+        label.Text = "";
+        text?.Subscribe(value => label.Text = value).AddTo(ref texts);
+    }
+
+    IPromise WaitFor(AnimStateHandle state)
+    {
+        StopRoutine(wait);
+        var done = waitDone = new();
+        StartRoutine(ref wait, Wait(state, done));
+        return done;
+    }
+
+    static IEnumerator Wait(AnimStateHandle state, Deferred done)
+    {
+        while (!state.IsInSelectedState) yield return null;
+        done.Dispose();
+    }
+
+    public sealed class Pool : MemoryPool<TitleAndDescriptionConfig, ShopPanelCategoryComp>
+    {
+        protected override void Spawned(TitleAndDescriptionConfig config, ShopPanelCategoryComp section) => section.Configure(config);
+    }
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+
+namespace Kestra.Vantrel;
+
+/// <summary>
+/// An entry of the shop. It is hidden until it is shown. Any of its parts may be missing in a template, and two texts may share a label.
+/// </summary>
+public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviour, IShopPurchasableButton
+{
+    internal const string Off = "ShopPurchasableButtonOff", Idle = "ShopPurchasableButtonIdle", IsShown = "Active", IsUsable = "Interactable";
+
+    public sealed class Config
+    {
+        public Observable<bool>? ShowPointyFinger { get; init; }
+        public TitleAndDescriptionConfig TitleAndDescription { get; init; }
+        public Observable<string>? LocalizedCost { get; init; }
+        public Observable<string>? LocalizedFeatureText { get; init; }
+        public Observable<bool>? IsInteractable { get; init; }
+        public Observable<IFactory<UIRect, IFinishableRectContent>>? IconFactory { get; init; }
+        public Action? OnClicked { get; init; }
+        public bool IsHighlighted { get; init; }
+        public bool IsSmall { get; init; }
+        public ShopBanner.Factory? BannerFactory { get; init; }
+        public ShopPanelContext? ShopPanelContext { get; init; }
+        public IVantrelWrapper? Extras { get; init; }
+        public required UIRect UnderTransform { get; init; }
+    }
+
+    [Authored] public UIRect? PurchaseAvatarSlot;
+    [Authored] public Label? PurchasableTitleText;
+    [Authored] public string TitleStyle = "";
+    [Authored] public Label? PurchasableDescriptionText;
+    [Authored] public string DescriptionStyle = "";
+
+    /// <summary>There only with a price.</summary>
+    [Authored] public SceneObject? PurchasablePriceComp;
+    [Authored] public Label? PurchasablePriceText;
+    [Authored] public string PriceStyle = "";
+    [Authored] public Button Button = null!;
+    [Authored] public Animator Animator = null!;
+
+    /// <summary>There only with a badge.</summary>
+    [Authored] public SceneObject? FeaturedComp;
+    [Authored] public Label? FeaturedLabel;
+    [Authored] public UIRect? BannerParent;
+    [Authored] public UIRect buttonHighlightRect = null!;
+
+    [Inject] readonly Lazy<IShopControllerService> shopService = null!;
+
+    readonly ReactiveProperty<bool> isEnteringOrExiting = new(true);
+    readonly ReactiveProperty<Config?> config = new(null);
+    readonly RichTextStringCombinator combinator = new();
+    DisposableBag subscriptions;
+    IDisposable? pointyFinger;
+    ShopBanner? banner;
+    IFinishableRectContent? avatar;
+    Pool? pool;
+
+    public UIRect LayoutRect => (UIRect)Transform;
+    public ReadOnlyReactiveProperty<Config?> CurrentConfig => config;
+
+    public IPromise ShowSelf(bool immediate = false) => Move(isShown: true, immediate);
+    public IPromise HideSelf() => Move(isShown: false, immediate: false);
+
+    public void Finish()
+    {
+        var home = pool;
+        pool = null;
+        if (home != null) home.Despawn(this);
+        else Object.Destroy();
+    }
+
+    IPromise Move(bool isShown, bool immediate)
+    {
+        var done = new Deferred();
+        StartRoutine(Move(isShown, immediate, done));
+        return done;
+    }
+
+    IEnumerator Move(bool isShown, bool immediate, Deferred done)
+    {
+        Animator.SetBool(IsShown, isShown);
+        if (immediate) Animator.Play(Idle);
+        else
+        {
+            isEnteringOrExiting.Value = true;
+            while (!Animator.IsInState(isShown ? Idle : Off) || Animator.IsInTransition()) yield return null;
+        }
+        isEnteringOrExiting.Value = !isShown;
+        done.Resolve();
+    }
+
+    public sealed class Factory : Factory<Config, ShopPurchasableButton>;
+
+    public sealed class Pool : MemoryPool<Config, ShopPurchasableButton>
+    {
+        protected override void Spawned(Config config, ShopPurchasableButton button)
+        {
+            button.Transform.SetParent(config.UnderTransform, keepWorldPlace: false);
+            button.Transform.LocalScale = Vector3.One;
+            button.Initialize();
+            button.Configure(config);
+            button.pool = this;
+        }
+
+        protected override void Despawned(ShopPurchasableButton button) => button.Configure(null);
+    }
+}

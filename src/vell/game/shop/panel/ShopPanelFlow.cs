@@ -1,0 +1,122 @@
+using R3;
+using Vell.Game.Shop;
+
+namespace Kestra.Vantrel;
+
+/// <summary>
+/// The shop's list. It is built anew when it is shown for the first time, when the controller says so, and when the last time was
+/// interrupted; a finished one stays while the screen makes room for others.
+/// </summary>
+public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPanelLifetimeListener
+{
+    [Authored] public UIRect CategoryContentParent = null!;
+    [Authored] public ScrollView ShopScrollView = null!;
+
+    /// <summary>Keeps the list's height while it is empty; without it the list goes to the highlighted entry.</summary>
+    [Authored] public LayoutElement? RebuildingHeightHolder;
+    [Authored] public AudioClip? ButtonsAppear;
+
+    [Inject] readonly IShopControllerService configService = null!;
+    [Inject] readonly ShopLoadingButtonFactory loadingButtonFactory = null!;
+    [Inject] readonly FrameTimeSlicer timeSlicer = null!;
+    [InjectOptional] readonly AudioPlayer? audioPlayer;
+    [Inject] readonly ShopPanelConfig config = null!;
+
+    readonly ReactiveProperty<bool> isFullyActive = new(false);
+    readonly List<(ShopPanelCategoryComp.Pool Pool, ShopPanelCategoryComp Section)> categoryContainers = [];
+    readonly List<ShopMinorContentContainer> minorContentContainers = [];
+    readonly List<IShopPurchasableButton> shopPurchasableButtons = [];
+    ScrollRest scrollRest = null!;
+    ShopPurchasableButton? loadingButton;
+    IDisposable? rebuildSignals;
+    Routine? rebuild;
+    ShopPanelContext? panelContext;
+    bool isVisible, rebuildIsValid;
+
+    /// <returns>False: what is there still holds.</returns>
+    public bool RebuildPurchasableButtons(FeaturedStoreItemOrigin featuredStoreItemOrigin, bool force)
+    {
+        if (!force && rebuildIsValid) return false;
+        if (panelContext == null)
+        {
+            var payload = config.PanelPayloadFactory?.Create();
+            panelContext = new(payload, configService.CreateControllerContext(payload), this);
+        }
+        EndRebuild();
+        rebuildIsValid = true;
+        StartRoutine(ref rebuild, Rebuild(panelContext));
+        return true;
+    }
+
+    public void BeforeActivation(PanelActivationContext context)
+    {
+        Initialize();
+        (ShopScrollView.Enabled, isVisible) = (false, true);
+        if (!RebuildPurchasableButtons(FeaturedStoreItemOrigin.NotFeatured, force: false))
+            foreach (var entry in shopPurchasableButtons) entry.ShowSelf(immediate: true);
+        rebuildSignals ??= configService.RebuildPurchaseButtons?.Subscribe(_ =>
+        {
+            EndRebuild();
+            if (isVisible) RebuildPurchasableButtons(FeaturedStoreItemOrigin.NotFeatured, force: false);
+        });
+    }
+
+    public void AfterActivation(PanelActivationContext context)
+    {
+        Initialize();
+        (ShopScrollView.Enabled, isFullyActive.Value) = (true, true);
+    }
+
+    public void BeforeInactivation(PanelDeactivationContext context)
+    {
+        Initialize();
+        if (context.ShouldCleanUp) StopListening();
+        (ShopScrollView.Enabled, isFullyActive.Value) = (false, false);
+    }
+
+    public void AfterInactivation(PanelDeactivationContext context)
+    {
+        isVisible = false;
+        if (rebuild is { IsDone: false }) EndRebuild();
+        if (context.ShouldCleanUp) CleanPanel();
+    }
+
+    public void CleanPanel()
+    {
+        Initialize();
+        ReturnEntries();
+        EndRebuild();
+        panelContext = null;
+    }
+
+    protected override void Initialized() => scrollRest = new(ShopScrollView);
+    protected override void LateFrame() => scrollRest.Check();
+    protected override void Destroyed() => StopListening();
+
+    void StopListening()
+    {
+        EndRebuild();
+        rebuildSignals?.Dispose();
+        rebuildSignals = null;
+    }
+
+    void EndRebuild()
+    {
+        StopRoutine(rebuild);
+        (rebuild, rebuildIsValid) = (null, false);
+    }
+
+    void ReturnEntries()
+    {
+        while (shopPurchasableButtons.Count > 0)
+        {
+            var last = shopPurchasableButtons[^1];
+            shopPurchasableButtons.RemoveAt(shopPurchasableButtons.Count - 1);
+            last.Finish();
+        }
+        foreach (var row in minorContentContainers) row.Object.Destroy();
+        minorContentContainers.Clear();
+        for (int i = categoryContainers.Count - 1; i >= 0; i--) categoryContainers[i].Pool.Despawn(categoryContainers[i].Section);
+        categoryContainers.Clear();
+    }
+}

@@ -1,0 +1,56 @@
+namespace Kestra.Vantrel;
+
+/// <summary>A row of the purchase window: one of the things that are bought together.</summary>
+public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishableRectContent
+{
+    /// <param name="Count">0: it isn't counted.</param>
+    /// <param name="OnClickPayload">What a tap on the row shows; may be nothing.</param>
+    public sealed record ContentConfig(
+        int Count, string LocalizedText, IFactory<UIRect, IFinishableRectContent> ContentFactory, IVantrelWrapper? OnClickPayload = null);
+
+    public sealed record Config(ShopPurchaseModal PurchaseModal, ContentConfig? ContentConfig);
+
+    [Authored] public Label nameText = null!;
+    [Authored] public Label countText = null!;
+    [Authored] public UIRect spriteArea = null!;
+
+    Pool? pool;
+    IFinishableRectContent? content;
+    ShopPurchaseModal? parentModal;
+    IVantrelWrapper? contentPayload;
+
+    public UIRect RectContents => (UIRect)Transform;
+
+    public void OnClick() => parentModal?.DoPreview(contentPayload);
+
+    public void Configure(Config? config)
+    {
+        parentModal = config?.PurchaseModal;
+        content?.Finish();
+        (content, contentPayload, nameText.Text, countText.Text) = (null, null, "", "");
+        if (config?.ContentConfig is not { } shown) return;
+        nameText.Text = shown.LocalizedText;
+        if (shown.Count != 0) countText.Text = $"x{shown.Count}";
+        content = shown.ContentFactory.Create(spriteArea);
+        contentPayload = shown.OnClickPayload;
+    }
+
+    public void Finish()
+    {
+        var home = pool;
+        pool = null;
+        if (home != null) home.Despawn(this);
+        else Object.Destroy();
+    }
+
+    public sealed class Pool : MemoryPool<Config, ShopModalListItem>
+    {
+        protected override void Spawned(Config config, ShopModalListItem row)
+        {
+            row.pool = this;
+            row.Configure(config);
+        }
+
+        protected override void Despawned(ShopModalListItem row) => row.Configure(null);
+    }
+}

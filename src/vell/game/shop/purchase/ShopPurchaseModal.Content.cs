@@ -1,0 +1,99 @@
+using R3;
+using Vell.Game.Shop;
+
+namespace Kestra.Vantrel;
+
+// What the window shows of the offer.
+public sealed partial class ShopPurchaseModal
+{
+    [Authored] public UIRect ConfirmButtonParent = null!;
+    [Authored] public Label titleText = null!;
+    [Authored] public Label descriptionText = null!;
+
+    /// <summary>The first row, in the place where all go; only its copies are shown.</summary>
+    [Authored] public ShopModalListItem shopModalListItemTemplate = null!;
+    [Authored] public UIRect bannerArea = null!;
+    [Authored] public SceneObject previewCompHandle = null!;
+    [Authored] public UIRect previewAvatarArea = null!;
+    [Authored] public SceneObject itemListCompHandle = null!;
+    [Authored] public UIRect buttonHighlightRect = null!;
+
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmableButtonFactory = null!;
+    [Inject] readonly ShopModalListItem.Pool listItemPool = null!;
+
+    readonly List<IFinishableRectContent> activeItems = [];
+    UIRect itemListHandle = null!;
+    DisposableBag subscriptions;
+    IFinishableRectContent? previewIcon;
+    ShopBanner? activeBanner;
+    ConfirmableCurrencyPurchaseButton? confirmButton;
+    Config? currentConfig;
+    IDisposable? pointyFinger;
+
+    protected override void Initialized()
+    {
+        itemListHandle = (UIRect)shopModalListItemTemplate.Transform.Parent!;
+        shopModalListItemTemplate.Finish();
+        scrollRest = new(ModalScrollView);
+    }
+
+    void Configure(Config config)
+    {
+        Initialize();
+        (currentConfig, WasClosed) = (config, false);
+        activeBanner = config.BannerFactory?.Create(bannerArea);
+        var preview = config.PreviewHighlightInformation;
+        previewCompHandle.SetActive(preview != null);
+        previewIcon = preview?.PreviewIconFactory.Create(previewAvatarArea);
+        Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
+        Follow(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
+        itemListCompHandle.SetActive(config.ContentList.Count > 0);
+        foreach (var content in config.ContentList)
+        {
+            var row = listItemPool.Spawn(new(this, content));
+            row.Transform.SetParent(itemListHandle, keepWorldPlace: false);
+            (row.Transform.LocalScale, row.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
+            activeItems.Add(row);
+        }
+        confirmButton = confirmableButtonFactory.Create(new()
+        {
+            Text = config.CostText.Select(static cost => (string?)cost),
+            ExecuteOnAttempt = config.CheckCanMakePurchase,
+            ExecuteOnConfirm = Confirm,
+        }, ConfirmButtonParent);
+        config.TutorialHighlight?.DefaultIfEmpty(false)
+            .CombineLatest(isFullyActive, isDiving, scrollRest.IsSettled,
+                static (isWanted, isActive, isDiving, isSettled) => isWanted && isActive && isSettled && !isDiving)
+            .Subscribe(UpdatePointyFinger).AddTo(ref subscriptions);
+    }
+
+    void ClearModal()
+    {
+        PurchaseClicked = null;
+        subscriptions.Clear();
+        UpdatePointyFinger(false);
+        confirmButton?.ReturnToPool();
+        previewIcon?.Finish();
+        activeBanner?.Finish();
+        foreach (var row in activeItems) row.Finish();
+        activeItems.Clear();
+        (confirmButton, previewIcon, activeBanner, currentConfig) = (null, null, null, null);
+        (isDiving.Value, isFullyActive.Value) = (false, false);
+    }
+
+    void Follow(Label label, Observable<string>? text)
+    {
+        label.Text = "";
+        text?.Subscribe(value => label.Text = value).AddTo(ref subscriptions);
+    }
+
+    void UpdatePointyFinger(bool show)
+    {
+        if (show) pointyFinger ??= shopConfig.CreatePointyFinger(buttonHighlightRect);
+        else
+        {
+            pointyFinger?.Dispose();
+            pointyFinger = null;
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Game.Menu;
+using Vell.Game.Shop;
+
+namespace Kestra.Vantrel;
+
+/// <summary>
+/// The window of one offer: what it holds, and the button that pays for it. It buys nothing itself: whoever has opened it is handed each
+/// confirmed purchase, settles that when it knows the outcome, closes the window and returns it to its pool.
+/// </summary>
+public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, IPanelLifetimeListener
+{
+    internal const string Template = "Prefabs/UI/ShopPurchaseModal";
+
+    public sealed class Config
+    {
+        public ShopBanner.Factory? BannerFactory { get; init; }
+        public PreviewHighlightInformation? PreviewHighlightInformation { get; init; }
+        public IReadOnlyList<ShopModalListItem.ContentConfig> ContentList { get; init; } = [];
+
+        /// <summary>While true, a finger points at the price.</summary>
+        public Observable<bool>? TutorialHighlight { get; init; }
+        public required Observable<string> CostText { get; init; }
+        public required Func<bool> CheckCanMakePurchase { get; init; }
+        public IVantrelWrapper? PreviewPayload { get; init; }
+    }
+
+    /// <summary>In this time a tap that was meant for what lay below doesn't close the window.</summary>
+    [Authored] public float minimumTimeBeforeClosable = .25f;
+    [Authored] public DepthPanel Panel = null!;
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+    [Authored] public ScrollView ModalScrollView = null!;
+
+    [Inject] readonly IShopControllerService shopConfig = null!;
+    [Inject] readonly BackButtonController backButtonController = null!;
+    [Inject] readonly CameraDepthSorter depthManager = null!;
+
+    readonly LensManager<Lens> lockOpenLenses = new();
+    readonly ReactiveProperty<bool> isDiving = new(false), isFullyActive = new(false);
+    ScrollRest scrollRest = null!;
+    Lens? previewBoxLockLens, hideLens;
+
+    event Action<Deferred>? PurchaseClicked;
+
+    /// <summary>The player has sent the window away.</summary>
+    public bool WasClosed { get; private set; }
+
+    /// <summary>Each confirmed purchase. The price button waits until it is settled, and then shows how it ended.</summary>
+    public Observable<Deferred> ObservePurchaseRequested() =>
+        Observable.FromEvent<Deferred>(handler => PurchaseClicked += handler, handler => PurchaseClicked -= handler);
+
+    public void ClosePurchaseModal()
+    {
+        if (lockOpenLenses.AnyLensesExist() || WasClosed) return;
+        WasClosed = true;
+        Panel.SetActive(false);
+    }
+
+    public void OnPreviewClick() => DoPreview(currentConfig?.PreviewPayload);
+
+    public void DoPreview(IVantrelWrapper? payload)
+    {
+        if (shopConfig.PreviewItem(payload) is not { } preview) return;
+        isDiving.Value = true;
+        Panel.SetDive(true);
+        previewBoxLockLens ??= lockOpenLenses.CreateLens();
+        preview.Always(() => Panel.SetDive(false));
+    }
+
+    public void BeforeActivation(PanelActivationContext context)
+    {
+        isFullyActive.Value = false;
+        hideLens ??= backButtonController.RequestHiddenLens();
+        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+    }
+
+    public void AfterActivation(PanelActivationContext context)
+    {
+        isFullyActive.Value = true;
+        LensUtilities.FlushLens(ref previewBoxLockLens);
+        StartRoutine(HoldOpen());
+    }
+
+    public void BeforeInactivation(PanelDeactivationContext context)
+    {
+        isFullyActive.Value = false;
+        LensUtilities.FlushLens(ref hideLens);
+    }
+
+    public void AfterInactivation(PanelDeactivationContext context) { }
+
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape) && Panel.IsFullyActive()) ClosePurchaseModal();
+    }
+
+    protected override void LateFrame() => scrollRest.Check();
+
+    IEnumerator HoldOpen()
+    {
+        using var open = lockOpenLenses.CreateLens();
+        yield return new WaitSeconds(minimumTimeBeforeClosable);
+    }
+
+    ConfirmResult Confirm()
+    {
+        if (currentConfig?.CheckCanMakePurchase() != true) return new(false);
+        if (PurchaseClicked == null) return new(true);
+        var purchase = new Deferred();
+        PurchaseClicked.Invoke(purchase);
+        return new(true, purchase);
+    }
+
+    public sealed class Pool : MemoryPool<Config, ShopPurchaseModal>
+    {
+        protected override void Spawned(Config config, ShopPurchaseModal modal) => modal.Configure(config);
+        protected override void Despawned(ShopPurchaseModal modal) => modal.ClearModal();
+    }
+}
