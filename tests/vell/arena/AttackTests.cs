@@ -111,6 +111,27 @@ public class AttackTests
         Assert.Equal(1, Assert.Single(attack.Attacks).Value);
     }
 
+    [Fact]
+    public void A_shield_takes_an_attack_of_its_type_and_is_used_up()
+    {
+        using var arena = new TestArena();
+        arena.Left.Object.Get<DefenceSystem>()!.AddToBank(TorkSequenceType.BaseBurst, 20);
+        var processor = arena.Container.Resolve<AttackSequenceProcessor>();
+        var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst).PercentageValue;
+
+        Attack();
+        Assert.Equal(1, burst.Current);
+        Attack();
+        Assert.True(burst.Current < 1);
+
+        void Attack()
+        {
+            var attack = new MutableAttackInstance();
+            attack.AddPower(TorkSequenceType.BaseBurst, arena.LeftTork, arena.RightTork, 8);
+            processor.PerformAttack(attack, withDamageScaling: false);
+        }
+    }
+
     static SequencerAttackModification Modification(TestArena arena)
     {
         var logic = arena.Spawn<SequencerAttackModification>(logic =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Kestra.Vantrel.Util.Promise;
 using Vell.App.Debug;
@@ -12,6 +13,10 @@ public class MatchTests
     const float LongestMatch = 30 * 60;
 
     static readonly string[] Tiles = ["TileStrength", "TileSmart", "TileSpeed"];
+    static readonly string?[] Scripts = [null, "SecondWind", "Bounty"];
+
+    /// <summary>How many matches are played, for a longer look.</summary>
+    static readonly int matches = int.Parse(Environment.GetEnvironmentVariable("VELL_ARENA_MATCHES") ?? "5", CultureInfo.InvariantCulture);
 
     /// <summary>Somebody plays the left side without much thought.</summary>
     static string Play(int seed)
@@ -20,12 +25,16 @@ public class MatchTests
         var course = new StringBuilder();
         arena.Container.Signals.Subscribe<CombatBoutCompletedSignal>(bout => course.Append(
             $"{bout.torkCombatBoutSummary.FinishType} {bout.torkCombatBoutSummary.LeftWon} {bout.torkCombatBoutSummary.NumRounds}, "));
+        var encounter = (MutableEncounterInstance)arena.Container.Resolve<IEncounterInstance>();
+        if (Scripts[seed % Scripts.Length] is { } script)
+            encounter.EncounterScripting = arena.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + script);
+        arena.Container.Instantiator.Create<CombatDirector>();
+
+        PlayUntil(arena, encounter.CompletionPromise, seed);
 
         var match = arena.System.StartCombat();
-        Assert.Same(match, arena.System.StartCombat());
-        PlayUntil(arena, match, seed);
-
         var (outcome, summary) = match.Result;
+        Assert.Equal(outcome, encounter.CompletionPromise.Result.Outcome);
         Assert.Equal(outcome == EncounterOutcome.win, summary.LeftPoints >= arena.System.ScoreTarget);
         return course.Append($"{summary.LeftPoints}:{summary.RightPoints}").ToString();
     }
@@ -38,17 +47,19 @@ public class MatchTests
         {
             Assert.True(arena.World.Time.Now < LongestMatch, "The match never ends");
             if (board.IsLocked || arena.World.Time.Now < next) continue;
-            board.Match(arena.Tile(Tiles[random.Next(Tiles.Length)]), random.Next(3, 6));
             next = arena.World.Time.Now + 1.5f;
+            if (arena.LeftTork.CombatAbilityGroup.CombatAbilities.FirstOrDefault(technique => technique.IsCharged && technique.Usable.Current) is { } ready)
+                ready.RunAbility();
+            else board.Match(arena.Tile(Tiles[random.Next(Tiles.Length)]), random.Next(3, 6));
         }
     }
 
     [Fact]
     public void Matches_end_in_every_way_and_the_same_seed_gives_the_same_match()
     {
-        var matches = Enumerable.Range(1, 5).Select(Play).ToList();
-        Assert.All(Enum.GetNames<BoutResult>(), result => Assert.Contains(matches, match => match.Contains(result)));
-        Assert.Equal(matches, Enumerable.Range(1, 5).Select(Play));
+        var played = Enumerable.Range(1, matches).Select(Play).ToList();
+        Assert.All(Enum.GetNames<BoutResult>(), result => Assert.Contains(played, match => match.Contains(result)));
+        Assert.Equal(played, Enumerable.Range(1, matches).Select(Play));
     }
 
     [Fact]

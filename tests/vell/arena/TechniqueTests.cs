@@ -18,6 +18,7 @@ public class TechniqueTests
     {
         using var arena = new TestArena();
         var group = arena.LeftTork.CombatAbilityGroup;
+        group.Clear();
         group.AddEquipment(new()
         {
             ChargeAmount = 10,
@@ -41,6 +42,7 @@ public class TechniqueTests
     {
         using var arena = new TestArena();
         var group = arena.LeftTork.CombatAbilityGroup;
+        group.Clear();
         group.AddEquipment(new() { ChargeAmount = 4, AbilityLogic = new(TestArena.Logic) });
         group.Charge(TileColor.blue, 4);
         var abilities = arena.Container.Resolve<AbilityProcessor>();

@@ -35,6 +35,7 @@ public class TurnTests
         arena.Step();
         foreach (var tork in (CombatTorkInstance[])[arena.LeftTork, arena.RightTork])
         {
+            tork.CombatAbilityGroup.Clear();
             tork.CombatAbilityGroup.AddEquipment(new() { ChargeAmount = 1, AbilityLogic = new(TestArena.Logic), Usage = new() { ReplacesMatchPhase = true } });
             tork.CombatAbilityGroup.Charge(TileColor.blue, 1);
         }

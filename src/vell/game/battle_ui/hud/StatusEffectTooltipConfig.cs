@@ -1,4 +1,16 @@
 namespace Vell.Game.BattleUi;
 
 /// <summary>The tooltip of a status effect's icon: where its window comes from and what it tells.</summary>
-public sealed record StatusEffectTooltipConfig(TooltipWindow.Pool Pool, IVantrelWrapper Payload);
+public sealed record StatusEffectTooltipConfig(TooltipWindow.Pool Pool, IVantrelWrapper Payload)
+{
+    /// <param name="pool">Null: nobody is there to read.</param>
+    /// <returns>Null if there is nothing to show.</returns>
+    public static StatusEffectTooltipConfig? Create(TooltipWindow.Pool? pool, string? title, string? description)
+    {
+        if (pool == null || title == null && description == null) return null;
+        var texts = new ActionBindings();
+        if (title != null) texts.SetBinding(new TooltipLocalizedTitleText(title));
+        if (description != null) texts.SetBinding(new TooltipLocalizedDescriptionText(description));
+        return new(pool, new CompoundActionResponse(null, texts));
+    }
+}

@@ -26,6 +26,9 @@ public sealed class CombatConstantsScriptable : Asset
     /// <summary>What every fighter can do.</summary>
     public List<CharacterAbilityScriptable> UniversalAbilities = [];
 
+    /// <summary>In the arena: the techniques that every alien knows.</summary>
+    public List<VellAbilityScriptable> UniversalTechniques = [];
+
     /// <summary>In the arena: the points that win a match.</summary>
     public int ScoreTarget = 3;
 

@@ -39,6 +39,7 @@ public sealed partial class CombatTorkInstance
                 own.Bind<CombatTechnique.Factory>().Single();
             });
             tork.CombatAbilityGroup = own.Instantiator.Create<CombatAbilityGroup>();
+            foreach (var technique in tork.gameConstants.CombatConstantsScriptable.UniversalTechniques) tork.CombatAbilityGroup.AddEquipment(technique);
             tork.SetupLiveInstance();
             tork.HideLiveInstance();
             return tork;

@@ -7,7 +7,7 @@ namespace Vell.Legacy.Arena;
 /// An alien in the arena. Burst is its health. Its stamina counts in whole charges, which it can't lose by damage but only one by one;
 /// what it gains beyond them becomes a charge when <see cref="ResolveStaminaCharge"/> counts anew.
 /// </summary>
-public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInfo
+public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInfo, IStatusOwner
 {
     const int FarthestDistance = 9999;
 

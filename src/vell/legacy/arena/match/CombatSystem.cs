@@ -6,7 +6,7 @@ namespace Vell.Legacy.Arena;
 /// <summary>
 /// Owns the two teams and whoever leads them through the match. Everything it gives away is ready, even before the scene's first frame.
 /// </summary>
-public sealed class CombatSystem : VantrelInitializableBehaviour
+public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
 {
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly GRBCombatTeamInstaller.CustomCombatTeamFactory combatTeamFactory = null!;
@@ -22,6 +22,7 @@ public sealed class CombatSystem : VantrelInitializableBehaviour
 
     public StatBag StatBag => Ready().globalStatBag;
     public VisualStatusEffectBag GlobalVisualStatusEffectBag => Ready().globalVisualStatusEffectBag;
+    VisualStatusEffectBag IStatusOwner.VisualStatusEffectBag => GlobalVisualStatusEffectBag;
     public CombatTurnManager CombatTurnManager => Ready().combatTurnManager;
 
     /// <summary>The player's.</summary>

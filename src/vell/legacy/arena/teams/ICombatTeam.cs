@@ -4,7 +4,7 @@ using Vell.Game.Battle;
 namespace Vell.Legacy.Arena;
 
 /// <summary>A leader with his aliens, of whom one fights.</summary>
-public interface ICombatTeam
+public interface ICombatTeam : IStatusOwner
 {
     IDiscernibleValue<CombatCharacterInstance> DiscernibleCurrentCombatCharacterInstance { get; }
     CombatCharacterInstance? CurrentCombatCharacter { get; }
@@ -12,8 +12,6 @@ public interface ICombatTeam
     float Difficulty { get; }
     CombatAbilityPowerMessenger? CurrentAbilityPowerSystem { get; }
     List<CombatCharacterInstance> GetAllCombatCharacters();
-    StatBag StatBag { get; }
-    VisualStatusEffectBag VisualStatusEffectBag { get; }
 
     /// <summary>In the order in which they fight.</summary>
     IReadOnlyList<CombatTorkInstance> TorkInstances { get; }

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util;
+using Vell.Framework.Localization;
 using Vell.Game.BattleUi;
 
 namespace Vell.Legacy.Arena;
@@ -10,6 +11,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
     [Inject] readonly ICombatTeam combatTeam = null!;
     [Inject] readonly CombatSystem combatSystem = null!;
     [Inject] readonly ActionResponseSceneObjectFactory segHelper = null!;
+    [Inject] readonly LocalizationHelper locHelper = null!;
 
     // Fights that nobody watches have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
@@ -35,20 +37,20 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
             Snitch.LogError($"The technique '{equipment}' has no logic");
             return;
         }
-        var logic = combatTeam.SpawnCombatLogic(combatLogic, null, BindTooltip);
+        var logic = combatTeam.SpawnCombatLogic(combatLogic, null, Describe);
         var wrapper = combatSystem.CombatTurnManager.BoutControlService.GenerateBoutResponseWrapper();
         abilityProcessor.AddAbility(segHelper.CreateQueueSegment(logic, wrapper, null, concurrently: false));
         meter.SetValue(0);
         OnAbiltiyActivated?.Invoke();
     }
 
-    /// <summary>For the status icons of its logic.</summary>
-    void BindTooltip(Container own)
+    /// <summary>For announcements and status icons of its logic.</summary>
+    void Describe(Container own)
     {
-        if (tooltipPool == null) return;
-        var texts = new ActionBindings();
-        texts.SetBinding(new TooltipLocalizedDescriptionText(combatTorkInstance.Representation.LocalizedDescription));
-        own.Bind<StatusEffectTooltipConfig>().ToInstance(new(tooltipPool, new CompoundActionResponse(null, texts)));
+        string name = equipment.GetNameLocalizationIdForTier(combatTorkInstance.Progress.StarTier.Current);
+        own.Bind<AbilityDescription>().ToInstance(new(locHelper.GetLocalizedString(name, "content")));
+        if (StatusEffectTooltipConfig.Create(tooltipPool, null, combatTorkInstance.Representation.LocalizedDescription) is { } tooltip)
+            own.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
     }
 
     public sealed class Factory(Instantiator instantiator, Meter.Factory meters)

@@ -96,10 +96,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
     {
         foreach (var property in boost.NamedEquipmentProperties) own.Bind<NamedEquipmentProperty>().ToInstance(property);
         own.Bind<AbilityDescription>().ToInstance(new(boost.LocalizedTitle));
-        if (tooltipPool == null) return;
-        var texts = new ActionBindings();
-        texts.SetBinding(new TooltipLocalizedTitleText(boost.LocalizedTitle));
-        texts.SetBinding(new TooltipLocalizedDescriptionText(boost.LocalizedDescription));
-        own.Bind<StatusEffectTooltipConfig>().ToInstance(new(tooltipPool, new CompoundActionResponse(null, texts)));
+        if (StatusEffectTooltipConfig.Create(tooltipPool, boost.LocalizedTitle, boost.LocalizedDescription) is { } tooltip)
+            own.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
     }
 }

@@ -2,16 +2,6 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Legacy.Arena;
 
-/// <summary>Whose stats.</summary>
-public enum StatBagType
-{
-    CurrentTork,
-    CurrentTeam,
-    EntireEncounter,
-    OpposingTork,
-    OpposingTeam,
-}
-
 /// <summary>Modifies a stat while it is enabled. Who fights at that moment keeps the modifier when another alien steps in.</summary>
 public abstract class StatBehaviour<T> : Component where T : struct
 {
@@ -28,21 +18,7 @@ public abstract class StatBehaviour<T> : Component where T : struct
     /// <summary>The points that <see cref="Value"/> depends on, if any.</summary>
     protected virtual CVXPointVault? Points => null;
 
-    protected StatBag RelevantStatBag
-    {
-        get
-        {
-            var opposingTeam = targeter.TargetTeamFacade.CombatTeam;
-            return target switch
-            {
-                StatBagType.CurrentTork => combatTeam.CurrentCombatTorkInstance.Current!.StatBag,
-                StatBagType.CurrentTeam => combatTeam.StatBag,
-                StatBagType.EntireEncounter => CombatSystem.StatBag,
-                StatBagType.OpposingTork => opposingTeam.CurrentCombatTorkInstance.Current!.StatBag,
-                _ => opposingTeam.StatBag,
-            };
-        }
-    }
+    protected StatBag RelevantStatBag => target.OwnerFor(combatTeam, CombatSystem, targeter).StatBag;
 
     public abstract Stat<T, T> GetRelevantStat();
 

@@ -18,6 +18,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     [InjectOptional] readonly TimeDilationManager? timeDilationManager;
 
     TimeDilationLens? slowness;
+    IMutableDestructibleLens<float>? liveliness;
     Deferred? isAnnounced;
 
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
@@ -39,10 +40,11 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     {
         End();
         if (!IsActiveAndEnabled) return new Deferred().Resolve();
-        combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkNumberDisplay.CreateText(
-            description.LocalizedName.ToUpper(), 1, TorkNumberDisplayType.HealSelf);
+        var seen = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
+        seen?.TorkNumberDisplay.CreateText(description.LocalizedName.ToUpper(), 1, TorkNumberDisplayType.HealSelf);
         var announced = isAnnounced = new();
         slowness = timeDilationManager?.RequestOverride();
+        if (slowness != null) liveliness = seen?.TorkAnimationRig.CreateRotationRateLens();
         StartRoutine(SlowDown(announced));
         return announced;
     }
@@ -52,6 +54,8 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
         for (float seconds = 0; seconds < Duration && announced.IsPending(); seconds += World.Time.UnscaledDelta)
         {
             if (slowness != null) slowness.Config = new(0, 0, SpeedAt(seconds), 0);
+            // The alien seems as lively as before.
+            liveliness?.SetData(1 / SpeedAt(seconds));
             yield return null;
         }
         if (announced.IsPending()) End();
@@ -60,6 +64,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     void End()
     {
         LensUtilities.FlushLens(ref slowness);
+        LensUtilities.FlushLens(ref liveliness);
         var ended = isAnnounced;
         isAnnounced = null;
         ended?.Resolve();
