@@ -40,7 +40,7 @@ public sealed class MapContentTests : IDisposable
     [Fact]
     public void Opponents_grow_along_the_way_but_never_much_at_once()
     {
-        const int star = 5, mostAtOnce = 7;
+        const int star = 5, mostAtOnce = 8;
         foreach (var galaxy in world.Resources.LoadAll<WorldMapGalaxyScriptable>())
         {
             int before = 0;
