@@ -61,6 +61,10 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         Container.Bind<MapBackdrop>().ToComponentOfTemplate(MapBackdrop.Template).Single().Eager();
         Container.Bind<MapTravel.Factory>().Single();
         Container.Bind<BackButton.Factory>().Single();
+        Container.Bind<PanelNavigationControllerBasic>().ToNewComponentOn(Object).Single();
+        Container.Bind<IPanelNavigationController>().ToAlias<PanelNavigationControllerBasic>();
+        Container.Install<CollectionScreensInstaller>();
+        Container.Bind<ProgressionMapEquipPanel.Factory>().Single();
         Container.Bind<MapWayBack>().ToNewComponentOn(Object).Single().Eager();
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
@@ -31,6 +32,7 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(1);
         yield return photos.Take("map_bout");
+        yield return LookAtTeam();
         robot.IsPlaying = true;
         yield return new WaitUntil(() => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         Duel!.TakeDamage(Side.Right, (int)MathF.Ceiling(Duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current), animate: true);
@@ -43,6 +45,15 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return new WaitUntil(() => IsQuiet);
         robot.IsPlaying = false;
         yield return Travel();
+    }
+
+    IEnumerator LookAtTeam()
+    {
+        yield return robot.Tap(Map!.Container.Resolve<ProgressionMapPanel>().equipButton);
+        yield return new WaitRealSeconds(1.5f);
+        yield return photos.Take("map_team");
+        yield return robot.Tap(Map!.Container.Resolve<BackButtonController>().ActiveButtons[^1].Button);
+        yield return new WaitRealSeconds(.8f);
     }
 
     /// <summary>The other bouts are won in a moment.</summary>

@@ -5,7 +5,7 @@ namespace Vell.Game.WorldMap;
 static class MapPanelTemplates
 {
     static readonly StateMachine panel = new StateMachine("Map panel")
-        .Bool(ProgressionMapPanel.IsFocused)
+        .Bool(ProgressionMapPanel.IsFocused).Bool(ProgressionMapPanel.IsDived)
         .State("ProgressionMapPanelOff", new Clip(1).Show("Safe/Bout", (0, 0)).Show("Safe/Breadcrumb", (0, 1)).Show("Safe/Tips", (0, 1)))
         .State("ProgressionMapPanelIn", new Clip(.28f).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 0), (.14f, 1))
             .Move("Safe/Bout", (0, new Vector2(0, -120)), (.28f, 0, Ease.Back)).Scale("Safe/Bout", (0, .85f), (.28f, 1, Ease.Back))
@@ -16,13 +16,19 @@ static class MapPanelTemplates
         .Transition("ProgressionMapPanelOff", "ProgressionMapPanelIn", 0, Condition.True(ProgressionMapPanel.IsFocused))
         .Transition("ProgressionMapPanelIn", ProgressionMapPanel.Rests, 0, Condition.Played())
         .Transition(ProgressionMapPanel.Rests, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
-        .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played());
+        .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played())
+        .NextLayer()
+        .State("Surface", new Clip(.3f).Fade("Safe", (0, 1)))
+        .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)))
+        .Transition("Surface", "Dived", .2f, Condition.True(ProgressionMapPanel.IsDived))
+        .Transition("Dived", "Surface", .2f, Condition.False(ProgressionMapPanel.IsDived));
 
     [Template(ProgressionMapPanel.Template)]
     static void Build(TemplateNode node)
     {
         node.Canvas();
         var safe = node.Child("Safe").KeepSafe();
+        var screen = safe.Add<CanvasGroup>();
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
         garland.Picture("kit/fx/garland", keepsShape: false);
         var title = safe.Child("Title").At(232, 206, 660, 152).Panel();
@@ -56,7 +62,11 @@ static class MapPanelTemplates
         bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -138, 460, 50).Text(Words.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
         var (left, right) = (Team(bout, 34), Team(bout, 562));
         bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(Words.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
-        var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 500, 140));
+        var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 324, 140));
+        var team = bout.Child("Equip").Rect(Anchor.TopLeft, 354, -424, 190, 158);
+        var equip = team.EmptyButton(KitColor.Violet, out var equipFace);
+        equipFace.Child("Icon").Rect(Anchor.Center, 0, 0, 88, 88).Picture("kit/icons/tab_team");
+        var equipHighlight = team.Highlight(active: false);
         var battle = bout.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
         var button = battle.Button(KitColor.Amber, Words.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
         var highlight = battle.Highlight(active: false);
@@ -69,9 +79,11 @@ static class MapPanelTemplates
             (map.breadcrumbText, map.breadcrumbCanvasGroup, map.breadcrumbPicture) = (distance, crumbs, present);
             (map.leftSideCharacters, map.rightSideCharacters) = (left, right);
             (map.battleButton, map.battleHighlight, map.garland) = (button, highlight, garland.Object);
+            (map.equipButton, map.equipHighlight, map.interactionGroup) = (equip, equipHighlight, screen);
         });
         map.tips = tips;
         button.Calls.Add(map.ToBattle);
+        equip.Calls.Add(map.DiveToEquip);
         var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
         node.Add<MapHints>(hints => (hints.panel, hints.swipe) = (map, [start, end]));
         Debug(safe.Child("Debug").At(940, 244, 0, 0));
@@ -128,7 +140,7 @@ static class MapPanelTemplates
         var avatars = new ProgressionMapLotteryAvatar[3];
         for (int i = 0; i < avatars.Length; i++)
         {
-            var prize = row.Child("Prize").Rect(Anchor.TopLeft, i * 166, 0, 160, 140);
+            var prize = row.Child("Prize").Rect(Anchor.TopLeft, i * 108, 0, 106, 140);
             var group = prize.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
             var picture = prize.Child("Picture").Rect(Anchor.Top, 0, 0, 98, 98);
             var chance = prize.Child("Chance").Strip(Anchor.Bottom, 46).Text("", TextStyles.Display(34));

@@ -7,7 +7,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>The screen in front of the map: where the player is, and who waits at the selected node for what.</summary>
 public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", Rests = "ProgressionMapPanelOn";
+    internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", IsDived = "Dive", Rests = "ProgressionMapPanelOn";
     const string Menu = nameof(LocalizedTextCategory.menu), Content = nameof(LocalizedTextCategory.content);
 
     [Authored] public Animator PanelAnimator = null!;
@@ -20,7 +20,9 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Authored] internal RawImage opponentFace = null!;
     [Authored] internal ProgressionMapPanelCharacterComp[] leftSideCharacters = [], rightSideCharacters = [];
     [Authored] internal Button battleButton = null!;
-    [Authored] internal SceneObject battleHighlight = null!, garland = null!;
+    [Authored] internal Button equipButton = null!;
+    [Authored] internal SceneObject battleHighlight = null!, equipHighlight = null!, garland = null!;
+    [Authored] internal CanvasGroup interactionGroup = null!;
     [Authored] internal ProgressionMapLotteryRewardsVisualizer rewardsVisualizer = null!;
 
     [Inject] readonly AsyncLoadManager loadManager = null!;
@@ -36,7 +38,9 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Inject] readonly VellHeroModeManager heroModeManager = null!;
     [Inject] readonly MapBreadcrumb breadcrumb = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly ProgressionMapEquipPanel.Factory equipPanelFactory = null!;
 
+    ProgressionMapEquipPanel? activeEquipPanel;
     VellMapNodeEncounter? selectedEncounterNode;
     VellMapZone? shownZone;
     bool isCircus;
@@ -54,14 +58,11 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     public void FocusOnEncounter(VellMapNodeEncounter encounterNode)
     {
         selectedEncounterNode = encounterNode;
-        var structure = mapStructureProvider.Value;
-        var zone = structure.GetZone(encounterNode.ParentZoneId)!;
-        // Only to be looked at.
-        var preview = encounterFactory.Create(zone.ZoneData, encounterNode.EncounterData, galaxyProgress, structure.GameMode);
+        var preview = Preview(encounterNode);
         ShowTeam(leftSideCharacters, preview.LeftTeam.Aliens);
         ShowTeam(rightSideCharacters, preview.RightTeam.Aliens);
         var opponent = preview.RightTeam.Characters[0].CharacterRecipe.Representation;
-        boutText.Text = Localize("panel_progressionmap_against", Menu).Replace("[#number]", encounterNode.NodeIndex.ToString(CultureInfo.InvariantCulture));
+        boutText.Text = NameBout(encounterNode);
         opponentText.Text = opponent.LocalizedName;
         opponentFace.ShowFace(opponent.CharacterBase.BaseID);
         rewardsVisualizer.Configure(encounterNode.RewardInformation.lotteryReward, encounterNode.RewardInformation.fixedReward);
@@ -86,6 +87,17 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
     }
 
+    /// <summary>Lets the player change the team in front of the map.</summary>
+    public void DiveToEquip()
+    {
+        if (selectedEncounterNode is not { } node || activeEquipPanel != null) return;
+        SetDive(true);
+        var types = Preview(node).RightTeam.Aliens.Select(static alien => alien.Representation.AlienBase.AlienType).OfType<AlienTypeScriptable>().Distinct()
+            .Select(type => $"<sprite name=\"{assetRetrievalService.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage)?.Name}\">");
+        activeEquipPanel = equipPanelFactory.Create($"{NameBout(node)} {string.Concat(types)}", EndDive);
+        activeEquipPanel.SetActive(true);
+    }
+
     protected override void Initialized()
     {
         actionQueue.OnWillStartExecution += UpdateActions;
@@ -108,6 +120,31 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         tracker.CurrentRequirement.OnValueChanged -= UpdateBattleButton;
     }
 
+    void EndDive()
+    {
+        UpdateBattleButton();
+        if (selectedEncounterNode is { } node) ShowTeam(leftSideCharacters, Preview(node).LeftTeam.Aliens);
+        SetDive(false);
+        activeEquipPanel?.SetActive(false);
+        activeEquipPanel = null;
+    }
+
+    void SetDive(bool setTo)
+    {
+        PanelAnimator.SetBool(IsDived, setTo);
+        interactionGroup.BlocksRaycasts = interactionGroup.Interactable = !setTo;
+    }
+
+    /// <summary>The bout as it would be now, only to be looked at.</summary>
+    IEncounterInstance Preview(VellMapNodeEncounter node)
+    {
+        var structure = mapStructureProvider.Value;
+        return encounterFactory.Create(structure.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, structure.GameMode);
+    }
+
+    string NameBout(VellMapNodeEncounter node) =>
+        Localize("panel_progressionmap_against", Menu).Replace("[#number]", node.NodeIndex.ToString(CultureInfo.InvariantCulture));
+
     string GalaxyName => Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
     bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
 
@@ -118,6 +155,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         bool isAllowed = tracker.CurrentRequirement.Current == null || wanted != null && wanted.NodeId == selectedEncounterNode?.Id;
         battleButton.Interactable = isAllowed && HasTeam;
         battleHighlight.SetActive(wanted != null && battleButton.Interactable);
+        equipButton.Object.SetActive(wanted == null);
+        equipHighlight.SetActive(!HasTeam);
     }
 
     void UpdateActions()
