@@ -11,6 +11,7 @@ using Vell.Server.Content;
 using Vell.Server.Players;
 using Vell.Server.Requests;
 using Vell.Server.Storage;
+using Vell.Server.Store;
 using KestrelServerOptions = Microsoft.AspNetCore.Server.Kestrel.Core.KestrelServerOptions;
 
 namespace Vell.Server;
@@ -27,6 +28,7 @@ sealed class GameServer : IDisposable
     readonly SessionStarts starts;
     readonly ProfileUpdates updates;
     readonly AccountLinks links;
+    readonly StoreOrders orders;
     readonly AnalyticsLog analytics;
     readonly ContentHost host;
 
@@ -46,6 +48,7 @@ sealed class GameServer : IDisposable
         starts = new(accounts, sessions, options);
         updates = new(database, sessions, options, clock, logger);
         links = new(accounts);
+        orders = new(database, options);
         analytics = new(options.DataFolder, options.LongestAnalytics, logger);
     }
 
@@ -84,6 +87,8 @@ sealed class GameServer : IDisposable
         });
         MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data) => updates.Apply((await content).Rules, session, data));
         MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data) => Task.FromResult(links.Answer(session, data)));
+        MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data) =>
+            orders.Answer((await content).Rules.Store.Products, session, data));
         MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data) => Task.FromResult(analytics.Add(data)));
         app.MapPost(addresses.AssetBundleManifestURL, async (HttpRequest request) =>
             Json((await content).Live.AnswerSchedule(await Read(request), clock.GetUtcNow().UtcDateTime)));

@@ -21,6 +21,7 @@ public static class LocalGame
             HashRounds = HashRounds,
             ForDevelopers = !new ReleaseBuildService().IsReleaseBuild,
             SetsDamagedAside = true,
+            HasStore = true,
         };
         if (Device.CurrentRegion is { Length: 2 } country) options.CountryCode = country;
         var server = new LocalServer(options, clock);

@@ -37,6 +37,9 @@ public sealed class ServerOptions
     /// <summary>Accepts what only developers ask for: gifts out of nowhere, and live content of another day.</summary>
     public bool ForDevelopers { get; set; }
 
+    /// <summary>Whether the shop sells for "real money", of which the game's own store takes none.</summary>
+    public bool HasStore { get; set; }
+
     /// <summary>No amount of anything may rise above it.</summary>
     public int HighestAmount { get; set; } = 1_000_000_000;
 

@@ -5,11 +5,11 @@ public sealed class SessionRequestMethods(
     APIGatewaySessionRequestMethodFactory gatewayMethods, LambdaSessionRequestMethodFactory functionMethods,
     CommonSessionRequestHeaderParameters commonParameters, ISessionCredentialsProvider credentials, MessageEncrypterDecrypter encrypter)
 {
-    /// <summary>Requests that matter: they are repeated, answered in their order, and the game starts again when one fails for good.</summary>
-    public ISessionRequestMethod ForOperation(string address)
+    /// <summary>Requests that matter: they are repeated, answered in their order, and usually the game starts again when one fails for good.</summary>
+    public ISessionRequestMethod ForOperation(string address, RequestFailBehaviour failBehaviour = RequestFailBehaviour.RestartSession)
     {
         var key = new SessionTokenEncryptionKeyProvider(credentials);
-        return gatewayMethods.Create(new(address, Wrapper(key), new StandardSessionRequestPayloadUnwrapper(encrypter, key)));
+        return gatewayMethods.Create(new(address, Wrapper(key), new StandardSessionRequestPayloadUnwrapper(encrypter, key)) { FailBehaviour = failBehaviour });
     }
 
     /// <summary>Messages beside the game, which may also fail.</summary>

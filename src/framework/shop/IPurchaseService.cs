@@ -11,10 +11,5 @@ public interface IPurchaseService
 public interface IPurchaseInformationService
 {
     /// <summary>What the store says of the products, in the given order; it leaves out those that it doesn't sell.</summary>
-    IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IReadOnlyList<string> skus);
-}
-
-public interface IRestorePurchasesService
-{
-    IPromise<IReadOnlyList<string>> TryRestorePurchases();
+    IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus);
 }

@@ -5,7 +5,6 @@ public interface IPurchasedProduct : IPurchasableProduct
 {
     string TransactionIdentifier { get; }
     int Quantity { get; }
-    string RawTransactionReceipt { get; }
 }
 
 public interface IPurchasedAndroidProduct : IPurchasedProduct

@@ -3,6 +3,8 @@ namespace Kestra.Vantrel.IAP;
 public enum PurchaseFailedReason
 {
     PurchasingUnavailable = 0,
+
+    /// <summary>It will be delivered later.</summary>
     ExistingPurchasePending = 1,
     ProductUnavailable = 2,
     SignatureInvalid = 3,
@@ -14,19 +16,15 @@ public enum PurchaseFailedReason
     Unknown = 7,
 }
 
-public sealed class PurchaseFailedException(string sku, PurchaseFailedReason failedReason) : Exception
+public sealed class PurchaseFailedException(string sku, PurchaseFailedReason failedReason) : Exception($"The purchase of '{sku}' failed: {failedReason}")
 {
     public string Sku => sku;
     public PurchaseFailedReason FailedReason => failedReason;
 }
 
-/// <summary>The store does one thing at a time.</summary>
+/// <summary>The store sells one thing at a time.</summary>
 public sealed class PurchaseAlreadyInProgressException : Exception;
 
 public sealed class PurchaseServiceNotInitializedException : Exception;
 
 public sealed class PurchaseProductNotAvailableException : Exception;
-
-public sealed class RestorePurchasesNotSupportedException : Exception;
-
-public sealed class RestorePurchasesFailedException : Exception;

@@ -45,8 +45,8 @@ static class ProfileChanges
     {
         if (change.Asked.GetKeys().FirstOrDefault(key => all.All(known => known.Key != key)) is { } unknown)
             throw RefusedChange.Malformed($"nobody knows '{unknown}'");
-        // A store hands in a purchase again until the game has confirmed it.
-        if (Purchases.AreKnown(change)) return;
+        // The store hands in a purchase again until the game has confirmed it.
+        if (Purchases.AreGranted(change)) return;
         Challenges.Count(change);
         foreach (var (key, apply) in all)
             if (change.Asked.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);

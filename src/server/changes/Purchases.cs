@@ -1,19 +1,22 @@
+using Vell.Server.Store;
 
 namespace Vell.Server.Changes;
 
-/// <summary>What was paid for with money is granted once.</summary>
+/// <summary>What was paid for with money is granted once, and only to whom the receipt belongs.</summary>
 static class Purchases
 {
-    /// <summary>Remembers the modification's purchases; true when one of them was granted before.</summary>
-    public static bool AreKnown(Change change)
+    /// <summary>Marks the modification's purchases as granted; true when one of them was before.</summary>
+    public static bool AreGranted(Change change)
     {
-        bool isKnown = false;
+        bool isGranted = false;
         foreach (var purchase in change.Asked.GetDataContainerListValue("iaps") ?? [])
         {
-            string id = purchase.Text("transactionID");
-            if (id.Length == 0) throw RefusedChange.Malformed("a purchase needs a transaction");
-            isKnown |= change.Database.Run("INSERT INTO purchase (id, account) VALUES ($1, $2) ON CONFLICT DO NOTHING", id, change.Account) == 0;
+            var order = StoreOrder.Find(change.Database, change.Account, purchase.Text("transactionID"));
+            var receipt = purchase.GetDataContainerValue("receipt");
+            if (order?.Proves(purchase.Text("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) != true)
+                throw RefusedChange.Illegal("a purchase has no valid receipt");
+            isGranted |= !order.TryGrant(change.Database);
         }
-        return isKnown;
+        return isGranted;
     }
 }

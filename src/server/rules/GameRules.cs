@@ -2,6 +2,7 @@ using System.Globalization;
 using Vell.Engine;
 using Vell.Framework.AssetBundles;
 using Vell.Game.Model;
+using Vell.Game.Shop;
 
 namespace Vell.Server.Rules;
 
@@ -17,11 +18,13 @@ public sealed class GameRules
         Constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
         Challenges = new(world);
         Galaxies = new(world);
+        Store = world.Resources.Load<LocalStoreScriptable>(LocalStoreScriptable.Path);
     }
 
     public GameConstantsScriptable Constants { get; }
     public ChallengeOffers Challenges { get; }
     public Galaxies Galaxies { get; }
+    public LocalStoreScriptable Store { get; }
 
     /// <summary>The game lets a character that has reached the maximum rise once more.</summary>
     public int HighestCharacterLevel => Constants.MaxCharacterLevel + 1;

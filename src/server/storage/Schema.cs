@@ -45,6 +45,19 @@ static class Schema
         CREATE TABLE redeemed_code (code TEXT NOT NULL, account TEXT NOT NULL, PRIMARY KEY (code, account)) WITHOUT ROWID;
         CREATE TABLE purchase (id TEXT PRIMARY KEY, account TEXT NOT NULL) WITHOUT ROWID;
         """,
+        """
+        -- What was bought in the game's own store: first paid for, then granted, then confirmed by the game.
+        DROP TABLE purchase;
+        CREATE TABLE store_order (
+            id TEXT PRIMARY KEY,
+            account TEXT NOT NULL REFERENCES account ON DELETE CASCADE,
+            sku TEXT NOT NULL,
+            signature TEXT NOT NULL,
+            is_granted INTEGER NOT NULL DEFAULT 0,
+            is_confirmed INTEGER NOT NULL DEFAULT 0
+        ) WITHOUT ROWID;
+        CREATE INDEX store_order_of_account ON store_order (account);
+        """,
     ];
 
     public static void Upgrade(Database database, string file)

@@ -113,14 +113,6 @@ public sealed class ProfileChangesTests : IDisposable
     }
 
     [Fact]
-    public void A_purchase_that_the_store_hands_in_again_is_not_granted_again()
-    {
-        const string purchase = "{'addedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':500}],'iaps':[{'transactionID':'t1','sku':'gems'}]}";
-        Assert.Contains("'totalAmount':600", player.Modify(purchase).Changes);
-        Assert.Equal((100, "{}"), player.Modify(purchase));
-    }
-
-    [Fact]
     public void Maps_that_are_over_are_forgotten()
     {
         player.Modify("{'mapEncounterResults':[{'mapID':'week','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'2030-01-02T00:00:00.000Z'}]}");

@@ -43,7 +43,7 @@ public sealed class TestServer : IDisposable
 
     LocalServer Start()
     {
-        var options = new ServerOptions { DataFolder = Folder, HashRounds = 1, ForDevelopers = true };
+        var options = new ServerOptions { DataFolder = Folder, HashRounds = 1, ForDevelopers = true, HasStore = true };
         prepare?.Invoke(options);
         return new(options, Clock);
     }

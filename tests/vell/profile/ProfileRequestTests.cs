@@ -105,7 +105,6 @@ public sealed class ProfileRequestTests : IDisposable
         public string ISOCurrencyCode => "EUR";
         public string TransactionIdentifier => "t";
         public int Quantity => 1;
-        public string RawTransactionReceipt => "";
         public string PurchaseReceiptData => "d";
         public string PurchaseReceiptSignature => "s";
     }

@@ -14,13 +14,14 @@ sealed class TestConnection(TestPlayer player, Uri address, string keyBase) : IS
     string? ISessionCredentialsProvider.UserID => player.Id;
     string? ISessionCredentialsProvider.SessionToken => player.Token;
 
-    /// <summary>For changes of the profile.</summary>
-    public ISessionRequestMethod MakeMethod()
+    /// <param name="choose">Null: changes of the profile.</param>
+    public ISessionRequestMethod MakeMethod(Func<APIGatewayResources, string>? choose = null)
     {
         var encrypter = new MessageEncrypterDecrypter(keyBase);
         var key = new SessionTokenEncryptionKeyProvider(this);
         var parameters = new CommonSessionRequestHeaderParameters(new RuntimeBuildVersion(), new TestTime(), new BuildNumberProvider());
-        string operation = new APIGatewayResources(address.ToString().TrimEnd('/'), VellOnlineEndpointCollection.APIVersion).UpdateProfileURL;
+        var operations = new APIGatewayResources(address.ToString().TrimEnd('/'), VellOnlineEndpointCollection.APIVersion);
+        string operation = choose == null ? operations.UpdateProfileURL : choose(operations);
         var config = new SessionRequestGatewayConfig(
             operation, new StandardSessionRequestPayloadWrapper(parameters, this, encrypter, key), new StandardSessionRequestPayloadUnwrapper(encrypter, key));
         return new SessionRequestMethod(new HttpRemoteMethod(operation), config, new SessionRequestMarshaller(this, this, this));

@@ -10,6 +10,7 @@ public sealed class APIGatewayResources(string endpointRootURL, string apiVersio
     public string StartSessionURL => URL("startsession");
     public string UpdateProfileURL => URL("updateprofile");
     public string LinkProfileURL => URL("linkuserprofile");
+    public string StoreOrdersURL => URL("storeorders");
     public string ServerTimeURL => URL("timeserver");
 
     string URL(string operation) => $"{EndpointRootURL}/{APIVersion}/{operation}/";

@@ -1,11 +1,23 @@
+using Kestra.Vantrel.IAP;
+using Vell.Framework.Online;
+using Vell.Game.Online;
+
 namespace Vell.Game.Shop;
 
 /// <summary>What the shop sells, and how it is paid for and delivered.</summary>
-public sealed class PurchasesInstaller : Installer
+public sealed class PurchasesInstaller(VellOnlineEndpoint server) : Installer
 {
     public override void InstallBindings()
     {
         Container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
+        Container.Bind<VellPurchaseCompensator>().AndInterfaces().Single();
+        Container.Bind<StoreSheet.Factory>().Single();
+        Container.Bind<IStoreModule>().To<LocalStore>().Single();
+        Container.Bind<ISessionRequestMethod>()
+            .ToGetter<SessionRequestMethods>(methods => methods.ForOperation(server.APIGatewayResources.StoreOrdersURL, RequestFailBehaviour.Ignore))
+            .Single().WhenInjectedInto<LocalStore>();
+        // From the first moment on: it delivers what was paid for in an earlier run.
+        Container.Bind<StorePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single().Eager();
         Container.Signals.Declare<VirtualPurchaseCompleteSignal>();
     }
 }

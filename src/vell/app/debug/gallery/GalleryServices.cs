@@ -1,3 +1,4 @@
+using Kestra.Vantrel.IAP;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
@@ -8,6 +9,7 @@ using Vell.Game.Analytics;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
@@ -35,6 +37,8 @@ public static class GalleryServices
             .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
         InstallServer(container);
         InstallPlayer(container, new());
+        container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
+        container.Bind<OfflinePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single();
         container.MakeAtOnce<TimeDilationManager>();
     }
 

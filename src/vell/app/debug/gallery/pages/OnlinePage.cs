@@ -1,10 +1,12 @@
+using Kestra.Vantrel.IAP;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 
 namespace Vell.App.Debug;
 
-/// <summary>One of the windows about the server.</summary>
+/// <summary>One of the windows about the server, over everything else.</summary>
 sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : GalleryPage
 {
     public static GalleryPage[] All { get; } =
@@ -30,6 +32,8 @@ sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : Gal
             modal.storeButton.Object.SetActive(true);
             return modal;
         }),
+        new OnlinePage("Store", static services => services.Create<StoreSheet.Factory>()
+            .Create(new StorePurchasableProduct("gems.jar", "200 gems", "", 4.99m), static _ => { })),
         new OnlinePage("Birthday", static services => services.Create<AgeGateModal.Factory>().Create()),
         new OnlinePage("Wrong account", static services => services.Create<OnlineInvalidCredentialsModal.Factory>().Create()),
     ];

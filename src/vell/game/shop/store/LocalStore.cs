@@ -1,0 +1,92 @@
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Shop;
+
+/// <summary>
+/// The game's own store, which takes no money. Its orders lie on the server, open until the game confirms them; a server may have no such
+/// store, which then sells nothing.
+/// </summary>
+public sealed class LocalStore(ISessionRequestMethod method, StoreSheet.Factory sheets, VellPurchaseDatabase offers) : IStoreModule
+{
+    readonly Dictionary<string, StorePurchasableProduct> products = [];
+
+    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> wanted) => Ask("OPEN").ThenResolveWith(answer =>
+    {
+        products.Clear();
+        foreach (var product in answer.GetDataContainerListValue("products") ?? []) AddProduct(product.GetStringValue("sku", ""), product.GetIntValue("price"));
+        return new StoreContents(
+            [.. wanted.Select(product => products.GetValueOrDefault(product.Sku)).OfType<IPurchasableProduct>()],
+            [.. (answer.GetDataContainerListValue("orders") ?? []).Select(ReadOrder)]);
+    });
+
+    public IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product)
+    {
+        var purchase = new Deferred<IPurchasedProduct>();
+        sheets.Create(product, answer =>
+        {
+            switch (answer)
+            {
+                case StoreAnswer.Buy:
+                    Order(product).Done(order => purchase.Resolve(order)).Fail(error => purchase.Reject(error));
+                    break;
+                case StoreAnswer.BuyLater:
+                    Order(product).Always(() => Fail(PurchaseFailedReason.ExistingPurchasePending));
+                    break;
+                case StoreAnswer.Fail:
+                    Fail(PurchaseFailedReason.PaymentDeclined);
+                    break;
+                default:
+                    Fail(PurchaseFailedReason.UserCancelled);
+                    break;
+            }
+        });
+        return purchase;
+
+        void Fail(PurchaseFailedReason reason) => purchase.Reject(new PurchaseFailedException(product.Sku, reason));
+    }
+
+    public void ConfirmPendingPurchase(IPurchasedProduct product) => Ask("CONFIRM", ("transactionID", product.TransactionIdentifier));
+
+    void AddProduct(string sku, int cents)
+    {
+        var offer = offers.GetRealCurrencyPurchaseInfoForSku(sku)?.PurchaseInformation;
+        products[sku] = new(sku, offer?.ButtonTitle ?? sku, offer?.ButtonDescription ?? "", cents / 100m);
+    }
+
+    /// <summary>The transaction is named here: a request that is sent twice remains one order.</summary>
+    IPromise<IPurchasedProduct> Order(IPurchasableProduct product) =>
+        Ask("BUY", ("sku", product.Sku), ("transactionID", Guid.NewGuid().ToString("N"))).Then(answer =>
+        {
+            var order = new Deferred<IPurchasedProduct>();
+            return answer.GetDataContainerValue("order") is { } placed
+                ? order.Resolve(ReadOrder(placed))
+                : order.Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.ProductUnavailable));
+        });
+
+    IPurchasedProduct ReadOrder(IDataContainer order)
+    {
+        string sku = order.GetStringValue("sku", "");
+        var receipt = order.GetDataContainerValue("receipt") ?? new MutableDataContainer();
+        return new StorePurchasedAndroidProduct(
+            products.GetValueOrDefault(sku) ?? new(sku, sku, "", 0), order.GetStringValue("transactionID", ""),
+            receipt.GetStringValue("json", ""), receipt.GetStringValue("signature", ""));
+    }
+
+    /// <summary>Rejected when there is no answer.</summary>
+    IPromise<IDataContainer> Ask(string requestType, params ReadOnlySpan<(string Key, string Value)> values)
+    {
+        var request = new MutableDataContainer();
+        request.SetValue("requestType", requestType);
+        foreach (var (key, value) in values) request.SetValue(key, value);
+        return method.MakeSessionRequest(request).ResponsePromise.Then(static response =>
+        {
+            var answer = new Deferred<IDataContainer>();
+            return response is { UserStatusCode: (int)ProfileStatusCode.Success, ResponseData: { } data }
+                ? answer.Resolve(data) : answer.Reject(new RequestFailedException(response.UserStatusCode));
+        });
+    }
+}

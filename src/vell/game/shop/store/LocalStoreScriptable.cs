@@ -1,0 +1,17 @@
+namespace Vell.Game.Shop;
+
+/// <summary>What the game's own store sells.</summary>
+public sealed class LocalStoreScriptable : Asset
+{
+    public const string Path = "ScriptableObjects/Shop/LocalStore";
+
+    public List<LocalStoreProduct> Products = [];
+}
+
+public sealed class LocalStoreProduct
+{
+    public string Sku = "";
+
+    /// <summary>In cents.</summary>
+    public int Price;
+}

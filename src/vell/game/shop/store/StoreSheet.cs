@@ -1,0 +1,56 @@
+using Kestra.Vantrel.IAP;
+using Vell.Game.Online;
+
+namespace Vell.Game.Shop;
+
+/// <summary>Where the game's own store asks for the payment, with each way in which that can end.</summary>
+public sealed class StoreSheet : OnlineModal
+{
+    internal const string Template = "Prefabs/UI/StoreSheet";
+
+    [Authored] public Label productText = null!, priceText = null!;
+
+    Action<StoreAnswer>? onAnswer;
+
+    public void Buy() => Answer(StoreAnswer.Buy);
+    public void BuyLater() => Answer(StoreAnswer.BuyLater);
+    public void Fail() => Answer(StoreAnswer.Fail);
+    public void Cancel() => Answer(StoreAnswer.Cancel);
+
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape) && ModalFullyOpen) Cancel();
+    }
+
+    void Answer(StoreAnswer answer)
+    {
+        var call = onAnswer;
+        onAnswer = null;
+        call?.Invoke(answer);
+        CloseModal();
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public StoreSheet Create(IPurchasableProduct product, Action<StoreAnswer> onAnswer)
+        {
+            var sheet = instantiator.Copy<StoreSheet>(Template);
+            (sheet.productText.Text, sheet.priceText.Text) = (product.LocalizedTitle, product.LocalizedPriceAndCurrencyCode);
+            sheet.onAnswer = onAnswer;
+            sheet.OpenModal();
+            return sheet;
+        }
+    }
+}
+
+public enum StoreAnswer
+{
+    Buy,
+
+    /// <summary>It is paid for now and delivered with the next start.</summary>
+    BuyLater,
+
+    /// <summary>The payment doesn't go through.</summary>
+    Fail,
+    Cancel,
+}

@@ -1,0 +1,135 @@
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Ads;
+using Vell.Game.Shop;
+using Vell.Server.Testing;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.Shop;
+
+/// <summary>The game, its store and its server, with a game that ends in the middle.</summary>
+public sealed class InterruptedPurchaseTests : IDisposable
+{
+    const string Sku = "gems.pocket";
+
+    readonly TestServer server = new();
+    readonly TestPlayer player;
+
+    public InterruptedPurchaseTests() => player = new(server.Address);
+
+    public void Dispose() => server.Dispose();
+
+    [Theory]
+    [InlineData("BUY", false, 0)]
+    [InlineData("BUY", true, 1)]
+    [InlineData("GRANT", false, 1)]
+    [InlineData("GRANT", true, 1)]
+    [InlineData("CONFIRM", false, 1)]
+    [InlineData("CONFIRM", true, 1)]
+    [InlineData(null, false, 1)]
+    public void What_was_paid_for_comes_once_wherever_the_game_is_killed(string? lastRequest, bool arrives, int deliveries)
+    {
+        int gems;
+        using (var killed = new Game(player, server) { LastRequest = lastRequest, LastArrives = arrives })
+        {
+            var purchase = killed.Buy(StoreAnswer.Buy);
+            Assert.Equal(lastRequest is null or "CONFIRM", purchase.IsResolved());
+            gems = killed.GemsOfOffer;
+        }
+        for (int i = 0; i < 2; i++)
+        {
+            using var next = new Game(player, server);
+            Assert.Equal(deliveries * gems, next.Gems);
+        }
+        Assert.Contains("\"orders\":[]", player.Ask("storeorders", "{'requestType':'OPEN'}", player.Token).Data!.ToJSON());
+    }
+
+    [Theory]
+    [InlineData(StoreAnswer.Cancel, PurchaseFailedReason.UserCancelled, 0)]
+    [InlineData(StoreAnswer.Fail, PurchaseFailedReason.PaymentDeclined, 0)]
+    [InlineData(StoreAnswer.BuyLater, PurchaseFailedReason.ExistingPurchasePending, 1)]
+    public void Each_way_out_of_the_sheet_ends_the_purchase(StoreAnswer answer, PurchaseFailedReason reason, int laterDeliveries)
+    {
+        int gems;
+        using (var game = new Game(player, server))
+        {
+            Assert.Equal(reason, Assert.IsType<PurchaseFailedException>(game.Buy(answer).Error).FailedReason);
+            Assert.Equal(0, game.Gems);
+            gems = game.GemsOfOffer;
+        }
+        using var next = new Game(player, server);
+        Assert.Equal(laterDeliveries * gems, next.Gems);
+    }
+
+    sealed class Game : IDisposable
+    {
+        readonly TestProfile profile;
+        bool isDead;
+
+        public Game(TestPlayer player, TestServer server)
+        {
+            player.Start();
+            var connection = new TestConnection(player, server.Address.Address, server.Address.KeyBase);
+            profile = new(player.LoadProfile().Replace('\'', '"'), new Line(this, connection.MakeMethod()));
+            var container = profile.Container;
+            container.Bind<SpenderTierMetric>().Single();
+            container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
+            container.Bind<VellPurchaseCompensator>().AndInterfaces().Single();
+            container.Bind<StoreSheet.Factory>().Single();
+            container.Bind<IStoreModule>().To<LocalStore>().Single();
+            container.Bind<ISessionRequestMethod>().ToInstance(new Line(this, connection.MakeMethod(static server => server.StoreOrdersURL)))
+                .WhenInjectedInto<LocalStore>();
+            container.Bind<StorePurchaseService>().ToNewComponentOnNewObject().Single();
+            Assert.False(container.Resolve<StorePurchaseService>().IsInitialized);
+            Step();
+        }
+
+        /// <summary>After this one the game sends and hears nothing any more.</summary>
+        public string? LastRequest { get; init; }
+        public bool LastArrives { get; init; }
+
+        public int Gems => profile.Inventory.GetCurrency(CurrencyType.PremiumCurrency);
+        public int GemsOfOffer => profile.Get<VellPurchaseDatabase>().GetRealCurrencyPurchaseInfoForSku(Sku)!.FixedRewards!.CurrencyRewards.Single().Amount;
+
+        public IPromise Buy(StoreAnswer answer)
+        {
+            var purchase = profile.Get<StorePurchaseService>().TryPurchaseWithSku(Sku);
+            var sheet = World.Current.Scenes.Find<StoreSheet>()!;
+            Action tap = answer switch
+            {
+                StoreAnswer.Buy => sheet.Buy,
+                StoreAnswer.BuyLater => sheet.BuyLater,
+                StoreAnswer.Fail => sheet.Fail,
+                _ => sheet.Cancel,
+            };
+            tap();
+            Step();
+            return purchase;
+        }
+
+        public void Dispose() => profile.Dispose();
+
+        void Step()
+        {
+            for (int i = 0; i < 10; i++) profile.Step();
+        }
+
+        sealed class Line(Game game, ISessionRequestMethod method) : ISessionRequestMethod
+        {
+            public SessionRequest MakeSessionRequest(IMutableDataContainer requestData)
+            {
+                string name = requestData.GetStringValue("requestType") ?? (requestData.ToJSON()!.Contains("\"iaps\"") ? "GRANT" : "");
+                bool isLast = !game.isDead && name == game.LastRequest;
+                if (!game.isDead && (!isLast || game.LastArrives))
+                {
+                    var request = method.MakeSessionRequest(requestData);
+                    if (!isLast) return request;
+                }
+                game.isDead |= isLast;
+                return new(null!, null!, requestData);
+            }
+        }
+    }
+}
