@@ -31,6 +31,12 @@ public sealed class Body2D : Component
         SleepingAllowed = false,
     };
 
+    /// <summary>A push: the lighter the body, the faster it gets.</summary>
+    public void AddImpulse(Vector2 impulse) => Body.ApplyLinearImpulse(new(impulse.X, impulse.Y));
+
+    /// <summary>A turning push. The farther from its centre the body's mass lies, the less it turns.</summary>
+    public void AddAngularImpulse(float impulse) => Body.ApplyAngularImpulse(impulse);
+
     protected override void Activated() => World.Physics.Add(this);
     protected override void Deactivated() => World.Physics.Remove(this);
 

@@ -1,0 +1,22 @@
+namespace Vell.Game.Scripting;
+
+/// <summary>Switches one of some objects on. The others stay as they are.</summary>
+public sealed class OnActionActivateRandomSceneObject : VantrelInitializableBehaviour, IActionResponder
+{
+    [Authored] List<SceneObject?> Objects = [];
+
+    /// <summary>Never the same one twice in a row.</summary>
+    [Authored] bool preventPrevious;
+
+    SceneObject? previous;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        var candidates = preventPrevious && previous.IsAlive() ? Objects.FindAll(candidate => candidate != previous) : Objects;
+        if (candidates.Count == 0) return;
+        var chosen = candidates[World.Random.Range(0, candidates.Count)];
+        if (!chosen.IsAlive()) return;
+        chosen.SetActive(true);
+        previous = chosen;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Vell.Game.Scripting;
+
+public sealed class OnActionClearTrailRenderer : Component, IActionResponder
+{
+    [Authored] List<TrailRenderer> trailRenderers = [];
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        foreach (var trail in trailRenderers) trail.Clear();
+    }
+}

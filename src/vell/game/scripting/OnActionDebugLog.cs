@@ -1,0 +1,8 @@
+namespace Vell.Game.Scripting;
+
+public sealed class OnActionDebugLog : VantrelInitializableBehaviour, IActionResponder
+{
+    [Authored] string ToLog = "[WHAT SHOULD I SAY?]";
+
+    public void DispatchEvent(IVantrelWrapper? provider) => Snitch.Log(ToLog);
+}

@@ -1,0 +1,11 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Game.Scripting;
+
+/// <summary>Destroys an object; what is pooled on it goes back to its pool.</summary>
+public sealed class OnActionDestroySceneObject : Component, IActionResponder
+{
+    [Authored] new SceneObject? Object;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => Object.GameplayDestroy();
+}

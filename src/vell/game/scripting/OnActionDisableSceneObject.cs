@@ -1,0 +1,8 @@
+namespace Vell.Game.Scripting;
+
+public sealed class OnActionDisableSceneObject : Component, IActionResponder
+{
+    [Authored] new SceneObject? Object;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => Object.IfAlive()?.SetActive(false);
+}

@@ -1,0 +1,4 @@
+namespace Vell.Game.Scripting;
+
+/// <inheritdoc/>
+public sealed class OnActionEnableComponent : EnableComponentOnAction;

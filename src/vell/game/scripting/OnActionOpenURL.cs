@@ -1,0 +1,11 @@
+namespace Vell.Game.Scripting;
+
+public sealed class OnActionOpenURL : Component, IActionResponder
+{
+    [Authored] string url = "";
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        if (url.Length > 0) World.Device.OpenPage(url);
+    }
+}

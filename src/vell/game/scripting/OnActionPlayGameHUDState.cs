@@ -1,0 +1,12 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Scripting;
+
+/// <summary>Shows or hides the bar with the currencies.</summary>
+public sealed class OnActionPlayGameHUDState : Component, IActionResponder
+{
+    [Authored] bool playActive;
+    [Inject] readonly GameHud gameHUD = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => gameHUD.Animator!.Play(playActive ? "GameHUDActive" : "GameHUDInactive");
+}

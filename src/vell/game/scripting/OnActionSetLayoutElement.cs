@@ -1,0 +1,18 @@
+namespace Vell.Game.Scripting;
+
+public enum SetLayoutMode { SetMinHeightByCurrentWidth, SetMinWidthByCurrentHeight }
+
+/// <summary>Keeps an element in proportion: one side becomes a multiple of what the other one is now.</summary>
+public sealed class OnActionSetLayoutElement : Component, IActionResponder
+{
+    [Authored] LayoutElement layoutElement = null!;
+    [Authored] SetLayoutMode layoutMode;
+    [Authored] float setTo = 2;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        var size = ((UIRect)Transform).Rect;
+        if (layoutMode == SetLayoutMode.SetMinHeightByCurrentWidth) layoutElement.MinHeight = MathF.Round(size.Width * setTo);
+        else layoutElement.MinWidth = MathF.Round(size.Height * setTo);
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vell.Game.Scripting;
+
+/// <summary>Gives a text the colours and outline of another style.</summary>
+public sealed class OnActionSetMaterialRichText : Component, IActionResponder
+{
+    [Authored] Label TextMesh = null!;
+    [Authored] TextStyle Material = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => TextMesh.Look = Material;
+}

@@ -1,0 +1,14 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Scripting;
+
+/// <summary>Plays an effect where this object is.</summary>
+public sealed class OnActionSpawnParticle : VantrelInitializableBehaviour, IActionResponder
+{
+    [Authored] ParticleEffectScriptable profile = null!;
+    [Authored] string layerName = "";
+    [Inject] readonly ParticleEffectLibrary library = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) =>
+        library.GetFactoryForProfile(profile).Create(Transform.Position, sortingLayer: 0, Math.Max(Layers.Find(layerName), Layers.Default));
+}

@@ -1,0 +1,59 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Tutorial;
+
+public sealed class TutorialRequirementCompleteWorldMapNodeDescriptor : BaseTutorialRequirementDescriptor
+{
+    [Authored] public WorldMapGalaxyScriptable Galaxy = null!;
+    [Authored] public WorldMapZoneScriptable Zone = null!;
+    [Authored] public WorldMapNodeEncounterScriptable Node = null!;
+
+    /// <summary>False: the player is left alone meanwhile.</summary>
+    [Authored] public bool DoBegs;
+
+    /// <summary>The game begins with the bout itself; otherwise the player is shown the way to it.</summary>
+    [Authored] public bool LoadIntoCombat;
+}
+
+/// <summary>A bout of the star map has to be won.</summary>
+public sealed class TutorialRequirementCompleteWorldMapNode : TutorialRequirement
+{
+    readonly WorldMapProgressManager progressManager;
+    readonly MapNodeSkipper skipper;
+
+    public TutorialRequirementCompleteWorldMapNode(
+        TutorialRequirementCompleteWorldMapNodeDescriptor descriptor, ProfileAttributes profileAttributes, OnlineSyncPanel syncPanel,
+        WorldMapProgressManager progressManager, MapNodeSkipper skipper, SceneDatabase sceneDatabase, VellNavigablePanelDatabase panels)
+        : base(descriptor, profileAttributes, syncPanel)
+    {
+        (this.progressManager, this.skipper) = (progressManager, skipper);
+        (Galaxy, Zone, Node) = (descriptor.Galaxy, descriptor.Zone, descriptor.Node);
+        (DoBegs, LoadIntoCombat) = (descriptor.DoBegs, descriptor.LoadIntoCombat);
+        if (DoBegs)
+        {
+            if (!LoadIntoCombat) AddBeg(new TutorialBegNavigateToMenuTab(panels.Play!));
+            AddBeg(new TutorialBegNavigateToScene(LoadIntoCombat ? sceneDatabase.Battle! : sceneDatabase.Map!));
+            AddBeg(new TutorialBegCompleteWorldMapEncounter(Galaxy, Zone, Node));
+        }
+        else AddBeg(new TutorialBegIdleBeg());
+        SetAvailable();
+    }
+
+    public WorldMapGalaxyScriptable Galaxy { get; }
+    public WorldMapZoneScriptable Zone { get; }
+    public IWorldMapNodeEncounterData Node { get; }
+    public bool DoBegs { get; }
+    public bool LoadIntoCombat { get; }
+
+    public override void UpdateSatisfaction()
+    {
+        if (IsSatisfied.Current) return;
+        if (progressManager.GetOrCreateMapProgress(Galaxy.GalaxyId)?.GetExistingNodeSave(Zone.Id, Node.Id)?.State == WorldMapNodeState.Complete)
+            SetSatisfied();
+    }
+
+    protected override IPromise DoSatisfy() => skipper.CompleteUpTo(Galaxy.GalaxyId, Zone.Id, Node.Id);
+}

@@ -1,0 +1,60 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Tutorial;
+
+public sealed class TutorialRequirementUnlockWorldMapZoneDescriptor : BaseTutorialRequirementDescriptor
+{
+    [Authored] public WorldMapGalaxyScriptable Galaxy = null!;
+    [Authored] public WorldMapZoneScriptable Zone = null!;
+}
+
+/// <summary>The way to a planet has to be open. One that doesn't exist (any more) holds nobody up.</summary>
+public sealed class TutorialRequirementUnlockWorldMapZone : TutorialRequirement
+{
+    readonly WorldMapProgressManager progressManager;
+    readonly VellGalaxyMapDatabase galaxyDatabase;
+
+    public TutorialRequirementUnlockWorldMapZone(
+        TutorialRequirementUnlockWorldMapZoneDescriptor descriptor, ProfileAttributes profileAttributes, OnlineSyncPanel syncPanel,
+        WorldMapProgressManager progressManager, VellGalaxyMapDatabase galaxyDatabase, SceneDatabase sceneDatabase, VellNavigablePanelDatabase panels)
+        : base(descriptor, profileAttributes, syncPanel)
+    {
+        (this.progressManager, this.galaxyDatabase) = (progressManager, galaxyDatabase);
+        (GalaxyId, ZoneId) = (descriptor.Galaxy.GalaxyId, descriptor.Zone.Id);
+        AddBeg(new TutorialBegNavigateToMenuTab(panels.Play!));
+        AddBeg(new TutorialBegNavigateToScene(sceneDatabase.Map!));
+        AddBeg(new TutorialBegUnlockWorldMapZone(GalaxyId, ZoneId));
+        SetAvailable();
+    }
+
+    public string GalaxyId { get; }
+    public string ZoneId { get; }
+
+    public override void UpdateSatisfaction()
+    {
+        if (!IsSatisfied.Current && IsOpen()) SetSatisfied();
+    }
+
+    protected override IPromise DoSatisfy()
+    {
+        if (FirstNode() is { } node && progressManager.GetOrCreateMapProgress(GalaxyId) is { } progress)
+        {
+            var save = progress.GetExistingNodeSave(ZoneId, node) ?? progress.CreateNodeSave(ZoneId, node);
+            if (save.State == WorldMapNodeState.Locked) save.SetState(WorldMapNodeState.UnlockedUnvisited);
+            progress.SetNodeToFocusOn(ZoneId, node);
+        }
+        return new Deferred().Resolve();
+    }
+
+    bool IsOpen()
+    {
+        if (galaxyDatabase.GetGalaxyForId(GalaxyId) == null) return true;
+        if (progressManager.GetExistingMapProgress(GalaxyId) is not { } progress) return false;
+        return FirstNode() is not { } node || (progress.GetExistingNodeSave(ZoneId, node)?.State ?? WorldMapNodeState.Locked) != WorldMapNodeState.Locked;
+    }
+
+    string? FirstNode() => galaxyDatabase.GetGalaxyForId(GalaxyId)?.GetZoneForId(ZoneId)?.Nodes.FirstOrDefault()?.Id;
+}
