@@ -22,6 +22,7 @@ namespace Vell.App;
 public sealed class VellBootstrapInstaller : InstallerComponent
 {
     [InjectOptional] readonly DebugLaunchConfig? debugLaunchConfig;
+    [Inject] readonly Destination destination = null!;
 
     public override void InstallBindings()
     {
@@ -34,7 +35,8 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<RewardsInstaller>();
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Install<LocalizationResourcesInstaller>();
-        Container.Install<VellTutorialInstaller>();
+        // Who wants to go to a certain scene isn't led anywhere.
+        Container.Install<VellTutorialInstaller>(destination.SceneName == null);
         Container.Install<PurchasesInstaller>();
         Container.Install<VellGiftBoxInstaller>();
         Container.Install<LiveEventsInstaller>();

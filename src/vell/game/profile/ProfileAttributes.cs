@@ -7,8 +7,11 @@ namespace Vell.Game.Profile;
 /// <summary>Small things that the account remembers. They show what the server has confirmed; only tutorial flags show at once.</summary>
 public sealed class ProfileAttributes(IProfileKeyValueStore keyValueStore, ProfileInterface profileInterface)
 {
-    readonly MutableDataContainer tutorialFlags =
-        keyValueStore.GetDataContainerValue(VellKeyValueKeys.TutorialMain)?.MutableDeepCopy() ?? new();
+    MutableDataContainer? tutorialFlags;
+
+    /// <summary>Copied when it is first asked for: this service may be made before the account is known.</summary>
+    MutableDataContainer TutorialFlags =>
+        tutorialFlags ??= keyValueStore.GetDataContainerValue(VellKeyValueKeys.TutorialMain)?.MutableDeepCopy() ?? new();
 
     public float TopTierDropRateModifier
     {
@@ -34,11 +37,11 @@ public sealed class ProfileAttributes(IProfileKeyValueStore keyValueStore, Profi
         return new Deferred().Reject(new(unchanged));
     }
 
-    public bool HasTutorialFlagSet(string key) => tutorialFlags.GetBoolValue(key);
+    public bool HasTutorialFlagSet(string key) => TutorialFlags.GetBoolValue(key);
 
     public IPromise SetTutorialFlag(string key)
     {
-        tutorialFlags.SetValue(key, true);
-        return profileInterface.SetKeyValue(VellKeyValueKeys.TutorialMain, new(tutorialFlags.MutableDeepCopy()));
+        TutorialFlags.SetValue(key, true);
+        return profileInterface.SetKeyValue(VellKeyValueKeys.TutorialMain, new(TutorialFlags.MutableDeepCopy()));
     }
 }

@@ -1,7 +1,15 @@
 namespace Vell.Game.Tutorial;
 
 /// <summary>The tutorial. Without phases it is over at once.</summary>
-public sealed class VellTutorialInstaller : Installer
+public sealed class VellTutorialInstaller(bool hasPhases = false) : Installer
 {
-    public override void InstallBindings() => Container.Bind<TutorialTracker>().ToNewComponentOnNewObject().Single().Eager();
+    const string Phases = "Templates/Tutorial/Phases";
+
+    public override void InstallBindings()
+    {
+        if (hasPhases) Container.Bind<ITutorialPhaseGenerator>().ToComponentOfTemplate(Phases).Single();
+        Container.Bind<TutorialRequirementFactory>().Single();
+        Container.Bind<MapNodeSkipper>().Single();
+        Container.Bind<TutorialTracker>().ToNewComponentOnNewObject().Single().Eager();
+    }
 }

@@ -15,5 +15,5 @@ public sealed class DoorReadyDispatcher : BaseDispatcher
         Dispatch();
     }
 
-    IMeterBackend? Meter => door == 1 ? abilityManager.SwapMeter : abilityManager.AbilityMeters.ElementAtOrDefault(door - 2);
+    Meter? Meter => door == 1 ? abilityManager.SwapMeter : abilityManager.AbilityMeters.ElementAtOrDefault(door - 2);
 }

@@ -1,0 +1,45 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+
+namespace Kestra.Vantrel.Dialog.Test;
+
+/// <summary>Plays lines that a designer wrote on it, without the game around them.</summary>
+public abstract class DialogScript : Component
+{
+    [Inject] readonly DialogQueue queue = null!;
+
+    /// <summary>One written line.</summary>
+    public abstract class Line
+    {
+        [Authored] public string MarkupText = "";
+        [Authored] public string CharacterId = "";
+
+        /// <summary>Seconds since the line before was handed over.</summary>
+        [Authored] public float DelayBeforeEnqueuing;
+
+        /// <summary>Seconds; 0: it waits for the player.</summary>
+        [Authored] public float MaxDuration;
+        [Authored] public bool Interrupts;
+
+        /// <summary>The side on which the speaker stands.</summary>
+        [Authored] public string OrientedLeft = CharacterPortraitId.Left;
+        [Authored] public bool PausesGame;
+        [Authored] public bool SmallSpeaker;
+
+        internal DialogPayload ToPayload() => new(
+            BlocksAdvancement: false, PausesGame, SmallSpeaker, MaxDuration > 0 ? MaxDuration : null,
+            new BasicActionResponse<DialogMarkupText, CharacterPortraitId>(new(MarkupText), new(CharacterId, OrientedLeft)));
+    }
+
+    protected IEnumerator Play(IEnumerable<Line> lines)
+    {
+        float timer = 0;
+        foreach (var line in lines)
+        {
+            for (; line.DelayBeforeEnqueuing > timer; timer += World.Time.UnscaledDelta) yield return null;
+            if (line.Interrupts) queue.EnqueueInterruptingDialog(line.ToPayload());
+            else queue.EnqueueDialog(line.ToPayload());
+            timer = 0;
+        }
+    }
+}
