@@ -1,4 +1,6 @@
 using Kestra.Vantrel.Util.Promise;
+using Vantrel.Online.Profile;
+using Vell.Framework.Data;
 using Vell.Game.Tutorial;
 
 namespace Vell.Tests.Tutorial;
@@ -39,7 +41,7 @@ public sealed class TutorialTrackerTests : IDisposable
     [Fact]
     public void What_suffices_ends_a_phase_with_the_rest_undone()
     {
-        Step rest = new(), first = new() { IsSufficientForPhaseCompletion = true }, second = new() { IsSufficientForPhaseCompletion = true };
+        Step rest = new(), first = new(isSufficient: true), second = new(isSufficient: true);
         var tracker = Start(new TutorialPhase("Only", [rest, first, second]));
         first.IsDone = true;
         test.Step();
@@ -77,13 +79,21 @@ public sealed class TutorialTrackerTests : IDisposable
 
     sealed class Step : TutorialRequirement
     {
-        public Step(params TutorialBeg[] begs) => Array.ForEach(begs, AddBeg);
+        public Step(params TutorialBeg[] begs) : this(isSufficient: false) => Array.ForEach(begs, AddBeg);
+
+        public Step(bool isSufficient)
+            : base(new TutorialRequirementStoreTourDescriptor { sufficientForPhaseCompletion = isSufficient }, new(new MutableProfileKeyValueStore(new MutableDataContainer()), null!), null!) { }
 
         public bool Available { get; set; } = true;
         public bool IsDone { get; set; }
         public Exception? Error { get; set; }
 
-        public override void UpdateAvailable() => SetAvailable(Available);
+        public override void UpdateAvailable()
+        {
+            if (Available) SetAvailable();
+            else SetUnavailable();
+        }
+
         public override void UpdateSatisfaction() => SetSatisfied(IsDone);
 
         protected override IPromise DoSatisfy()

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog.Test;
 
