@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.SaveLoad;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 
@@ -15,14 +16,14 @@ public sealed class TutorialRequirementOpenLootDescriptor : BaseTutorialRequirem
 public sealed class TutorialRequirementOpenLoot : TutorialRequirement
 {
     readonly IReadableInventory inventory;
-    readonly VellSaveManager saveManager;
+    readonly IDeferredSave saveManager;
     readonly ProfileInterface profileInterface;
     readonly GameProfileRequestFactory requestFactory;
     readonly LootManipulator lootManipulator;
 
     public TutorialRequirementOpenLoot(
         TutorialRequirementOpenLootDescriptor descriptor, ProfileAttributes profileAttributes, OnlineSyncPanel syncPanel,
-        IReadableInventory inventory, VellSaveManager saveManager, ProfileInterface profileInterface, GameProfileRequestFactory requestFactory,
+        IReadableInventory inventory, IDeferredSave saveManager, ProfileInterface profileInterface, GameProfileRequestFactory requestFactory,
         LootManipulator lootManipulator, SceneDatabase sceneDatabase, VellNavigablePanelDatabase panels)
         : base(descriptor, profileAttributes, syncPanel)
     {

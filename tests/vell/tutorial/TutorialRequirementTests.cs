@@ -1,0 +1,64 @@
+using Vell.Framework.SaveLoad;
+using Vell.Game.Shop;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.Tutorial;
+
+/// <summary>The tutorial as it is authored.</summary>
+public class TutorialRequirementTests
+{
+    const string Galaxy = "MapTrainingMode", Planet = "MapTrainingModeZone01", Crystal = """{ "instanceID": "crystal", "baseID": "crystal_first" }""";
+
+    [Fact]
+    public void It_leads_from_the_first_bout_to_quick_play_and_remembers_each_step()
+    {
+        using var profile = new TestProfile();
+        var tracker = Start(profile);
+        Assert.Equal("SceneBattle", tracker.GetActiveBeg<TutorialBegNavigateToScene>()!.Scene.AssetName);
+        Assert.Equal(Planet + "Encounter01", tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()!.NodeId);
+
+        // Nobody has to open a crystal that isn't there.
+        Win(1);
+        Assert.Equal(3, tracker.GetActiveBeg<TutorialBegEquipNumAliens>()!.NumberOfAliensToEquip);
+        Win(2);
+        Assert.Equal(Planet + "Encounter03", tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()!.NodeId);
+        Win(3);
+        Assert.Equal("free_sample", tracker.GetActiveBeg<TutorialBegShopPurchase>()!.ProductId);
+        profile.Container.Signals.Fire(new VirtualPurchaseCompleteSignal("free_sample"));
+        profile.Step();
+        Assert.NotNull(tracker.GetActiveBeg<TutorialBegIdleBeg>());
+        Win(5);
+        Assert.Equal("Play", tracker.GetActiveBeg<TutorialBegNavigateToMenuTab>()!.Tab.AssetName);
+        Assert.Contains("{'first_bout':true,'first_crystal':true,'second_bout':true,'third_bout':true,'shop_visit':true,'on_your_own':true}",
+            profile.TakeAsked()[^1]);
+
+        void Win(int bout)
+        {
+            string node = $"{Planet}Encounter0{bout}";
+            var map = profile.Maps.GetOrCreateMapProgress(Galaxy)!;
+            (map.GetExistingNodeSave(Planet, node) ?? map.CreateNodeSave(Planet, node)).SetState(WorldMapNodeState.Complete);
+            profile.Step();
+        }
+    }
+
+    [Fact]
+    public void What_the_account_remembers_isnt_asked_for_again()
+    {
+        using var profile = new TestProfile("""{ "customDataStore": { "tutorial_main": { "first_bout": true, "first_crystal": true, "second_bout": true, "third_bout": true } } }""");
+        Assert.NotNull(Start(profile).GetActiveBeg<TutorialBegShopPurchase>());
+        Assert.Empty(profile.TakeAsked());
+    }
+
+    static TutorialTracker Start(TestProfile profile)
+    {
+        profile.Container.Bind<VellNavigablePanelDatabase>().Single();
+        profile.Container.Bind<IDeferredSave>().ToInstance(null!);
+        profile.Container.Install<PurchasesInstaller>();
+        profile.Container.Install<VellTutorialInstaller>(true);
+        var tracker = profile.Get<TutorialTracker>();
+        tracker.Initialize();
+        return tracker;
+    }
+}
