@@ -20,15 +20,16 @@ sealed class TestGame : IDisposable
     /// <param name="dataFolder">Null: a new player on a new device.</param>
     /// <param name="startsAtOnce">False: the test begins with the first scene.</param>
     /// <param name="server">Null: the one that all games of this process share.</param>
+    /// <param name="isLed">The game decides where the player begins, as it does for people; the scene is the one that the test waits for.</param>
     /// <param name="launch">What a tester wants otherwise.</param>
     public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true,
-        ServerAddress? server = null, Action<DebugLaunchConfig>? launch = null)
+        ServerAddress? server = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
     {
         this.scene = scene;
         game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
         var config = launch == null ? null : new DebugLaunchConfig();
         launch?.Invoke(config!);
-        World.Container.Resolve<Destination>().Open(scene, launchConfig: config);
+        World.Container.Resolve<Destination>().Open(isLed ? null : scene, launchConfig: config);
         if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
     }
 

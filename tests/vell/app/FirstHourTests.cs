@@ -1,0 +1,16 @@
+using Vell.App;
+using Vell.Game.Tutorial;
+
+namespace Vell.Tests.App;
+
+public class FirstHourTests
+{
+    [Fact]
+    public void A_new_player_begins_with_a_bout()
+    {
+        using var game = new TestGame(BattleScene.Name, isLed: true);
+        game.FightTo(Side.Right);
+        game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
+        Assert.NotNull(game.World.Scenes.Active!.Container.Resolve<TutorialTracker>().GetActiveBeg<TutorialBegOpenLoot>());
+    }
+}
