@@ -19,6 +19,9 @@ public sealed class RowList : Component
     [Authored] public Vector2 Spacing;
     [Authored] public Padding Padding;
 
+    /// <summary>Where the further rows come from; unless it is set, they are copies of the first.</summary>
+    public Func<SceneObject>? Source { get; set; }
+
     public int Count { get; private set; }
 
     /// <summary>Shows this many; <paramref name="made"/> is called once for each object, before it is first filled.</summary>
@@ -82,11 +85,17 @@ public sealed class RowList : Component
     {
         int free = indices.IndexOf(-1);
         if (free >= 0) return free;
+        var row = Source?.Invoke() ?? CopyFirst();
+        row.Transform.SetParent(Transform, keepWorldPlace: false);
+        Take(row);
+        return rows.Count - 1;
+    }
+
+    SceneObject CopyFirst()
+    {
         var copy = Copier.Copy(Row!);
         (GetInParents<ObjectContext>()?.Container ?? Object.Scene?.Container)?.InjectTree(copy);
-        copy.Transform.SetParent(Transform, keepWorldPlace: false);
-        Take(copy);
-        return rows.Count - 1;
+        return copy;
     }
 
     void Take(SceneObject row)

@@ -93,24 +93,15 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return GoBack(navigation);
     }
 
-    /// <summary>Who stands in the first place of a large team, and somebody else who could.</summary>
+    /// <summary>Who stands in the first place of the team, and somebody else who could.</summary>
     IEnumerator VisitSelection(PanelNavigationController navigation)
     {
-        var collection = new GalleryCollection(Menu.Container);
-        collection.Fill(37);
-        var tab = navigation.CurrentPanel;
-        SelectionPanel? panel = null;
-        panel = collection.ChooseAlien(() =>
-        {
-            tab.SetDive(false);
-            panel!.SetActive(false);
-        });
-        tab.SetDive(true);
-        panel.SetActive(true);
-        yield return new WaitUntil(panel.IsFullyActive);
-        yield return new WaitRealSeconds(.5f);
-        yield return photos.Take("menu_selection");
-        yield return robot.Tap(panel.GetInChildren<ScrollView>()!.GetInChildren<RowList>()!.Transform[5].Object.Get<SelectionButton>()!.Button);
+        new GalleryCollection(Menu.Container).Fill(37);
+        var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!);
+        yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
+        yield return Open(navigation, (Component)navigation.GetPanel(team), "Alien0", "menu_selection");
+        yield return robot.Tap(((SelectionPanel)navigation.CurrentPanel).GetAllInChildren<SelectionButton>()[5].Button);
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("menu_selection_focus");
         yield return GoBack(navigation);

@@ -177,10 +177,13 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
 
         public SelectionButton Create(ISelectableElement withElement, CameraDepthSorterCanvas? depthHandler, bool isValidToEquip)
         {
-            var button = pool.Claim(Instantiate, poolRoot, Vector3.Zero);
+            var button = CreateClean();
             button.Configure(withElement, depthHandler, isValidToEquip);
             return button;
         }
+
+        /// <summary>One that shows nothing yet.</summary>
+        public SelectionButton CreateClean() => pool.Claim(Instantiate, poolRoot, Vector3.Zero);
 
         SelectionButton Instantiate()
         {

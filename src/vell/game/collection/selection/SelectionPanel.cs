@@ -32,6 +32,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
     [Inject] readonly SelectionSortingByNew byNew = null!;
     [Inject] readonly CameraDepthSorterCanvas depthHandler = null!;
+    [Inject] readonly SelectionButton.Factory selectionButtonFactory = null!;
 
     readonly List<SelectionButton> buttons = [];
     SelectionPanelInfo? info;
@@ -87,6 +88,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     protected override void Initialized()
     {
         base.Initialized();
+        cards.Source = () => selectionButtonFactory.CreateClean().Object;
         SortButton.OnClick += IncrementSortingMetric;
         DecrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.PreviousSlot!);
         IncrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.NextSlot!);

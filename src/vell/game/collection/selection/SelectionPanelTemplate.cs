@@ -49,11 +49,14 @@ static class SelectionPanelTemplate
 
         panel.placeText = place.Child("Number").Rect(Anchor.TopLeft, 390, -50, 460, 50).Text("", TextStyles.Label, TextAlign.Left);
         var name = place.Child("Name").Rect(Anchor.TopLeft, 390, -104, 460, 84).Text("", TextStyles.Display(58), TextAlign.Left);
+        name.UpperCase = true;
         var inTeam = place.Child("InTeam").Rect(Anchor.TopLeft, 384, -194, 330, 92);
         inTeam.Frame("kit/frames/button_teal", .55f).RaycastTarget = false;
         inTeam.Child("Face").Fill(12, 0, 12, 10).IconAndText(Words.Menu("panel_selection_in_team"), "kit/icons/in_use", 32, 50);
         panel.inTeam = inTeam.Object;
-        panel.SelectionSlot = place.Add<FillableSlot>(slot => slot.SlotArtArea = art);
+        var invitation = place.Child("Empty").Rect(Anchor.Left, 196, 34, 90, 90).Picture("kit/icons/plus");
+        panel.SelectionSlot = place.Add<FillableSlot>(slot =>
+            (slot.isHighRes, slot.SlotArtArea, slot.InfoArea, slot.SlotName, slot.EmptySlotImage) = (false, art, info, name, invitation));
     }
 
     static Button Arrow(TemplateNode node, string side)
