@@ -101,7 +101,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
         yield return Open(navigation, (Component)navigation.GetPanel(team), "Alien0", "menu_selection");
-        yield return robot.Tap(((SelectionPanel)navigation.CurrentPanel).GetAllInChildren<SelectionButton>()[5].Button);
+        yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<SelectionButton>()[5].Button);
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("menu_selection_focus");
         yield return GoBack(navigation);
