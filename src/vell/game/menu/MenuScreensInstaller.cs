@@ -1,3 +1,5 @@
+using Vell.Game.Ads;
+
 namespace Vell.Game.Menu;
 
 /// <summary>What opens from the menu's tabs.</summary>
@@ -15,5 +17,6 @@ public sealed class MenuScreensInstaller : Installer
         Container.Bind<PasswordPanel.Factory>().Single();
         Container.Bind<AccountLinkPanel.Factory>().Single();
         Container.Bind<QuickplayPanel.Factory>().Single();
+        Container.Bind<RewardedVideos>().Single();
     }
 }

@@ -23,6 +23,6 @@ public sealed partial class NavigableHomePanel : NavigablePanel
     {
         base.AfterActivation(context);
         bool isFree = tutorialTracker.ActivePhase.Current == null;
-        rewardVideoButton.SetActive(isFree && adTimerManager.IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
+        rewardVideoButton.SetActive(isFree && adTimerManager.IsVideoRewardReady(Cooldown));
     }
 }

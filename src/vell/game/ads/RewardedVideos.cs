@@ -1,0 +1,36 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Ads;
+
+/// <summary>Rewards for watching a video: the offer, the video, what it brings, and the wait for the next one.</summary>
+public sealed class RewardedVideos(
+    SequencePanelService sequencePanelService, RewardDescriptionService rewardDescriptionService, VellWaterfallAdManager adManager,
+    AdTimerManager adTimerManager, ProfileInterface profileInterface, CollectedRewards.Factory collectedRewards)
+{
+    /// <param name="placement">Which videos may be shown.</param>
+    /// <param name="reportedPlacement">Under which the reward is asked for.</param>
+    public IEnumerator Watch(
+        IPanel basePanel, IFixedRewards rewards, VideoAdCooldownType cooldown, string placement, string reportedPlacement, ProfileModificationReason reason)
+    {
+        var choice = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!);
+        yield return choice.ToYieldInstruction();
+        if (!choice.IsResolved()) yield break;
+
+        var video = adManager.DisplayRewardedPlacement(placement, reason);
+        yield return video.ToYieldInstruction();
+        adManager.PreloadPlacement(placement);
+        if (!video.IsResolved())
+        {
+            Snitch.Log($"The video at '{placement}' failed: {video.Error?.Message}");
+            yield break;
+        }
+        var granted = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);
+        yield return granted.ToYieldInstruction();
+        if (!granted.IsResolved()) yield break;
+        adTimerManager.ResetVideoAdRewardCooldown(cooldown);
+        yield return sequencePanelService.RewardSequence(collectedRewards.Create([granted.Result]), basePanel).ToYieldInstruction();
+    }
+}

@@ -1,0 +1,108 @@
+using Kestra.Vantrel;
+using Vell.Game.LiveEvents;
+using Vell.Game.Shop;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.Shop;
+
+/// <summary>What the shop sells when live content and the game's own offers come together.</summary>
+public sealed class ShopCatalogueTests : IDisposable
+{
+    readonly TestProfile profile = new();
+
+    public void Dispose() => profile.Dispose();
+
+    [Fact]
+    public void Of_two_offers_with_one_product_or_one_id_the_last_is_sold()
+    {
+        var catalogue = Build(
+            Real("early", "one"), Real("late", "one"), Real("twice", "old"), Real("twice", "new"),
+            new VellVirtualCurrencyShopItem { Id = "late" }, new VellVirtualCurrencyShopItem { Id = "early", Amount = 1 }, new VellVirtualCurrencyShopItem { Id = "early", Amount = 2 },
+            new VellRewardedVideoShopItem { Id = "late" }, new VellRewardedVideoShopItem { Id = "early" });
+
+        var offers = catalogue.CompleteShopItemCollection;
+        Assert.Equal(["twice new", "late one"], offers.RealCurrencyInfos.Take(2).Select(offer => $"{offer.PlacementInformation.Id} {offer.MainPurchaseInfo.Sku}"));
+        Assert.Equal(["new", "old", "one"], catalogue.AllAvailableLocalPurchaseInfos.Take(3).Select(product => product.Sku));
+        Assert.Equal(2, offers.VirtualCurrencyInfos[0].CostAmount);
+        Assert.DoesNotContain(offers.VirtualCurrencyInfos, offer => offer.PlacementInformation.Id == "late");
+        Assert.Equal("early", offers.RewardedVideoInShopInfos[0].PlacementInformation.Id);
+        Assert.DoesNotContain(offers.RewardedVideoInShopInfos, offer => offer.PlacementInformation.Id == "late");
+    }
+
+    [Fact]
+    public void Of_two_banners_the_first_is_shown_and_none_takes_the_place_of_an_offer_for_money()
+    {
+        var first = new ShopBannerCustom { Id = "summer" };
+        var banners = Build(first, new ShopBannerCustom { Id = "summer" }, new ShopBannerCustom { Id = "gems_jar" }, new ShopBannerCustom { Id = "buy_star" }).GetShopBanners();
+        Assert.Same(first, banners.Single(banner => banner.Banner.Id == "summer").Banner);
+        Assert.DoesNotContain(banners, banner => banner.Banner.Id == "gems_jar");
+        Assert.Contains(banners, banner => banner.Banner.Id == "buy_star");
+    }
+
+    [Theory]
+    [InlineData(null, 100, 100, false)]
+    [InlineData(.5f, 50, 100, true)]
+    [InlineData(.6f, 61, 100, true)]
+    [InlineData(1f, 100, 100, true)]
+    [InlineData(1.5f, 150, 150, false)]
+    public void Sales_lower_prices_which_are_rounded_up(float? scale, int cost, int original, bool isDiscounted)
+    {
+        var item = new VellVirtualCurrencyShopItem { Id = "x", Amount = 100, CostType = CurrencyType.PremiumCurrency, NotificationPriority = 1 };
+        var offer = Build(item, new VellVirtualCurrencySale { ItemsOnSale = [scale == null ? "y" : "x"], CostScale = scale ?? 0, NotificationPriority = 2 })
+            .GetVirtualCurrencyPurchaseInfoForId("x")!;
+        Assert.Equal((cost, original, isDiscounted, isDiscounted ? 2 : 1),
+            (offer.CostAmount, offer.OriginalCostAmount, offer.PurchaseInformation.IsDiscounted, offer.PurchaseInformation.NotificationPriority));
+        string struck = cost < original ? "<color=#888888><s>100</s></color> " : "";
+        Assert.Equal($"<style=\"PremiumCurrency\">{struck}{cost}</style>", offer.LocalizedButtonCost);
+    }
+
+    [Theory]
+    [InlineData("reduced", "reduced", true)]
+    [InlineData("", null, false)]
+    [InlineData("gems.beacon", null, false)]
+    public void A_sale_for_money_needs_a_product_of_its_own(string discountSku, string? product, bool isDiscounted)
+    {
+        var catalogue = Build(Real("x", "full", discountSku), new VellRealCurrencySale { ItemsOnSale = ["x"] });
+        var offer = catalogue.GetRealCurrencyPurchaseInfoForSku("full")!;
+        Assert.Equal((product, isDiscounted), (offer.DiscountPurchaseInfo?.Sku, offer.PurchaseInformation.IsDiscounted));
+        if (product != null) Assert.Same(offer, catalogue.GetRealCurrencyPurchaseInfoForSku(product));
+    }
+
+    [Fact]
+    public void Offers_end_with_the_live_content_that_made_them_cheaper()
+    {
+        profile.Time.Now = new(2030, 7, 3, 12, 0, 0, DateTimeKind.Utc);
+        var resources = World.Current.Resources;
+        var catalogue = Build(resources.Load<CVXAssetBundleConfig>("LiveOps/SummerGems/Bundle"), resources.Load<VellRealCurrencySale>("LiveOps/SummerGems/Sale"));
+        Assert.Equal(new DateTime(2030, 7, 8), catalogue.GetRealCurrencyPurchaseInfoForSku("gems.jar")!.PurchaseInformation.ExpiryTime!.Time);
+        Assert.Null(catalogue.GetRealCurrencyPurchaseInfoForSku("gems.beacon")!.PurchaseInformation.ExpiryTime);
+    }
+
+    [Fact]
+    public void A_feature_puts_an_offer_on_a_banner()
+    {
+        var offer = Build(new VellShopItemFeature { FeaturedItemId = "buy_star", SortingPriority = 7, BannerID = "wide" }).GetVirtualCurrencyPurchaseInfoForId("buy_star")!;
+        Assert.Equal(new("buy_star", 7, "crystals", ShopPlacementType.Banner, "wide"), offer.PlacementInformation);
+    }
+
+    static VellRealCurrencyShopItem Real(string id, string sku, string discountSku = "") => new() { Id = id, Sku = sku, DiscountSku = discountSku };
+
+    /// <param name="live">Comes after the game's own offers, in this order.</param>
+    VellPurchaseDatabase Build(params Asset[] live)
+    {
+        profile.Container.Rebind<LiveOpsPayloadCollection>().ToInstance(new([new(new Bundle(live))]));
+        return profile.Container.Instantiator.Create<VellPurchaseDatabase>();
+    }
+
+    sealed class Bundle(Asset[] assets) : ILiveOpsAssetBundle
+    {
+        public string Name => "live";
+        public LiveOpsAssetBundleMeta Meta { get; } = new(assets.OfType<IAssetBundleConfig>().FirstOrDefault());
+        public T[] LoadAll<T>() where T : class => [.. assets.OfType<T>()];
+        public T? Load<T>(string assetName) where T : class => null;
+        public AssetAsyncLoadRequest LoadAsync<T>(string assetName) where T : class => throw new NotSupportedException();
+        public AssetAsyncLoadRequest LoadAllAsync<T>() where T : class => throw new NotSupportedException();
+        public bool Contains(string assetName) => false;
+        public string[] GetAllAssetNames() => [];
+    }
+}
