@@ -1,12 +1,46 @@
+using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
 /// <summary>The shop in front of whatever tab is current.</summary>
-public abstract class ShopPanelDive : DepthPanel
+public sealed class ShopPanelDive : DepthPanel, IPanelCancelResponder, IFactory<IVantrelWrapper>
 {
     /// <param name="GoBack">Called when the player leaves the shop.</param>
     public sealed record Config(Action GoBack, ShopEntranceConfiguration? EntranceConfiguration);
+
+    [Inject] readonly Config cfg = null!;
+    [Inject] readonly IHudService hud = null!;
+    [Inject] readonly BackButton.Factory backButtonFactory = null!;
+    [Inject] readonly IPanelNavigationController nc = null!;
+    [Inject] readonly CameraDepthSorter depthManager = null!;
+
+    IDestructibleLens? hudHoldLens;
+    BackButton? panelBackButton;
+
+    public IVantrelWrapper Create() => new BasicActionResponse<ShopPanelProperties>(
+        new(panelBackButton ?? throw new InvalidOperationException("The shop is not open yet"), this));
+
+    public void OnCancel() => cfg.GoBack();
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        if (panelBackButton == null)
+        {
+            Object.Get<CameraDepthSorterCanvas>()!.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+            panelBackButton = backButtonFactory.Create(cfg.GoBack, nc.GetHighlight());
+        }
+        hudHoldLens ??= hud.RequestDisableHudNavigation();
+        base.BeforeActivation(context);
+    }
+
+    protected override void BeforeInactivation(PanelDeactivationContext context)
+    {
+        hudHoldLens?.Finish();
+        hudHoldLens = null;
+        if (context.ShouldCleanUp) panelBackButton = null;
+        base.BeforeInactivation(context);
+    }
 
     public sealed class Factory : Factory<Config, ShopPanelDive>;
 }

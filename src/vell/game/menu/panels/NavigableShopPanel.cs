@@ -3,7 +3,7 @@ using Vell.Game.Shop;
 namespace Vell.Game.Menu;
 
 /// <summary>The shop's tab.</summary>
-public abstract class NavigableShopPanel : VantrelInitializableBehaviour
+public sealed class NavigableShopPanel : NavigablePanel
 {
-    public abstract ShopInformationService ShopController { get; }
+    [Inject] public ShopInformationService ShopController { get; set; } = null!;
 }

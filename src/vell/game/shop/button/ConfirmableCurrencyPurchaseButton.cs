@@ -36,9 +36,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         /// <summary>What stands before the price.</summary>
         public Observable<IFactory<UIRect, IFinishableRectContent>>? RectContentFactory { get; init; }
         public bool HighlightButton { get; init; }
+
+        /// <summary>Of the price.</summary>
+        public KitColor Color { get; init; } = KitColor.Amber;
     }
 
     [Authored] public Button Button = null!;
+    [Authored] public Image PriceFrame = null!;
     [Authored] public Label PriceText = null!;
     [Authored] public Label FailureText = null!;
     [Authored] public UIRect CurrencyRectContent = null!;
@@ -150,6 +154,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
+        PriceFrame.Sprite = World.Resources.Load<Sprite>($"kit/frames/button_{config.Color.ToString().ToLowerInvariant()}");
         PriceText.Text = FailureText.Text = "";
         UpdatePrice(config.Text);
         CurrencyRectContent.Object.SetActive(false);

@@ -17,6 +17,7 @@ static class PurchaseButtonTemplate
         (button.NeutralSound, button.PositiveSound, button.NegativeSound) = (Sound("neutral"), Sound("positive"), Sound("negative"));
 
         (button.PriceComp, var price) = Face("Price", KitColor.Amber);
+        button.PriceFrame = button.PriceComp.Content.Object.Get<Image>()!;
         price.Row(12);
         button.PriceBump = price.Centered().Add<Bump>();
         button.CurrencyRectContent = price.Child("Icon", active: false).Wish(IconSize, IconSize).UIRect;

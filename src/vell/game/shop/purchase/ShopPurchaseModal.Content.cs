@@ -1,4 +1,5 @@
 using R3;
+using Vell.Game.Menu;
 using Vell.Game.Shop;
 
 namespace Kestra.Vantrel;
@@ -60,6 +61,7 @@ public sealed partial class ShopPurchaseModal
             Text = config.CostText.Select(static cost => (string?)cost),
             ExecuteOnAttempt = config.CheckCanMakePurchase,
             ExecuteOnConfirm = Confirm,
+            Color = KitColor.Teal,
         }, ConfirmButtonParent);
         config.TutorialHighlight?.DefaultIfEmpty(false)
             .CombineLatest(isFullyActive, isDiving, scrollRest.IsSettled,

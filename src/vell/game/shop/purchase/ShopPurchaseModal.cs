@@ -94,7 +94,7 @@ public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, I
 
     protected override void Frame()
     {
-        if (World.Input.KeysPressed.Contains(Key.Escape) && Panel.IsFullyActive()) ClosePurchaseModal();
+        if (World.Input.KeysPressed.Contains(Key.Escape) && isFullyActive.Value) ClosePurchaseModal();
     }
 
     protected override void LateFrame() => scrollRest.Check();

@@ -22,13 +22,13 @@ sealed class BannersPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         foreach (string name in announcements)
-            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page.Scene!.Container, name).Show();
+            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page.Scene!.Container, name, page.Transform).Show();
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find(announcements[0])!.Object.Get<Button>()!.Click();
 
-    internal static LiveOpsBanner Announce(Container services, string name) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
-        World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), null, own =>
+    internal static LiveOpsBanner Announce(Container services, string name, Transform? parent = null) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
+        World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), parent, own =>
         {
             own.Bind<ExpiryTime>().ToInstance(new(services.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddHours(36)));
             own.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(new());

@@ -1,0 +1,86 @@
+using Kestra.Vantrel.Util.Promise;
+using R3;
+
+namespace Vell.App.Debug;
+
+/// <summary>A shop with an entry of every look. A tap opens the purchase window, which leads nowhere.</summary>
+sealed class SampleShop(
+    [Inject("regular")] ShopPurchasableButton.Factory regular, [Inject("rewarded")] ShopPurchasableButton.Factory rewarded,
+    [Inject("banner")] ShopPurchasableButton.Factory banner, ShopPanelCategoryComp.Pool sections, ShopMinorContentContainer.Factory rows,
+    SpriteContentFactory pictures, Lazy<ShopPurchaseModal.Pool> windows) : IShopControllerService
+{
+    readonly Subject<Unit> rebuilds = new();
+
+    /// <summary>What the next listing answers; null: it fails.</summary>
+    public IReadOnlyList<ShopItem>? Items { get; set; } = [];
+    public int Listings { get; private set; }
+    public ShopPurchaseModal? Window { get; private set; }
+
+    public bool SuccessfullyGatheredAllOnlinePurchases => true;
+    public Observable<string> DefaultHighlightedBadgeText => Observable.Return("TODAY");
+    public Observable<Unit> RebuildPurchaseButtons => rebuilds;
+
+    public void Rebuild() => rebuilds.OnNext(default);
+
+    public ShopTab Tab(int priority, string title, string? line = null) => new()
+    {
+        Priority = priority,
+        TitleAndDescription = new(Observable.Return(title), line == null ? null : Observable.Return(line)),
+        CategoryContainerPool = sections,
+        MinorContentContainerFactory = rows,
+    };
+
+    /// <param name="price">In gems, unless it holds a currency; null: a video.</param>
+    public ShopItem Item(ShopTab tab, string title, string icon, string? price, ShopPlacementType type = ShopPlacementType.Small,
+        bool isHighlighted = false, string? badge = null, ShopBanner.Factory? picture = null)
+    {
+        string cost = price == null ? "FREE" : price.Contains('$') ? price : $"<style=\"PremiumCurrency\">{price}</style>";
+        return new()
+        {
+            PurchaseInfo = new(Observable.Return(Picture(icon)), new(Observable.Return(title), Observable.Return("What is in it? Open it and see.")),
+                Observable.Return(cost), badge == null ? null : Observable.Return(badge), null),
+            PlacementInfo = new()
+            {
+                Id = title,
+                ShopTab = tab,
+                ShopPlacementType = type,
+                IsHighlighted = isHighlighted,
+                BannerFactory = picture,
+                ButtonFactory = price == null ? rewarded : picture == null ? regular : banner,
+            },
+            OnClickedPayload = new BasicActionResponse<ShopPurchaseModal.Config>(new()
+            {
+                BannerFactory = picture,
+                PreviewHighlightInformation = new(Picture(icon), new(Observable.Return(title), Observable.Return("Everything a young star traveller needs."))),
+                ContentList = [new(1, title, Picture(icon)), new(0, "80 gems", Picture("kit/icons/currency_premium")), new(3, "Bright Crystal", Picture("kit/icons/crystal_bright"))],
+                CostText = Observable.Return(cost),
+                CheckCanMakePurchase = () => true,
+            }),
+        };
+    }
+
+    public IPromise<IEnumerable<ShopItem>> ListShopItems(ShopPanelContext ctx)
+    {
+        Listings++;
+        var listing = new Deferred<IEnumerable<ShopItem>>();
+        if (Items == null) listing.Reject(new("The network is away"));
+        else listing.Resolve(Items);
+        return listing;
+    }
+
+    public IVantrelWrapper? CreateControllerContext(IVantrelWrapper? panelPayload) => null;
+    public IPromise? PreviewItem(IVantrelWrapper? payload) => null;
+    public IDisposable CreatePointyFinger(UIRect content) => Disposable.Empty;
+
+    public void ItemClicked(ShopClickContext ctx)
+    {
+        ctx.ClickPayload!.TryResolve(out ShopPurchaseModal.Config? config);
+        Window = windows.Value.Spawn(config!);
+        Window.Panel.SetActive(true);
+    }
+
+    /// <summary>Gives the purchase window back.</summary>
+    public void Return() => windows.Value.Despawn(Window!);
+
+    IFactory<UIRect, IFinishableRectContent> Picture(string icon) => pictures.Create(new(new WeakAssetReference("Resources/" + icon), 1, default));
+}

@@ -1,0 +1,66 @@
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Shop;
+
+/// <summary>The banners of offers and presents. They fit into places of other shapes, too.</summary>
+static class BannerTemplates
+{
+    public const string Generated = "Templates/Banners/Generated";
+
+    static readonly TextStyle title = TextStyles.Display(58) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) };
+
+    /// <summary>For the shop's list, 1025 x 486: the right side is free for words, the lower right corner for a price.</summary>
+    [Template("Templates/Banners/Wide")]
+    static void Wide(TemplateNode node)
+    {
+        Begin(node, "image");
+        node.Child("Title").Part(.57f, .72f, .98f, .96f).Placed("title", title).Wrap = true;
+        var text = node.Child("Text").Part(.57f, .3f, .98f, .7f).Placed("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White });
+        text.Wrap = true;
+    }
+
+    /// <summary>For the gift inbox, 1041 x 300: the button that takes the gift lies at the lower right.</summary>
+    [Template("Templates/Banners/Plate")]
+    static void Plate(TemplateNode node)
+    {
+        Begin(node, "image");
+        PlateTitle(node);
+    }
+
+    /// <summary>For whatever has no banner of its own, in the shape of a plate.</summary>
+    [Template(Generated)]
+    static void Made(TemplateNode node)
+    {
+        Begin(node, "background");
+        var front = node.Child("Front").Fill();
+        node.Add<BannerFront>(words => words.Front = front.Object);
+        front.Child("Glow").Part(.02f, -.1f, .34f, 1.1f).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
+        var prize = front.Child("Prize").Part(.05f, .1f, .31f, .94f);
+        prize.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (prize.UIRect, "main"));
+        PlateTitle(front);
+    }
+
+    static void Begin(TemplateNode node, string picture)
+    {
+        node.Fill().Add<ShopBannerInstaller>();
+        var area = node.Child("Picture").Fill();
+        node.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (area.UIRect, picture));
+    }
+
+    static void PlateTitle(TemplateNode node)
+    {
+        var back = node.Child("Title").Part(.375f, .473f, .951f, .88f);
+        back.Frame("kit/frames/plate_text").RaycastTarget = false;
+        back.Child("Text").Fill(26, 8, 26, 12).Placed("title", title with { Size = 52 }).UpperCase = true;
+    }
+
+    /// <summary>A part of the banner, in fractions of it from the lower left corner.</summary>
+    static TemplateNode Part(this TemplateNode node, float left, float bottom, float right, float top)
+    {
+        var rect = node.Fill().UIRect;
+        (rect.AnchorMin, rect.AnchorMax) = (new(left, bottom), new(right, top));
+        (rect.OffsetMin, rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
+        return node;
+    }
+}

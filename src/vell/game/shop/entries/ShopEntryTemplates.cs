@@ -1,0 +1,189 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Shop;
+
+/// <summary>What stands in the shop's list.</summary>
+static class ShopEntryTemplates
+{
+    public const string Art = Folder + "Art";
+    const string Folder = "Prefabs/UI/Shop/";
+    const float Width = 1057;
+
+    static readonly StateMachine entry = new StateMachine("Shop entry")
+        .Bool(ShopPurchasableButton.IsShown).Bool(ShopPurchasableButton.IsUsable, true)
+        .State(ShopPurchasableButton.Off, new Clip(1).Fade("Card", (0, 0)).Scale("Card", (0, .8f)).Set<CanvasGroup>("Card", TakeTouches, (0, 0)))
+        .State(ShopPurchasableButton.Idle, new Clip(1).Fade("Card", (0, 1)).Scale("Card", (0, 1)).Set<CanvasGroup>("Card", TakeTouches, (0, 1)))
+        .State("Pops", new Clip(.24f).Fade("Card", (0, 0), (.12f, 1)).Scale("Card", (0, .8f), (.24f, 1, Ease.Back)).Set<CanvasGroup>("Card", TakeTouches, (0, 0)))
+        .Transition(ShopPurchasableButton.Off, "Pops", 0, Condition.True(ShopPurchasableButton.IsShown))
+        .Transition("Pops", ShopPurchasableButton.Idle, 0, Condition.Played())
+        .Transition("Pops", ShopPurchasableButton.Off, .1f, Condition.False(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown))
+        .NextLayer()
+        .State("Usable", new Clip(1).Set<CanvasGroup>("", Allow, (0, 1)))
+        .State("Unusable", new Clip(1).Set<CanvasGroup>("", Allow, (0, 0)))
+        .Transition("Usable", "Unusable", 0, Condition.False(ShopPurchasableButton.IsUsable))
+        .Transition("Unusable", "Usable", 0, Condition.True(ShopPurchasableButton.IsUsable));
+
+    static readonly StateMachine section = new StateMachine("Shop section")
+        .Bool(ShopPurchasableButton.IsShown)
+        .State(ShopPurchasableButton.Off, new Clip(1).Fade("Header", (0, 0)).Scale("Header", (0, .9f)))
+        .State(ShopPurchasableButton.Idle, new Clip(1).Fade("Header", (0, 1)).Scale("Header", (0, 1)))
+        .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, .16f, Condition.True(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown));
+
+    /// <summary>Knows all the others.</summary>
+    [Template(Art)]
+    static void AllArt(TemplateNode node)
+    {
+        SceneObject Load(string name) => node.Resources.Load<SceneObject>(Folder + name);
+        node.Add<StandardShopArtInstaller>(art =>
+        {
+            art.PurchaseButtonTemplateConfiguration = new() { Regular = Load("Regular"), Small = Load("Small"), HighlightedSmall = Load("SmallHighlighted") };
+            art.RewardedButtonTemplateConfiguration =
+                new() { Regular = Load("RegularRewarded"), Small = Load("SmallRewarded"), HighlightedSmall = Load("SmallRewardedHighlighted") };
+            art.BannerButtonTemplateConfiguration = new() { Regular = Load("Banner") };
+            (art.LoadingButtonTemplate, art.ConnectionProblemTemplate) = (Load("Loading"), Load("ConnectionProblem"));
+            (art.CategoryContainer, art.MinorContentContainer) = (Load("Section"), Load("Row"));
+        });
+    }
+
+    [Template(Folder + "Small"), Template(Folder + "SmallHighlighted"), Template(Folder + "SmallRewarded"), Template(Folder + "SmallRewardedHighlighted")]
+    static void Small(TemplateNode node)
+    {
+        bool isRewarded = node.TemplatePath.Contains("Rewarded");
+        var card = Entry(node.Rect(Anchor.Center, 0, 0, 340, 510), node.TemplatePath, out var button);
+        var frame = card.Frame(isRewarded ? "kit/frames/card_tier3" : "kit/frames/card_tier4");
+        card.Child("Glow").Rect(Anchor.TopLeft, 30, -40, 280, 280).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.4f);
+        button.PurchaseAvatarSlot = card.Child("Icon").Rect(Anchor.TopLeft, 55, -72, 230, 220).UIRect;
+        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 22, -290, 296, 80).Text("", TextStyles.Display(50));
+        Price(card.Child("Price").Rect(Anchor.TopLeft, 12, -372, 316, 126), button, isRewarded, frame);
+        Badge(card.Child("Badge").Rect(Anchor.TopLeft, 60, 26, 220, 76), button);
+    }
+
+    [Template(Folder + "Regular"), Template(Folder + "RegularRewarded")]
+    static void Regular(TemplateNode node)
+    {
+        bool isRewarded = node.TemplatePath.Contains("Rewarded");
+        var card = Entry(node.Wish(Width, 330), node.TemplatePath, out var button);
+        card.Panel();
+        card.Child("Glow").Rect(Anchor.Left, 0, 0, 360, 360).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
+        button.PurchaseAvatarSlot = card.Child("Icon").Rect(Anchor.Left, 40, 0, 280, 280).UIRect;
+        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 350, -26, 670, 76).Text("", TextStyles.Display(56) with { Fill = TextStyles.TitleGold }, TextAlign.Left);
+        button.PurchasableDescriptionText = card.Child("Text").Rect(Anchor.TopLeft, 350, -102, 670, 84).Text("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
+        button.PurchasableDescriptionText.Wrap = true;
+        Price(card.Child("Price").Rect(Anchor.BottomRight, -36, 14, 400, 126), button, isRewarded, null);
+        Badge(card.Child("Badge").Rect(Anchor.BottomLeft, 350, 38, 230, 76), button);
+    }
+
+    [Template(Folder + "Banner")]
+    static void Banner(TemplateNode node)
+    {
+        var card = Entry(node.Wish(Width, 520), node.TemplatePath, out var button);
+        card.Panel();
+        var picture = card.Child("Banner").Fill(16, 16, 16, 18);
+        picture.Add<RectMask>();
+        button.BannerParent = picture.UIRect;
+        Price(card.Child("Price").Rect(Anchor.TopLeft, 586, -374, 400, 126), button, false, null);
+        var badge = card.Child("Badge").Rect(Anchor.TopLeft, 12, -8, 236, 236).Centered();
+        badge.UIRect.LocalEulerAngles = new(0, 0, 8);
+        badge.Picture("kit/fx/impact");
+        button.FeaturedLabel = badge.Child("Text").Fill(36, 60, 36, 60).Text("", TextStyles.Display(42));
+        button.FeaturedComp = badge.Object;
+    }
+
+    [Template(Folder + "Loading"), Template(Folder + "ConnectionProblem")]
+    static void Notice(TemplateNode node)
+    {
+        bool isLoading = node.TemplatePath.EndsWith("Loading", StringComparison.Ordinal);
+        var card = Entry(node.Wish(Width, 220), node.TemplatePath, out var button);
+        card.Panel();
+        var icon = card.Child("Icon").Rect(Anchor.Left, 60, 0, 110, 110).Centered();
+        icon.Picture(isLoading ? "kit/icons/sync" : "kit/icons/insecure");
+        if (isLoading) icon.Add<Spin>(spin => spin.DegreesPerSecond = -300);
+        // Title and line share the place.
+        var text = card.Child("Text").Fill(210, 20, 60, 24).Text("", TextStyles.OnPicture, TextAlign.Left);
+        text.Wrap = true;
+        button.PurchasableTitleText = button.PurchasableDescriptionText = text;
+    }
+
+    [Template(Folder + "Section")]
+    static void Section(TemplateNode node)
+    {
+        node.Size(Width, 100).Column(30);
+        var header = node.Child("Header").Centered();
+        header.Column(0);
+        header.Add<CanvasGroup>();
+        var title = header.Child("Title").Wish(Width - 52, 66);
+        var line = header.Child("Line").Wish(Width - 52, 46);
+        var major = Entries("Major", 30);
+        var minor = Entries("Minor", 40);
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (section, true));
+        node.Add<ShopPanelCategoryComp>(made =>
+        {
+            made.HeaderTitleText = title.Text("", TextStyles.Display(52), TextAlign.Left);
+            made.HeaderTitleText.UpperCase = true;
+            made.HeaderDescriptionText = line.Text("", TextStyles.Label with { Size = 34 }, TextAlign.Left);
+            (made.HeaderTitleAndDescriptionComp, made.HeaderTitleComp, made.HeaderDescriptionComp) = (header.Object, title.Object, line.Object);
+            (made.MajorContentContainer, made.MinorContentParent) = (major, minor);
+            made.ShowSelfParameter = new() { Parent = animator, Name = ShopPurchasableButton.IsShown };
+            made.InitialState = new() { Parent = animator, StateName = ShopPurchasableButton.Off };
+            made.HiddenSelfState = new() { Parent = animator, StateName = ShopPurchasableButton.Off };
+            made.ShownSelfState = new() { Parent = animator, StateName = ShopPurchasableButton.Idle };
+        });
+
+        UIRect Entries(string name, float spacing)
+        {
+            var entries = node.Child(name);
+            entries.Column(spacing);
+            return entries.UIRect;
+        }
+    }
+
+    [Template(Folder + "Row")]
+    static void Row(TemplateNode node)
+    {
+        node.Wish(1044, 510);
+        node.Add<ShopMinorContentContainer>(row => row.ContentContainers =
+            [.. Enumerable.Range(0, 3).Select(i => node.Child("Place").Rect(Anchor.TopLeft, i * 352, 0, 340, 510).UIRect)]);
+    }
+
+    /// <summary>What an entry is, without anything on it yet.</summary>
+    static TemplateNode Entry(TemplateNode node, string path, out ShopPurchasableButton button)
+    {
+        node.Add<CanvasGroup>();
+        var card = node.Child("Card").Fill().Centered();
+        card.Add<CanvasGroup>();
+        if (path.EndsWith("Highlighted", StringComparison.Ordinal)) card.Highlight();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (entry, true));
+        var tap = card.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
+        button = node.Add<ShopPurchasableButton>(entry => (entry.Animator, entry.Button, entry.buttonHighlightRect) = (animator, tap, card.UIRect));
+        return card;
+    }
+
+    static void Price(TemplateNode node, ShopPurchasableButton button, bool isRewarded, Image? cardFrame)
+    {
+        var frame = node.Frame(isRewarded ? "kit/frames/button_coral" : "kit/frames/button_teal");
+        frame.RaycastTarget = false;
+        var text = node.Child("Text").Fill(20, 0, 20, 14).Text("", TextStyles.Display(46));
+        (button.PurchasablePriceComp, button.PurchasablePriceText, button.buttonHighlightRect) = (node.Object, text, node.UIRect);
+        if (isRewarded) return;
+        node.Add<PriceLook>(look =>
+        {
+            (look.Price, look.PriceFrame, look.CardFrame) = (text, frame, cardFrame);
+            look.Money = [node.Sprite("kit/frames/button_teal"), node.Sprite("kit/frames/card_tier4")];
+            look.Currency = [node.Sprite("kit/frames/button_violet"), node.Sprite("kit/frames/card_tier5")];
+        });
+    }
+
+    static void Badge(TemplateNode node, ShopPurchasableButton button)
+    {
+        node.Frame("kit/frames/button_coral", .5f).RaycastTarget = false;
+        button.FeaturedLabel = node.Child("Text").Fill(14, 0, 14, 8).Text("", TextStyles.Display(32));
+        button.FeaturedComp = node.Object;
+    }
+
+    static void TakeTouches(CanvasGroup group, float amount) => group.BlocksRaycasts = amount > .5f;
+
+    static void Allow(CanvasGroup group, float amount) =>
+        (group.Interactable, group.Tint) = (amount > .5f, amount > .5f ? Color.White : Color.FromHex("#8A84B0"));
+}

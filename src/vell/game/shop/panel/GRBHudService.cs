@@ -1,0 +1,13 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Shop;
+
+public sealed class GRBHudService(GameHud hud) : IHudService
+{
+    public IDestructibleLens RequestCurrencyDisplayLens(int priority, decimal subtractFromTotal, VirtualCurrencyDefinition fromCurrencyType, bool jumpTo) =>
+        hud.RequestCurrencyDisplayLens(priority, (int)decimal.Ceiling(subtractFromTotal), fromCurrencyType.ToCurrencyType(), jumpTo);
+
+    public void InsufficientCurrency(VirtualCurrencyDefinition currencyType) => hud.InsufficientCurrency(currencyType.ToCurrencyType());
+    public IDestructibleLens RequestDisableHudNavigation() => hud.RequestLens(1, isVisible: true, IsInteractable: false);
+}

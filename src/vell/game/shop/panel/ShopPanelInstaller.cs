@@ -1,0 +1,17 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Shop;
+
+/// <summary>Puts the shop's list into its tab.</summary>
+public sealed class ShopPanelInstaller : InstallerComponent, IFactory<IVantrelWrapper>
+{
+    [Authored] public NavigablePanel panel = null!;
+    [Authored] public UIRect ShopPanelParent = null!;
+
+    [Inject] readonly ShopPanelFactory panelFlowFactory = null!;
+
+    public override void InstallBindings() =>
+        Container.Bind<ShopPanelFlow>().ToMethod(_ => panelFlowFactory.Create(new(ShopPanelParent, this))).Single().Eager();
+
+    public IVantrelWrapper Create() => new BasicActionResponse<ShopPanelProperties>(new(null, panel));
+}

@@ -1,0 +1,80 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Shop;
+
+static class ShopPurchaseTemplate
+{
+    const string Here = "PurchaseHere", Away = "PurchaseAway", Behind = "PurchaseBehind";
+
+    static readonly StateMachine machine = new StateMachine("Purchase window")
+        .Bool(MenuPanel.IsShown).Bool(MenuPanel.IsDived).Bool(MenuPanel.IsAside)
+        .State(Away, new Clip(1).Show("Content", (0, 0)))
+        .State("Comes", new Clip(.28f).Show("Content", (0, 1)).Fade("Content", (0, 0), (.14f, 1)).Scale("Content/Window", (0, .85f), (.28f, 1, Ease.Back))
+            .Move("Content/Window", (0, new Vector2(0, -60)), (.28f, Vector2.Zero, Ease.Back)))
+        .State(Here, new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)).Scale("Content/Window", (0, 1)).Move("Content/Window", (0, 0)))
+        .State("Leaves", new Clip(.16f).Show("Content", (0, 1)).Fade("Content", (0, 1), (.16f, 0)).Scale("Content/Window", (0, 1), (.16f, .85f, Ease.In)))
+        .State(Behind, new Clip(.16f).Fade("Content", (0, 1), (.16f, 0)))
+        .Transition(Away, "Comes", 0, Condition.True(MenuPanel.IsShown))
+        .Transition("Comes", "Leaves", .05f, Condition.False(MenuPanel.IsShown))
+        .Transition("Comes", Here, 0, Condition.Played())
+        .Transition(Here, "Leaves", 0, Condition.False(MenuPanel.IsShown))
+        .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsDived))
+        .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsAside))
+        .Transition(Behind, Here, .16f, Condition.False(MenuPanel.IsDived), Condition.False(MenuPanel.IsAside))
+        .Transition("Leaves", "Comes", 0, Condition.True(MenuPanel.IsShown))
+        .Transition("Leaves", Away, 0, Condition.Played());
+
+    [Template(ShopPurchaseModal.Template)]
+    static void Purchase(TemplateNode node)
+    {
+        node.Canvas();
+        var depth = node.Add<CameraDepthSorterCanvas>();
+        var group = node.Add<CanvasGroup>();
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var content = node.Child("Content", active: false).KeepSafe();
+        content.Add<CanvasGroup>();
+        content.Child("Night").Night();
+        var window = content.Child("Window").Area(62, 260, 1000, 1646).Centered();
+        var panel = node.Add<PurchaseWindow>(panel =>
+        {
+            (panel.PanelAnimator, panel.interactionGroup, panel.MainPanel) = (animator, group, window.UIRect);
+            (panel.ActiveStateName, panel.InactiveStateName, panel.DivingStateName, panel.SequenceStateName) = (Here, Away, Behind, Behind);
+        });
+        var modal = node.Add<ShopPurchaseModal>(modal => (modal.Panel, modal.depthHandler) = (panel, depth));
+        Offer(window.Modal("", 66), modal);
+        window.Child("Close").At(976, 206, 132, 132).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(modal.ClosePurchaseModal);
+    }
+
+    static void Offer(TemplateNode window, ShopPurchaseModal modal)
+    {
+        modal.titleText = window.Object.Transform.Find("Title")!.Object.Get<Label>()!;
+        var banner = window.Child("Banner").At(82, 400, 960, 277);
+        banner.Add<BannerGround>();
+        modal.bannerArea = banner.UIRect;
+        var preview = window.Child("Preview").At(392, 366, 330, 330);
+        preview.Child("Glow").Fill(-60, -60, -60, -60).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
+        (modal.previewCompHandle, modal.previewAvatarArea) = (preview.Object, preview.Child("Icon").Fill(20, 20, 20, 20).UIRect);
+        modal.descriptionText = window.Child("Text").At(112, 684, 900, 94).Text("", TextStyles.Body with { Size = 40 });
+        modal.descriptionText.Wrap = true;
+
+        var list = window.Child("List").Area(62, 786, 1000, 800);
+        var rows = list.ScrollColumn(16);
+        (modal.itemListCompHandle, modal.ModalScrollView) = (list.Object, list.Object.Get<ScrollView>()!);
+        modal.shopModalListItemTemplate = Row(rows.Child("Row").Wish(900, 180));
+
+        window.Child("Hint").At(132, 1596, 860, 70).Text(Words.Shop("shop_confirm_hint"), TextStyles.Label);
+        modal.ConfirmButtonParent = modal.buttonHighlightRect = window.Child("Price").At(112, 1680, 900, 190).UIRect;
+    }
+
+    static ShopModalListItem Row(TemplateNode node)
+    {
+        var tap = node.Tile();
+        var well = node.Child("Picture").Rect(Anchor.TopLeft, 18, -16, 140, 136).Well();
+        var name = node.Child("Name").Rect(Anchor.TopLeft, 192, -16, 480, 136).Text("", TextStyles.Body with { Size = 46, Fill = Color.White }, TextAlign.Left);
+        name.Wrap = true;
+        var count = node.Child("Count").Rect(Anchor.TopRight, -36, -40, 190, 88).Text("", TextStyles.Display(52) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Right);
+        var row = node.Add<ShopModalListItem>(row => (row.nameText, row.countText, row.spriteArea) = (name, count, well.Child("Icon").Fill(9, 6, 9, 8).UIRect));
+        tap.Calls.Add(row.OnClick);
+        return row;
+    }
+}

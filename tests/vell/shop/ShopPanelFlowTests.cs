@@ -1,0 +1,101 @@
+using Kestra.Vantrel;
+using Vell.App.Debug;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Shop;
+
+public sealed class ShopPanelFlowTests : IDisposable
+{
+    readonly PieceScene scene = new();
+    readonly SceneObject screen;
+    readonly ShopPanelFlow flow;
+    readonly SampleShop shop;
+
+    public ShopPanelFlowTests()
+    {
+        screen = scene.Scene.Create("Screen");
+        screen.Add<Canvas>();
+        var place = screen.CreateChild("Place", isRect: true);
+        ((UIRect)place.Transform).SizeDelta = new(1125, 1700);
+        (flow, shop) = ShopPage.Open(scene.Services, (UIRect)place.Transform);
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    string[] Titles => [.. screen.GetAllInChildren<ShopPurchasableButton>().Select(entry => entry.PurchasableTitleText!.Text)];
+    float Visibility => screen.GetAllInChildren<ShopPurchasableButton>().Min(entry => entry.Object.GetAllInChildren<CanvasGroup>().Min(group => group.Alpha));
+
+    [Fact]
+    public void Sections_stand_by_their_priority_with_large_entries_before_rows_of_three_small_ones()
+    {
+        var (late, early) = (shop.Tab(5, "Late"), shop.Tab(1, "Early"));
+        shop.Items =
+        [
+            Small(late, "1"), Small(late, "2"), Small(late, "3"), Small(late, "4"), shop.Item(late, "Large", "kit/icons/gift", "5", ShopPlacementType.Standard),
+            Small(early, "First"),
+        ];
+        Show();
+        Assert.Equal(["First", "Large", "1", "2", "3", "4"], Titles);
+        Assert.Equal([1, 3, 1], screen.GetAllInChildren<ShopMinorContentContainer>().Select(row => row.Object.GetAllInChildren<ShopPurchasableButton>().Count));
+        Assert.Equal(1, Visibility);
+    }
+
+    [Fact]
+    public void A_finished_list_stays_and_an_interrupted_one_is_made_again()
+    {
+        shop.Items = [Small(shop.Tab(1, "Tab"), "Entry")];
+        flow.BeforeActivation(default);
+        flow.AfterActivation(default);
+        scene.Test.Step(2);
+        Hide(cleanUp: false);
+        Assert.Equal(0, shop.Listings);
+
+        Show();
+        Hide(cleanUp: false);
+        Show();
+        Assert.Equal((1, 1), (shop.Listings, Visibility));
+
+        Hide(cleanUp: false);
+        shop.Rebuild();
+        Assert.Equal(1, shop.Listings);
+        Show();
+        Assert.Equal(2, shop.Listings);
+
+        Hide(cleanUp: true);
+        Assert.Empty(Titles);
+    }
+
+    [Fact]
+    public void A_list_that_cannot_be_had_says_so()
+    {
+        shop.Items = null;
+        Show();
+        Assert.Equal(["The shop is out of reach. Please check your connection."], Titles);
+    }
+
+    [Fact]
+    public void It_opens_with_the_highlighted_entry_in_view()
+    {
+        var tab = shop.Tab(1, "Tab");
+        shop.Items = [.. Enumerable.Range(0, 30).Select(i => shop.Item(tab, $"{i}", "kit/icons/gift", "5", isHighlighted: i == 20))];
+        Show();
+        Assert.InRange(flow.ShopScrollView.VerticalPosition, .1f, .5f);
+    }
+
+    ShopItem Small(ShopTab tab, string title) => shop.Item(tab, title, "kit/icons/gift", "5");
+
+    void Show()
+    {
+        flow.BeforeActivation(default);
+        scene.Test.Step(2);
+        flow.AfterActivation(default);
+        scene.Test.Seconds(3);
+    }
+
+    void Hide(bool cleanUp)
+    {
+        flow.BeforeInactivation(new(cleanUp));
+        flow.AfterInactivation(new(cleanUp));
+        scene.Test.Step(2);
+    }
+}

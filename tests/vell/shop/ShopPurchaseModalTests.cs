@@ -1,0 +1,89 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.App.Debug;
+using Vell.Game.Shop;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Shop;
+
+public sealed class ShopPurchaseModalTests : IDisposable
+{
+    readonly PieceScene scene = new();
+    readonly SampleShop shop;
+    ShopPurchaseModal window = null!;
+
+    public ShopPurchaseModalTests()
+    {
+        var place = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
+        (_, shop) = ShopPage.Open(scene.Services, place);
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void The_price_waits_for_the_purchase_and_shows_how_it_ended()
+    {
+        Open();
+        Deferred? purchase = null;
+        using var watch = window.ObservePurchaseRequested().Subscribe(asked => purchase = asked);
+        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        price.ClickButton();
+        scene.Test.Seconds(1);
+        Assert.Null(purchase);
+        price.ClickButton();
+        scene.Test.Seconds(1);
+        Assert.True(price.LoadingComp.Object.IsActive);
+        purchase!.Reject(null);
+        scene.Test.Seconds(.8);
+        Assert.True(price.FailureComp.Object.IsActive);
+    }
+
+    [Fact]
+    public void It_closes_by_the_back_key_only_when_it_has_been_open_for_a_moment()
+    {
+        Open();
+        Escape();
+        Assert.False(window.WasClosed);
+        scene.Test.Seconds(.3);
+        Escape();
+        Assert.True(window.WasClosed);
+        scene.Test.Seconds(.5);
+        Assert.False(window.Panel.IsFullyActive());
+
+        // Who has opened it closes it, too.
+        var again = window.Panel.SetActive(false);
+        scene.Test.Step();
+        Assert.True(again.IsResolved());
+    }
+
+    [Fact]
+    public void The_next_offer_finds_nothing_of_the_last_one()
+    {
+        Open();
+        Assert.Equal(["x1", "", "x3"], Counts());
+        window.Panel.SetActive(false);
+        scene.Test.Seconds(.5);
+        shop.Return();
+        Open();
+        Assert.Equal(["x1", "", "x3"], Counts());
+        Assert.Single(window.Object.GetAllInChildren<ConfirmableCurrencyPurchaseButton>());
+    }
+
+    string[] Counts() => [.. window.Object.GetAllInChildren<ShopModalListItem>().Select(row => row.countText.Text)];
+
+    void Open()
+    {
+        shop.ItemClicked(new(null!, shop.Item(shop.Tab(1, "Tab"), "Entry", "kit/icons/gift", "5").OnClickedPayload));
+        window = shop.Window!;
+        while (!window.Panel.IsFullyActive()) scene.Test.Step();
+        scene.Test.Step();
+    }
+
+    void Escape()
+    {
+        var input = new InputState();
+        input.KeysPressed.Add(Key.Escape);
+        scene.Test.World.Frame(1 / 60d, input);
+    }
+}
