@@ -1,0 +1,85 @@
+using Vell.App;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+using Vell.Server.Testing;
+using Vell.Tests.App;
+
+namespace Vell.Tests.Collection;
+
+/// <summary>The team's tab, as a player uses it.</summary>
+public sealed class TeamTests
+{
+    [Fact]
+    public void Empty_places_invite_at_once_and_the_team_comes_in_one_after_the_other()
+    {
+        using var game = new TestGame(MenuScene.Name);
+        var team = Open(game);
+        FillableSlot[] slots = [.. team.teamSelectorComp.AllSlots];
+        List<int> order = [];
+        game.Until(() =>
+        {
+            for (int i = 0; i < slots.Length; i++)
+                if (slots[i].Active && !order.Contains(i)) order.Add(i);
+            return order.Count == slots.Length;
+        });
+        // A new player has a hero and two aliens.
+        Assert.Equal([3, 0, 1, 2], order);
+        Assert.Equal("CHOOSE AN ALIEN", slots[3].EmptySlotName!.Text);
+        game.Until(() => slots[2].IsFullyLoaded);
+        Assert.Equal(game.Resolve<IReadableInventory>().GetEquipedAliens()[1].Representation.LocalizedName, slots[2].SlotName!.Text);
+
+        game.Until(() => Navigation(game).AtRoot);
+        game.Tap(slots[0]);
+        game.Until(() => Navigation(game).CurrentPanel is SelectionPanel choice && choice.IsFullyActive());
+        game.Until(() => Array.TrueForAll(slots, static slot => !slot.Active));
+        game.Press(Key.Escape);
+        game.Until(() => Array.TrueForAll(slots, static slot => slot.Active));
+    }
+
+    [Fact]
+    public void Who_has_won_the_tenth_bout_can_call_the_best_of_each_kind_and_they_stay()
+    {
+        string folder = Path.Combine(TestServer.Shared.Folder, "best-team");
+        string[] best;
+        using (var game = new TestGame(MenuScene.Name, dataFolder: folder))
+        {
+            game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!
+                .CreateNodeSave("MapTrainingModeZone01", "MapTrainingModeZone01Encounter10").State = WorldMapNodeState.Complete;
+            var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+            best = [Receive("vespra", 3, 10), Receive("bolgrum", 5, 9), Receive("lumbell", 1, 8)];
+            Receive("vespra", 2, 10);
+            var received = game.Resolve<ProfileInterface>().SendCustomRequest(request);
+            game.Until(() => !received.IsPending());
+
+            var before = Navigation(game);
+            game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MenuScene.Name);
+            game.Until(() => !before.IsAlive() && game.World.Scenes.Find(MenuScene.Name) is { HasContextRun: true });
+            var team = Open(game);
+            game.Until(() => Navigation(game) is { AtRoot: true, NonInteractive: false });
+            game.Tap(team.teamSelectorComp.autoEquipButton);
+            Assert.Equal(best, game.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
+            game.Until(() => game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
+
+            string Receive(string id, int stars, int level)
+            {
+                string alien = game.Resolve<InventoryAlienCreator>().GenerateUniqueAlienInstanceID();
+                request.AddItem(new ProfileRequestItemAddAlien(id, "0", alien, stars, level));
+                return alien;
+            }
+        }
+        using var again = new TestGame(MenuScene.Name, dataFolder: folder);
+        Assert.Equal(best, again.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
+    }
+
+    static PanelNavigationController Navigation(TestGame game) => game.Resolve<PanelNavigationController>();
+
+    static NavigableTeamPanel Open(TestGame game)
+    {
+        var navigation = Navigation(game);
+        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen && navigation.AtRoot);
+        var tab = navigation.Tabs.First(static tab => tab.AssetName == "Team");
+        game.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
+        return (NavigableTeamPanel)navigation.GetPanel(tab);
+    }
+}
