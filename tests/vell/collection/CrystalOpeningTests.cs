@@ -25,6 +25,7 @@ public sealed class CrystalOpeningTests : IDisposable
             container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
             container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
             container.Install<CollectionInstaller>();
+            container.Bind<FillableSlotFunctionLoot.Factory>().AndInterfaces().Single();
             container.Install<SequencePanelInstaller>();
         });
         inventory = player.Resolve<Inventory>();
@@ -36,11 +37,11 @@ public sealed class CrystalOpeningTests : IDisposable
         .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).AmountText.Text);
 
     /// <summary>Brings a crystal that is ready.</summary>
-    SelectableLootWrapper Receive(string id, int aliens = 0)
+    SelectableLootWrapper Receive(string id, int aliens = 0, bool isReady = true)
     {
         var request = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         string crystal = player.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
-        request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
+        request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, isReady));
         for (int i = 0; i < aliens; i++)
             request.AddItem(new ProfileRequestItemAddAlien("vespra", "0", player.Resolve<InventoryAlienCreator>().GenerateUniqueAlienInstanceID(), 1, 1));
         Wait(player.Resolve<ProfileInterface>().SendCustomRequest(request));
@@ -86,6 +87,58 @@ public sealed class CrystalOpeningTests : IDisposable
         Assert.Null(inventory.GetLoot(crystal.InstanceID));
         Assert.Equal(before + 2, inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters());
         Until(() => ShownGems == inventory.GetCurrency(CurrencyType.PremiumCurrency));
+    }
+
+    [Fact]
+    public void A_ripening_crystal_opens_for_gems_and_its_place_shows_it_to_the_end()
+    {
+        var place = ShowPlace();
+        place.LinkedSlot!.SetElement(InventoryUI.Hold(Receive("crystal_common", isReady: false)));
+        Until(() => !place.IsEmpty && place.FunctionArea!.ChildCount > 0);
+        var buttons = place.Object.GetInChildren<FillableSlotFunctionLoot>()!;
+        int price = ((SelectableLootWrapper)place.ReferenceElement!).Price.Current;
+        Assert.Equal((false, true), (buttons.openButton.Object.IsActive, buttons.currencyOpenButtonArea.Object.IsActive));
+
+        player.Resolve<Inventory>().SetCurrency(CurrencyType.PremiumCurrency, price - 1);
+        TapTwice();
+        Assert.False(place.IsHolding || place.IsEmpty);
+
+        var gems = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        gems.AddCurrencyDelta(CurrencyType.PremiumCurrency, price);
+        Wait(player.Resolve<ProfileInterface>().SendCustomRequest(gems));
+        int before = inventory.GetCurrency(CurrencyType.PremiumCurrency);
+        TapTwice();
+        Until(() => place.IsEmpty);
+        Assert.True(place.IsHolding && buttons.IsActiveAndEnabled);
+        Assert.Equal(before - price, inventory.GetCurrency(CurrencyType.PremiumCurrency));
+        Until(() => Panel<UnlockPanel>() != null);
+        for (int i = 0; i < 3; i++)
+        {
+            screen.Tap(500, 1000);
+            screen.Step(60);
+        }
+        Until(() => !place.IsHolding);
+        Assert.Equal("CHOOSE A CRYSTAL", place.EmptySlotName!.Text);
+
+        void TapTwice()
+        {
+            for (int i = 0; i < 2; i++)
+            {
+                screen.Tap(560, 1780);
+                screen.Step(90);
+            }
+        }
+    }
+
+    FillableSlot ShowPlace()
+    {
+        var node = new TemplateNode(new SceneObject("Place", isRect: true), "", screen.World.Resources).Fill();
+        node.CrystalPlace();
+        node.Add<EmptySlotProvider>(provider => provider.profile = new() { LocalizedID = "panel_selection_empty_crystal" });
+        var place = player.Instantiator.Copy<FillableSlot>(node.Object, screen.Canvas.Transform);
+        place.LinkedSlot = player.Resolve<InventoryUI>().GetCrystalLoadOut();
+        place.Active = true;
+        return place;
     }
 
     [Fact]

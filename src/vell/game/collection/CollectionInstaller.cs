@@ -18,7 +18,6 @@ public sealed class CollectionInstaller : Installer
         Container.BindFactory<UICharacterSlotFactory>();
         Container.BindFactory<UICrystalSlotFactory>();
         Container.BindFactory<UIWeaponSlotFactory>();
-        Container.Bind<FillableSlotFunctionLoot.Factory>().AndInterfaces().Single();
         Container.Bind<InventoryUI>().Single();
         Container.Bind<SelectionSortingByStarRating>().Single();
         Container.Bind<SelectionSortingByLevel>().Single();

@@ -6,6 +6,7 @@ public sealed class CollectionScreensInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<SelectionPanel.Factory>().Single();
+        Container.Bind<FillableSlotFunctionLoot.Factory>().AndInterfaces().Single();
         Container.Bind<SelectionPanel>().FromParents();
     }
 }

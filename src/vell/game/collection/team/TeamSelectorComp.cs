@@ -51,7 +51,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
         secondarySortingMetrics = [byTier, byTorkType],
         forcedPrimarySortingMetrics = [byEquipped],
         defaultMetric = byTier,
-        tutorialReq = tutorialTracker.ActivePhase.Current?.AllRequirements.FirstOrDefault(static wish => wish.GetBeg<TutorialBegEquipNumAliens>() != null),
+        tutorialReq = tutorialTracker.ActivePhase.Current?.AllRequirements.OfType<TutorialRequirementEquipNumAlien>().FirstOrDefault(),
         disableInfoButton = GetInParents<IMenuContext>(includeInactive: true)!.SelectionPanelDisableInfoButton,
     });
 
