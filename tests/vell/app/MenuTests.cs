@@ -94,6 +94,25 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Testers_give_themselves_what_they_need()
+    {
+        Open<NavigableOptionsPanel>();
+        Enter(Tab<NavigableOptionsPanel>(), "Debug");
+        var inventory = game.Resolve<IReadableInventory>();
+        int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency), aliens = inventory.GetAllAliens().Count;
+        Give("Row2");
+        Assert.Equal(gems + 10000, inventory.GetCurrency(CurrencyType.PremiumCurrency));
+        Give("Row5");
+        Assert.Contains(inventory.GetAllAliens().Skip(aliens), static alien => alien.Progress is { StarTier.Current: 5, Level.Current: > 30 });
+
+        void Give(string row)
+        {
+            game.Tap(((Component)Navigation.CurrentPanel).Object.GetAllInChildren<Button>().First(button => button.Object.Name == row));
+            game.Until(() => game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
+        }
+    }
+
+    [Fact]
     public void A_code_is_tidied_while_it_is_typed_and_a_wrong_one_is_refused()
     {
         Open<NavigableOptionsPanel>();

@@ -3,7 +3,7 @@ using Vell.Game.Ads;
 namespace Vell.Game.Menu;
 
 /// <summary>What opens from the menu's tabs.</summary>
-public sealed class MenuScreensInstaller : Installer
+public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
 {
     public override void InstallBindings()
     {
@@ -18,5 +18,6 @@ public sealed class MenuScreensInstaller : Installer
         Container.Bind<AccountLinkPanel.Factory>().Single();
         Container.Bind<QuickplayPanel.Factory>().Single();
         Container.Bind<RewardedVideos>().Single();
+        if (!build.IsReleaseBuild) Container.Bind<DebugDepthPanel.Factory>().Single();
     }
 }

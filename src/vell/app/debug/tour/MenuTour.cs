@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Util;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
@@ -46,7 +47,9 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             yield return Visit(navigation, tab, "Entry0", "menu_account", "Password", "Link");
             yield return Visit(navigation, tab, "Entry1", "menu_code");
             yield return Visit(navigation, tab, "Entry3", "menu_credits");
+            if (Menu.Container.Has<DebugDepthPanel.Factory>()) yield return Visit(navigation, tab, "Debug", "menu_debug");
         }
+        yield return ShowWay(navigation);
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
     }
@@ -77,6 +80,17 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return robot.Tap(Menu.Container.Resolve<BackButtonController>().ActiveButtons[^1].Button);
         yield return new WaitUntil(() => navigation.CurrentPanel.IsFullyActive());
         yield return new WaitRealSeconds(.3f);
+    }
+
+    /// <summary>As the tutorial does.</summary>
+    IEnumerator ShowWay(PanelNavigationController navigation)
+    {
+        navigation.NavOverlay.ConfigureLocks(navigation.Tabs[0]);
+        navigation.NavOverlay.ConfigureHighlight(navigation.Tabs[0], new DiscernibleStruct<bool>(true));
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("menu_way");
+        navigation.NavOverlay.ConfigureLocks(null);
+        navigation.NavOverlay.ConfigureHighlight(null, null);
     }
 
     /// <summary>As if the player had won so far.</summary>

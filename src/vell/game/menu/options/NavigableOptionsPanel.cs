@@ -13,9 +13,12 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     /// <summary>The account has no password yet.</summary>
     [Authored] public SceneObject accountLinkWarning = null!;
 
+    [Authored] public SceneObject debugButton = null!;
+
     [Inject] readonly CreditsPanel.Factory creditsFactory = null!;
     [Inject] readonly CodeRedeemPanel.Factory codeRedeemFactory = null!;
     [Inject] readonly CloudAccountPanel.Factory cloudAccountFactory = null!;
+    [InjectOptional] readonly DebugDepthPanel.Factory? debugFactory;
     [Inject] readonly IUserProfileLinker profileLinker = null!;
     [Inject] readonly MessageModal.Factory messageFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -26,6 +29,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     public void OpenCredits() => Dive(creditsFactory.Create(EndDive));
     public void OpenCodeRedeem() => Dive(codeRedeemFactory.Create(EndDive));
     public void OpenCloudAccount() => Dive(cloudAccountFactory.Create(EndDive));
+    public void OpenDebug() => Dive(debugFactory!.Create(EndDive));
     public void OpenPrivacyPolicy() => messageFactory.Create(Words.Menu("panel_data_privacy_text").In(localizationHelper));
 
     protected override void Initialized()
@@ -34,6 +38,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
         foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(Words.Menu(type.GetLocalizedID()).In(localizationHelper));
         autosell.SelectedIndex = (int)preferences.EnableAutosellAlien;
         autosell.OnChanged += index => preferences.EnableAutosellAlien = (AutosellType)index;
+        debugButton.SetActive(debugFactory != null);
         version.Text = session.UserID == null ? $"Vell {buildVersion.BuildVersionString}" : $"Vell {buildVersion.BuildVersionString}  •  {session.UserID}";
     }
 

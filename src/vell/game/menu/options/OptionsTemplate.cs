@@ -38,6 +38,9 @@ static class OptionsTemplate
         Entry(rows, 1, "panel_code_redeem", "kit/icons/ticket").Calls.Add(options.OpenCodeRedeem);
         Entry(rows, 2, "panel_data_privacy_button", "kit/icons/document").Calls.Add(options.OpenPrivacyPolicy);
         Entry(rows, 3, "panel_options_credits", "kit/icons/tab_team").Calls.Add(options.OpenCredits);
+        var debug = rows.Child("Debug").Rect(Anchor.Top, 0, -1394, 509, 118).Button(KitColor.Teal, "Debug", "kit/icons/wrench", 44);
+        debug.Calls.Add(options.OpenDebug);
+        options.debugButton = debug.Object;
         options.version = rows.Child("Version").Strip(Anchor.Bottom, 60).Text("", TextStyles.Small with { Size = 36, Fill = Palette.FaintLilac });
     }
 

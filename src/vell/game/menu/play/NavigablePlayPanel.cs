@@ -39,6 +39,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
 
     readonly List<PlayMode> allButtons = [];
     Routine? unlocking;
@@ -47,6 +48,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     public void GoToTrainingMode() => GoToMap(galaxyDatabase.MapTraining!, GameMode.WorldMapStory);
     public void GoToBattleMode() => GoToMap(galaxyDatabase.MapBattleMode!, GameMode.WorldMapStory);
     public void GoToHeroMode() => GoToMap(galaxyDatabase.MapHeroMode!, GameMode.HeroMode);
+
+    public void GoToDebugMap() => GoToMap(galaxyDatabase.MapDebug!, GameMode.WorldMapStory);
 
     public void GoToQuickPlay()
     {
@@ -60,13 +63,13 @@ public sealed class NavigablePlayPanel : NavigablePanel
         base.Initialized();
         allButtons.AddRange(
         [
-            new("panel_play_training", "plate_training", "trophy", GoToTrainingMode)
+            new(Words.Menu("panel_play_training"), "plate_training", "trophy", GoToTrainingMode)
             {
                 GetPriority = () => tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy ? 5 : 0,
                 Describe = () => DescribeGalaxy(galaxyDatabase.MapTraining!),
                 GetGalaxy = () => galaxyDatabase.MapTraining,
             },
-            new("panel_play_battle", "plate_battle", "crystal_rare", GoToBattleMode)
+            new(Words.Menu("panel_play_battle"), "plate_battle", "crystal_rare", GoToBattleMode)
             {
                 SaveId = "BattleMode",
                 GetPriority = static () => 4,
@@ -74,16 +77,16 @@ public sealed class NavigablePlayPanel : NavigablePanel
                 Describe = () => DescribeGalaxy(galaxyDatabase.MapBattleMode!),
                 GetGalaxy = () => galaxyDatabase.MapBattleMode,
             },
-            new("panel_play_hero", "plate_hero", "star_full", GoToHeroMode)
+            new(Words.Menu("panel_play_hero"), "plate_hero", "star_full", GoToHeroMode)
             {
                 SaveId = "HeroMode",
                 GetPriority = static () => 5,
                 GetLockedReason = () => ReasonUntil(HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
-                    ?? (HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes ? "panel_play_locked_reason_heromode_expired" : null),
+                    ?? (HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes ? Words.Menu("panel_play_locked_reason_heromode_expired") : (Words?)null),
                 Describe = DescribeHeroMode,
                 GetGalaxy = () => galaxyDatabase.MapHeroMode,
             },
-            new("panel_play_quickplay", "plate_quick", "energy", GoToQuickPlay)
+            new(Words.Menu("panel_play_quickplay"), "plate_quick", "energy", GoToQuickPlay)
             {
                 SaveId = "QuickPlay",
                 GetPriority = static () => 3,
@@ -91,10 +94,19 @@ public sealed class NavigablePlayPanel : NavigablePanel
                 Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
             },
         ]);
+        if (releaseBuildService is { IsReleaseBuild: false })
+        {
+            allButtons.Add(new("Debug Mode", "plate_event", "wrench", GoToDebugMap)
+            {
+                IsDebug = true,
+                GetLockedReason = () => tutorialTracker.IsComplete.Current ? (Words?)null : "Finish the tutorial first you fool!",
+                Describe = static () => "",
+            });
+        }
         foreach (var mode in allButtons)
         {
             mode.Button = mode == allButtons[^1] ? ButtonTemplate : instantiator.Copy(ButtonTemplate, ButtonTemplate.Transform.Parent);
-            mode.Button.TitleText.Text = Localize(mode.TitleId);
+            mode.Button.TitleText.Text = mode.Title.In(localizationHelper);
             mode.Button.BackgroundPlate.Sprite = World.Resources.Load<Sprite>(mode.Plate);
             mode.Button.Button.OnClick += mode.Open;
         }
@@ -105,7 +117,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     {
         base.BeforeActivation(context);
         var shown = profileAttributes.GetPlayPanelButtonsUnlocked();
-        var sorted = allButtons.OrderBy(static mode => mode.GetLockedReason() != null).ThenByDescending(static mode => mode.GetPriority()).ToList();
+        var sorted = allButtons.OrderBy(static mode => mode.IsDebug).ThenBy(static mode => mode.GetLockedReason() != null).ThenByDescending(static mode => mode.GetPriority()).ToList();
         allButtons.Clear();
         allButtons.AddRange(sorted);
         for (int i = 0; i < allButtons.Count; i++)
@@ -169,7 +181,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void UpdateDescriptions()
     {
         nextUpdate = World.Time.UnscaledNow + 1;
-        foreach (var mode in allButtons) mode.Button.ModeDescriptionText.Text = mode.GetLockedReason() is { } reason ? Localize(reason) : mode.Describe();
+        foreach (var mode in allButtons) mode.Button.ModeDescriptionText.Text = mode.GetLockedReason() is { } reason ? reason.In(localizationHelper) : mode.Describe();
     }
 
     /// <summary>The best of what the next bout gives that gives anything.</summary>
@@ -207,7 +219,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
 
-    string? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId) ? null : reason;
+    Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId) ? (Words?)null : Words.Menu(reason);
 
     bool IsComplete(string galaxy, string zone, string node) =>
         progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;

@@ -3,9 +3,9 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Menu;
 
 /// <summary>A way to play that the tab offers.</summary>
-sealed class PlayMode(string titleId, string plate, string icon, Action open)
+sealed class PlayMode(Words title, string plate, string icon, Action open)
 {
-    public string TitleId => titleId;
+    public Words Title => title;
     public string Plate => "kit/frames/" + plate;
     public string Icon => "kit/icons/" + icon;
     public Action Open => open;
@@ -14,11 +14,14 @@ sealed class PlayMode(string titleId, string plate, string icon, Action open)
     public string? SaveId { get; init; }
     public Func<int> GetPriority { get; init; } = static () => 0;
 
-    /// <summary>The key of what is still to be done; null: it is open.</summary>
-    public Func<string?> GetLockedReason { get; init; } = static () => null;
+    /// <summary>What is still to be done; null: it is open.</summary>
+    public Func<Words?> GetLockedReason { get; init; } = static () => null;
 
     /// <summary>A line about an open mode.</summary>
     public required Func<string> Describe { get; init; }
+
+    /// <summary>For developers, below all others.</summary>
+    public bool IsDebug { get; init; }
 
     /// <summary>Its next prize is shown on the button; null: always the same icon.</summary>
     public Func<IWorldMapData?> GetGalaxy { get; init; } = static () => null;

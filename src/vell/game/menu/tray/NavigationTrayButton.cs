@@ -140,7 +140,8 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     IEnumerator Point()
     {
         while (!Animator.IsInState(Idle) || Animator.IsInTransition()) yield return null;
-        pointyFinger = pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.ShownBy!, pointyFingerLocation);
+        var canvas = Object.GetInParents<Canvas>()!;
+        pointyFinger = pointyFingerFactory.Create(canvas.ShownBy!, pointyFingerLocation, canvas.SortingOrder + 1);
         pointyFinger.OverrideRotationAndScale(0, new(-1, 1, 1));
     }
 

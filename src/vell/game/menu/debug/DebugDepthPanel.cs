@@ -1,0 +1,71 @@
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Menu;
+
+/// <summary>What testers may give themselves. Builds for players have no way here.</summary>
+public sealed class DebugDepthPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/DebugDepthPanel";
+    const int HighestTier = StarRow.Most;
+
+    /// <summary>The gift of the highest tier says which level that means.</summary>
+    [Authored] public Label highestLevelText = null!;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly GameProfileRequestFactory requestFactory = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly VellScriptableDatabase database = null!;
+    [Inject] readonly InventoryAlienCreator alienCreator = null!;
+
+    int HighestLevel => gameConstants.GetMaxAlienLevel(HighestTier);
+
+    public void GrantBasicCurrency(int amount) => GrantCurrency(CurrencyType.BasicCurrency, amount);
+    public void GrantPremiumCurrency(int amount) => GrantCurrency(CurrencyType.PremiumCurrency, amount);
+    public void GrantWeakestAliens() => GrantAliens(1, 1);
+    public void GrantStrongestAliens() => GrantAliens(HighestTier, HighestLevel);
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        highestLevelText.Text = $"Grant all tier {HighestTier} level {HighestLevel} aliens";
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        pool.Release(this);
+    }
+
+    void GrantCurrency(CurrencyType type, int amount)
+    {
+        var request = requestFactory.Create(ProfileModificationReason.Debug);
+        request.AddCurrencyDelta(type, amount);
+        profileInterface.SendCustomRequest(request);
+    }
+
+    /// <summary>One of each form.</summary>
+    void GrantAliens(int tier, int level)
+    {
+        var request = requestFactory.Create(ProfileModificationReason.Debug);
+        foreach (var alien in database.AllAlienBaseList.Values.Where(static alien => alien.AssetName.StartsWith("Alien", StringComparison.Ordinal)))
+        {
+            for (int archetype = 0; archetype < alien.ArchetypeCount; archetype++)
+            {
+                string id = alienCreator.GenerateUniqueAlienInstanceID();
+                request.AddItem(new ProfileRequestItemAddAlien(alien.BaseID, archetype.ToString(CultureInfo.InvariantCulture), id, tier, level));
+            }
+        }
+        profileInterface.SendCustomRequest(request);
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<DebugDepthPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public DebugDepthPanel Create(Action onClose) => Open(onClose);
+    }
+}
