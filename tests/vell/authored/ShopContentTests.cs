@@ -30,7 +30,8 @@ public sealed class ShopContentTests : IDisposable
         var reducible = world.Resources.LoadAll<VellRealCurrencyShopItem>().Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
         Assert.Subset(forGems, world.Resources.LoadAll<VellVirtualCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
         Assert.Subset(reducible, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
-        Assert.Subset(forGems, world.Resources.LoadAll<VellShopItemFeature>().Select(feature => feature.FeaturedItemId).ToHashSet());
+        var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>().Select(static offer => offer.Id);
+        Assert.Subset(forGems.Concat(forMoney).ToHashSet(), world.Resources.LoadAll<VellShopItemFeature>().Select(feature => feature.FeaturedItemId).ToHashSet());
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Vell.Game.Dialogue;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 
 namespace Vell.App;
@@ -11,6 +12,11 @@ public static class MenuScene
     public static SceneDefinition Definition { get; } = new(Name, static scene =>
     {
         scene.Create("Installer").Add<VellMenuInstaller>();
+        scene.Create("Announcements").Add<AnnouncementsInstaller>(announcements =>
+        {
+            announcements.birthdayAnnouncement = scene.World.Resources.Load<AnnouncementCustom>("ScriptableObjects/Announcements/Birthday");
+            announcements.ImageBannerTemplate = scene.World.Resources.Load<SceneObject>(AnnouncementTemplate.PicturePath);
+        });
         scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
             (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>(MenuSky.Path)));

@@ -1,4 +1,5 @@
 using Vell.Game.Ads;
+using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Menu;
 
@@ -18,6 +19,7 @@ public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
         Container.Bind<AccountLinkPanel.Factory>().Single();
         Container.Bind<QuickplayPanel.Factory>().Single();
         Container.Bind<RewardedVideos>().Single();
+        Container.Bind<TournamentPanel.Factory>().Single();
         if (!build.IsReleaseBuild) Container.Bind<DebugDepthPanel.Factory>().Single();
     }
 }

@@ -5,7 +5,7 @@ namespace Vell.Game.LiveEvents;
 /// <summary>The card of an announcement: a picture, words, the time that is left, and a button that leads somewhere.</summary>
 static class AnnouncementTemplate
 {
-    public const string Path = "Templates/Banners/Announcement";
+    public const string Path = "Templates/Banners/Announcement", PicturePath = "Templates/Banners/Picture";
     const string IsHidden = "IsHidden", Shown = "BannerShown", Hidden = "BannerHidden";
 
     /// <summary>Over the menu with its currencies and tabs.</summary>
@@ -25,14 +25,40 @@ static class AnnouncementTemplate
         .Transition("Leaves", Hidden, 0, Condition.Played());
 
     [Template(Path)]
-    static void Build(TemplateNode node)
+    static void Announcement(TemplateNode node)
+    {
+        var card = Card(node, out var banner);
+        Picture(card);
+        Words(card);
+        var button = card.Child("Engage").At(172, 1456, 781, 196);
+        var go = button.EmptyButton(KitColor.Amber, out var face);
+        go.Calls.Add(banner.Engage);
+        face.Fill(30, 0, 30, 14).Placed("button", TextStyles.Display(84)).UpperCase = true;
+        card.Add<LiveOpsBannerLink>(link => link.disableOnNoAction = button.Object);
+        Close(card, banner);
+    }
+
+    /// <summary>A picture says it all; it can be tapped.</summary>
+    [Template(PicturePath)]
+    static void WholePicture(TemplateNode node)
+    {
+        var card = Card(node, out var banner);
+        var picture = card.Child("Picture").At(92, 364, 941, 1362);
+        picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "content"));
+        var tap = card.Child("Engage").At(92, 364, 941, 1362);
+        tap.Add<TouchArea>();
+        tap.Add<Button>(button => button.Moves = false).Calls.Add(banner.Engage);
+        Close(card, banner);
+    }
+
+    static TemplateNode Card(TemplateNode node, out LiveOpsBanner made)
     {
         node.Canvas();
         node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = Layer);
         node.Add<LiveOpsBannerInstaller>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        var banner = node.Add<LiveOpsBanner>(banner =>
+        made = node.Add<LiveOpsBanner>(banner =>
         {
             banner.InteractionGroup = group;
             banner.IsHidden = new() { Parent = animator, Name = IsHidden };
@@ -48,15 +74,11 @@ static class AnnouncementTemplate
         rays.Add<Spin>();
         var card = content.Child("Card").At(58, 330, 1009, 1430).Centered();
         card.Frame("kit/frames/banner_frame");
-        Picture(card);
-        Words(card);
-        var button = card.Child("Engage").At(172, 1456, 781, 196);
-        var go = button.EmptyButton(KitColor.Amber, out var face);
-        go.Calls.Add(banner.Engage);
-        face.Fill(30, 0, 30, 14).Placed("button", TextStyles.Display(84)).UpperCase = true;
-        card.Add<LiveOpsBannerLink>(link => link.disableOnNoAction = button.Object);
-        card.Child("Close").At(966, 268, 140, 140).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(banner.Finish);
+        return card;
     }
+
+    static void Close(TemplateNode card, LiveOpsBanner banner) =>
+        card.Child("Close").At(966, 268, 140, 140).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(banner.Finish);
 
     static void Picture(TemplateNode card)
     {

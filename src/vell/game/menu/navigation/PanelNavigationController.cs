@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.LiveEvents;
 using Vell.Game.Online;
 using Vell.Game.Profile;
 using Vell.Game.Tutorial;
@@ -21,6 +22,7 @@ public sealed class PanelNavigationController : DepthNavigation
     [Inject] readonly AgeGateModal.Factory _ageGateFactory = null!;
     [Inject] readonly Lazy<LeaveGameModal> leaveGameModal = null!;
     [Inject] readonly Lazy<TitleCardPanel> titleCardPanel = null!;
+    [Inject] readonly Lazy<BannerDisplayService> bannerService = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [InjectOptional] readonly LoadingPanel? loadingPanel;
 
@@ -129,7 +131,8 @@ public sealed class PanelNavigationController : DepthNavigation
     protected override void Frame()
     {
         // While a window is open, the key is for that one.
-        if (World.Input.KeysPressed.Contains(Key.Escape) && AtRoot && !backButtonController.HideLenses.AnyLensesExist()) leaveGameModal.Value.OpenModal();
+        if (World.Input.KeysPressed.Contains(Key.Escape) && AtRoot && !backButtonController.HideLenses.AnyLensesExist() && bannerService.Value.IsFinished)
+            leaveGameModal.Value.OpenModal();
     }
 
     /// <summary>The finger shows the tab that the tutorial wants opened, and nobody gets lost in another.</summary>
@@ -148,14 +151,21 @@ public sealed class PanelNavigationController : DepthNavigation
             AskForBirthday();
             return;
         }
-        titleCardPanel.Value.OnClean += AskForBirthday;
+        titleCardPanel.Value.OnClean += () => Announce(AskForBirthday());
         titleCardPanel.Value.SetActive(true, skipIn: true);
     }
 
-    void AskForBirthday()
+    AgeGateModal? AskForBirthday() => _ageGateProfileInterface.UserHasAnsweredAgeGate ? null : _ageGateFactory.Create();
+
+    /// <param name="first">The player answers this before anything is announced; null: there was nothing to ask.</param>
+    void Announce(AgeGateModal? first) => bannerService.Value.TryCreateBanner().Done(banner =>
     {
-        if (!_ageGateProfileInterface.UserHasAnsweredAgeGate) _ageGateFactory.Create();
-    }
+        if (first == null) banner.Show();
+        else first.ModalFullyClosed.OnValueChanged += () =>
+        {
+            if (first.ModalFullyClosed.Current) banner.Show();
+        };
+    });
 
     INavigablePanel CreateTab(NavigablePanelScriptable tab)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Vell.Framework.Localization;
+using Vell.Game.LiveEvents;
 using Vell.Game.Profile;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
@@ -16,6 +17,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Authored] public NavigablePlayPanelButton ButtonTemplate = null!;
     [Authored] public WorldMapNodeUrl BattleModeUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
     [Authored] public WorldMapNodeUrl HeroModeUnlockedAfterUrl = new("MapBattleMode", "BattleModeZone01", "BattleModeZone01Encounter08");
+    [Authored] public WorldMapNodeUrl EventMapUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
     [Authored] public WorldMapNodeUrl QuickPlayUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05");
 
     /// <summary>Seconds after each mode that opens.</summary>
@@ -29,6 +31,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly WorldMapProgressManager progressManager = null!;
     [Inject] readonly QuickPlayManager quickPlayManager = null!;
     [Inject] readonly QuickplayPanel.Factory quickplayFactory = null!;
+    [Inject] readonly TournamentPanel.Factory tournamentFactory = null!;
 
     /// <summary>The first look at the circus draws one, so it has to wait until the mode is open.</summary>
     [Inject] readonly Lazy<VellHeroModeScheduler> heroMode = null!;
@@ -56,6 +59,12 @@ public sealed class NavigablePlayPanel : NavigablePanel
         QuickplayEntranceConfiguration? entrance = null;
         if (AdditionalConfiguration?.TryResolve(out entrance, optional: true) == true) AdditionalConfiguration = null;
         Dive(quickplayFactory.Create(entrance, EndDive));
+    }
+
+    public void GoToLiveMaps()
+    {
+        if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) AdditionalConfiguration = null;
+        Dive(tournamentFactory.Create(galaxyDatabase.LiveGalaxies, EndDive));
     }
 
     protected override void Initialized()
@@ -94,6 +103,16 @@ public sealed class NavigablePlayPanel : NavigablePanel
                 Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
             },
         ]);
+        if (galaxyDatabase.LiveGalaxies.Count > 0)
+        {
+            allButtons.Add(new("panel_play_event", "plate_event", "planet_frost", GoToLiveMaps)
+            {
+                SaveId = "EventMap",
+                GetPriority = static () => 2,
+                GetLockedReason = () => ReasonUntil(EventMapUnlockedAfterUrl, "panel_play_locked_reason_event_base"),
+                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => Words.Content(galaxy.LocalizedId).In(localizationHelper))),
+            });
+        }
         if (releaseBuildService is { IsReleaseBuild: false })
         {
             allButtons.Add(new("Debug Mode", "plate_event", "wrench", GoToDebugMap)
@@ -168,6 +187,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
         }
         profileAttributes.SetPlayPanelButtonsUnlocked([.. open.Select(static mode => mode.SaveId!)]);
         if (AdditionalConfiguration?.TryResolve<QuickplayEntranceConfiguration>(out _, optional: true) == true) GoToQuickPlay();
+        if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) GoToLiveMaps();
     }
 
     void UpdateButtonInteractable()

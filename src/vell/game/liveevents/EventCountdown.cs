@@ -1,0 +1,34 @@
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>The time that something has left: hours up to two days, before that its last day, and in the end nothing.</summary>
+public sealed class EventCountdown : Component
+{
+    [Authored] public Label text = null!;
+
+    [Inject] readonly ITimeService timeService = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    DateTime? end;
+    DateTime shown;
+
+    /// <param name="end">UTC; null: nothing is shown.</param>
+    public void Configure(DateTime? end)
+    {
+        this.end = end;
+        Refresh();
+    }
+
+    protected override void LateFrame()
+    {
+        if (timeService.CurrentGlobalUTCDateTime != shown) Refresh();
+    }
+
+    void Refresh()
+    {
+        shown = timeService.CurrentGlobalUTCDateTime;
+        text.Text = end is { } time && shown < time ? localizationHelper.FormatExpiryTime(time) : "";
+    }
+}

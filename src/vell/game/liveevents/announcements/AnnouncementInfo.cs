@@ -1,0 +1,15 @@
+namespace Vell.Game.LiveEvents;
+
+/// <summary>An announcement that can be shown.</summary>
+public sealed class AnnouncementInfo(
+    string id, int priority, bool requiresOld, LiveOpsBanner.Factory factory, GRBLiveOpsAnnouncementLink? link = null, ExpiryTime? expiryTime = null)
+{
+    public string Id => id;
+    public int Priority => priority;
+    public bool RequiresOld => requiresOld;
+    public LiveOpsBanner.Factory Factory => factory;
+    public GRBLiveOpsAnnouncementLink? Link => link;
+
+    /// <summary>Null: it stays true.</summary>
+    public ExpiryTime? ExpiryTime => expiryTime;
+}

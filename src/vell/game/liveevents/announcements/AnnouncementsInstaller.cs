@@ -1,0 +1,35 @@
+using Vell.Framework.Online;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Gathers what live content announces, for the menu.</summary>
+public sealed class AnnouncementsInstaller : InstallerComponent
+{
+    internal const string DefaultBanner = "defaultImageBanner", Birthday = "birthday";
+
+    [Authored] public AnnouncementCustom birthdayAnnouncement = null!;
+    [Authored] public SceneObject ImageBannerTemplate = null!;
+
+    [InjectOptional] readonly LiveOpsPayloadCollection? livePayloads;
+    [Inject] readonly ITimeService timeService = null!;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<SceneObject>().Id(DefaultBanner).ToInstance(ImageBannerTemplate);
+        foreach (var payload in livePayloads?.OrderedPayloads ?? [])
+        {
+            var end = payload.MainBundle.Meta.GetNextUnavailableTimeUTC(timeService.CurrentGlobalUTCDateTime);
+            foreach (var announcement in payload.MainBundle.LoadAll<LiveOpsAnnouncementScriptable>())
+            {
+                Container.Bind<AnnouncementInfo>().ToSubContainer(own =>
+                {
+                    if (end is { } time) own.Bind<ExpiryTime>().ToInstance(new(time));
+                    announcement.BindAnnouncementInfo(own);
+                }).Single().WhenInjectedInto<GRBAnnouncementDatabase>();
+            }
+        }
+        Container.Bind<AnnouncementInfo>().Id(Birthday).ToSubContainer(birthdayAnnouncement.BindAnnouncementInfo).Single();
+        Container.Bind<GRBAnnouncementDatabase>().Single();
+        Container.Bind<BannerDisplayService>().ToNewComponentOnNewObject().Single();
+    }
+}

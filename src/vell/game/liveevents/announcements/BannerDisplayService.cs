@@ -1,0 +1,88 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>Shows one announcement when it is asked to, and leads the player where that one points.</summary>
+public sealed class BannerDisplayService : VantrelInitializableBehaviour
+{
+    [Inject] readonly GRBAnnouncementDatabase _database = null!;
+    [InjectOptional] readonly GameHud? _hud;
+    [Inject] readonly PanelNavigationController _navigationController = null!;
+    [Inject] readonly VellNavigablePanelDatabase _panelDatabase = null!;
+    [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
+    [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
+
+    /// <summary>No banner shows or waits to be shown.</summary>
+    public bool IsFinished { get; private set; } = true;
+
+    /// <summary>Resolves at once. Nothing is seen before <see cref="Banner.Show"/>.</summary>
+    public IPromise<Banner> TryCreateBanner()
+    {
+        var created = new Deferred<Banner>();
+        StartRoutine(Run(created));
+        return created;
+    }
+
+    IEnumerator Run(Deferred<Banner> created)
+    {
+        var show = new Deferred();
+        IsFinished = false;
+        created.Resolve(new Banner(show));
+        while (show.IsPending()) yield return null;
+
+        var announcement = TakeNext();
+        if (_ageGateProfileInterface.IsBirthdayToday) announcement = _birthdayAnnouncement;
+        if (announcement != null)
+        {
+            var banner = announcement.Factory.Create();
+            banner.Show();
+            while (banner.EngagePromise.IsPending()) yield return null;
+            if (banner.EngagePromise.IsResolved() && announcement.Link is { } link) Follow(link);
+        }
+        IsFinished = true;
+    }
+
+    /// <summary>What is not for this player is gone for this visit.</summary>
+    AnnouncementInfo? TakeNext()
+    {
+        while (_database.OrderedAnnouncements.TryDequeue(out var announcement))
+            if (!announcement.RequiresOld || _ageGateProfileInterface.UserIsOlderThanGatedAge) return announcement;
+        return null;
+    }
+
+    void Follow(GRBLiveOpsAnnouncementLink link)
+    {
+        switch (link.AnnouncementType)
+        {
+            case LiveOpsAnnouncementType.GoToIAPStore:
+                _hud?.SendToShop(new()
+                {
+                    StoreTabOverride = link.StoreTabOverride,
+                    StorePurchaseIdOverride = link.StorePurchaseIdOverride,
+                    FeatureStoreItemOrigin = FeaturedStoreItemOrigin.Modal,
+                });
+                break;
+            case LiveOpsAnnouncementType.GoToTournamentScreen:
+                if (_navigationController.CurrentPanel is NavigablePlayPanel play) play.GoToLiveMaps();
+                else _navigationController.ChangePanel(_panelDatabase.Play!, new BasicActionResponse<TournamentEntranceConfiguration>(new()));
+                break;
+            case LiveOpsAnnouncementType.GoToUrl:
+                World.Device.OpenPage(link.Url);
+                break;
+        }
+    }
+
+    public sealed class Banner(Deferred show)
+    {
+        public bool Pending => show.IsPending();
+
+        public void Show()
+        {
+            if (Pending) show.Resolve();
+        }
+    }
+}

@@ -1,0 +1,26 @@
+namespace Vell.Game.LiveEvents;
+
+public interface ILiveOpsAnnouncement
+{
+    string Id { get; }
+
+    /// <summary>Binds the announcement and all that its banner needs, into a container of its own.</summary>
+    void BindAnnouncementInfo(Container container);
+}
+
+/// <summary>Something that the menu shows when it opens, from live content.</summary>
+[LiveContent]
+public abstract class LiveOpsAnnouncementScriptable : Asset, ILiveOpsAnnouncement
+{
+    [Authored] public string Id { get; init; } = "";
+
+    public abstract void BindAnnouncementInfo(Container container);
+
+    private protected void Bind(Container container, GRBLiveOpsAnnouncementLink link, SceneObject template, int priority = 0, bool requiresOld = false)
+    {
+        container.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(link);
+        container.BindFactory<LiveOpsBanner.Factory>().ToContextOfTemplate(template);
+        container.Bind<AnnouncementInfo>().ToMethod(made => new(
+            Id, priority, requiresOld, made.Container.Resolve<LiveOpsBanner.Factory>(), link, made.Container.TryResolve<ExpiryTime>())).Single();
+    }
+}

@@ -1,0 +1,46 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>The galaxies that are open for a while.</summary>
+public sealed class TournamentPanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/TournamentPanel";
+
+    /// <summary>The first row; the others are copies of it.</summary>
+    [Authored] public TournamentPanelButton firstButton = null!;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly List<TournamentPanelButton> buttons = [];
+
+    public void Configure(IReadOnlyList<IWorldMapData> activeTournaments)
+    {
+        if (buttons.Count == 0) buttons.Add(firstButton);
+        while (buttons.Count < activeTournaments.Count) buttons.Add(instantiator.Copy(firstButton, firstButton.Transform.Parent));
+        for (int i = 0; i < buttons.Count; i++)
+        {
+            buttons[i].Object.SetActive(i < activeTournaments.Count);
+            if (i < activeTournaments.Count) buttons[i].Configure(this, activeTournaments[i]);
+        }
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        foreach (var button in buttons) button.Clean();
+        pool.Release(this);
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<TournamentPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public TournamentPanel Create(IReadOnlyList<IWorldMapData> activeTournaments, Action onClose) =>
+            Open(onClose, panel => panel.Configure(activeTournaments));
+    }
+}

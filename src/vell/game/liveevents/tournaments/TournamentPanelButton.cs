@@ -1,0 +1,82 @@
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>A galaxy that is open for a while: how long still, and the first prizes that the player can win there.</summary>
+public sealed class TournamentPanelButton : Component
+{
+    [Authored] public Label titleText = null!;
+    [Authored] public EventCountdown countdown = null!;
+    [Authored] public Image background = null!;
+    [Authored] public UIRect pictureHolder = null!;
+    [Authored] public SceneObject rewardsHeading = null!;
+
+    /// <summary>As many as are shown at most.</summary>
+    [Authored] public RewardPreviewCard[] rewards = [];
+
+    [Inject] readonly IAssetRetrievalService assets = null!;
+    [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly WorldMapProgressManager progressManager = null!;
+    [Inject] readonly NodeRewardGenerator nodeRewardGenerator = null!;
+    [Inject] readonly RewardManager rewardManager = null!;
+    [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+
+    TournamentPanel panel = null!;
+    IWorldMapData galaxy = null!;
+    FillableSlotAvatarSprite? picture;
+
+    public void Configure(TournamentPanel tournamentPanel, IWorldMapData liveGalaxy)
+    {
+        Clean();
+        (panel, galaxy) = (tournamentPanel, liveGalaxy);
+        titleText.Text = Words.Content(galaxy.LocalizedId).In(localizationHelper);
+        if (!galaxy.HasExpiryDate) Snitch.LogError("Tournament map has no valid expiry date!");
+        countdown.Configure(galaxy.ExpiryDate);
+        background.Sprite = assets.LoadAssetFromWeakReference<Sprite>(galaxy.ButtonBgWeakAsset);
+        picture = spriteFactory.Create(galaxy.ButtonSprite.SpriteWeakAsset, pictureHolder, sizeByMinWidthOrHeight: true);
+        picture.SetScale(galaxy.ButtonSprite.SpriteZoom);
+        picture.SetOffset(galaxy.ButtonSprite.SpriteOffset.X, galaxy.ButtonSprite.SpriteOffset.Y);
+        SetupRewards();
+    }
+
+    public void GoToMap()
+    {
+        pendingGalaxyManager.PendingGalaxy = galaxy;
+        pendingGalaxyManager.GameMode = GameMode.WorldMapEvent;
+        loadManager.TryLoadSceneAsync(sceneDB.Map!.Scene.RuntimePath!);
+        panel.SetSequence(true);
+    }
+
+    public void Clean()
+    {
+        picture?.ReturnToPool();
+        picture = null;
+        foreach (var reward in rewards) reward.Clean();
+    }
+
+    void SetupRewards()
+    {
+        var progress = progressManager.GetExistingMapProgress(galaxy.GalaxyId);
+        var open = from zone in galaxy.Zones
+                   from node in zone.Nodes.OfType<IWorldMapNodeEncounterData>()
+                   where progress?.GetExistingNodeSave(zone.Id, node.Id)?.State != WorldMapNodeState.Complete
+                   let prizes = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: true).fixedReward
+                   let best = rewardManager.GetHighestValueFixedReward(prizes) as IUIItemResource
+                   where best != null
+                   select (Prizes: prizes, Best: best);
+        var shown = open.Take(rewards.Length).ToList();
+        rewardsHeading.SetActive(shown.Count > 0);
+        for (int i = 0; i < rewards.Length; i++)
+        {
+            rewards[i].Object.SetActive(i < shown.Count);
+            if (i >= shown.Count) continue;
+            var alien = shown[i].Best is IAlienBase best ? shown[i].Prizes.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
+            rewards[i].Configure(shown[i].Best, alien?.level ?? 0, alien?.starTier ?? 0);
+        }
+    }
+}
