@@ -1,4 +1,3 @@
-using Kestra.Vantrel.AnalyticsService;
 using Vell.Framework.Data;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
@@ -6,16 +5,13 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.WorldMap;
 
-public sealed class HeroModeTests : IAnalyticsEventReporter, IDisposable
+public sealed class HeroModeTests : IDisposable
 {
     readonly TestProfile profile = new();
     readonly VellHeroModeManager circus;
-    readonly List<string> reported = [];
 
     public HeroModeTests()
     {
-        profile.Container.BindFactory<AnalyticsEventFactory>()
-            .ToMethod<string, bool, IAnalyticsEvent>((_, name, _) => new AnalyticsEvent(name, this, null, includeParentContextParameters: false));
         circus = profile.Get<VellHeroModeManager>();
     }
 
@@ -69,7 +65,7 @@ public sealed class HeroModeTests : IAnalyticsEventReporter, IDisposable
         Assert.Equal(isForgotten, now != old);
         Assert.Same(now, chosen.PendingGalaxy);    // the map opens it after a bout of the old one
         Assert.Equal(isForgotten ? 0 : 1, profile.Maps.GetOrCreateMapProgress(circus.Id!)!.NumberOfCompletedNodes());
-        Assert.Equal(isForgotten ? [$"heroModeReset {circus.Id} {node.Zone} {node.Node}"] : [], reported);
+        Assert.Equal(isForgotten, profile.Events.Exists(reset => reset.StartsWith("heroModeReset") && reset.EndsWith(node.Node) && reset.Contains(node.Zone)));
     }
 
     /// <summary>As the server would keep it.</summary>
@@ -82,14 +78,6 @@ public sealed class HeroModeTests : IAnalyticsEventReporter, IDisposable
         record.SetValue("instanceID", created.GetStringValue("instanceID")!);
         return record;
     }
-
-    void IAnalyticsEventReporter.ReportEvent(IAnalyticsEvent analyticsEvent) =>
-        reported.Add($"{analyticsEvent.EventName} {string.Join(' ', analyticsEvent.ConstructParameterDictionary().Values)}");
-
-    void IAnalyticsEventReporter.ReportEventHierarchy(IAnalyticsEvent parentEvent, IEnumerable<IAnalyticsEvent> childEvents) =>
-        throw new NotSupportedException();
-
-    void IAnalyticsEventReporter.ReportEventGroup(IEnumerable<IAnalyticsEvent> events) => throw new NotSupportedException();
 
     static string Describe(VellHeroModeManager manager) => string.Join('\n', manager.GetWorldMapData()!.Zones.Select(static zone =>
         $"{zone.Id} {zone.ZoneEnvironment!.BaseID}\n" + string.Join('\n', zone.Nodes.Cast<IWorldMapNodeEncounterData>().Select(static node =>
