@@ -105,7 +105,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
         ]);
         if (galaxyDatabase.LiveGalaxies.Count > 0)
         {
-            allButtons.Add(new("panel_play_event", "plate_event", "planet_frost", GoToLiveMaps)
+            allButtons.Add(new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", GoToLiveMaps)
             {
                 SaveId = "EventMap",
                 GetPriority = static () => 2,
