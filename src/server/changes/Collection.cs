@@ -10,7 +10,7 @@ static class Collection
     {
         if (!change.Rules.HasCharacter(entry.Text("baseID"))) throw RefusedChange.Illegal($"there is no character '{entry.Text("baseID")}'");
         entry.Number("tier", 1, change.Rules.Constants.MaxCharacterStarTier);
-        entry.Number("level", 1, change.Rules.HighestCharacterLevel);
+        entry.Number("level", 1, change.Rules.Constants.MaxCharacterLevel);
         change.AddNew(PlayerProfile.Characters, entry.Text("instanceID"), entry.Only("baseID", "instanceID", "tier", "level"));
     }
 

@@ -8,7 +8,7 @@ namespace Vell.Server.Changes;
 static class Progress
 {
     public static void LevelUpCharacter(Change change, IMutableDataContainer entry) =>
-        LevelUp(change, entry, PlayerProfile.Characters, _ => change.Rules.HighestCharacterLevel);
+        LevelUp(change, entry, PlayerProfile.Characters, _ => change.Rules.Constants.MaxCharacterLevel);
 
     public static void LevelUpAlien(Change change, IMutableDataContainer entry)
     {

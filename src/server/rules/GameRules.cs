@@ -26,9 +26,6 @@ public sealed class GameRules
     public Galaxies Galaxies { get; }
     public LocalStoreScriptable Store { get; }
 
-    /// <summary>The game lets a character that has reached the maximum rise once more.</summary>
-    public int HighestCharacterLevel => Constants.MaxCharacterLevel + 1;
-
     /// <summary>Players own only what there is.</summary>
     public ICharacterBase GetCharacter(string baseId) => things.AllCharacterBaseList[baseId];
 

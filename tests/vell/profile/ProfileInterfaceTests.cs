@@ -60,6 +60,9 @@ public sealed class ProfileInterfaceTests : IDisposable
         Assert.Equal(
             [$"AlienManualLevelInCombat {{'levelUpAliens':[{{'instanceID':'a2','deltaLevel':1}}],{price}}}",
              $"CharacterManualLevelInMenu {{'levelUpCharacters':[{{'instanceID':'h1','deltaLevel':1}}],{price}}}"], profile.TakeAsked());
+
+        profile.Inventory.SetCharacterLevel("h1", 5);
+        Assert.Equal("The highest level is reached", Facade.PerformCharacterLevelUp("h1", CurrencyType.BasicCurrency).Error!.Message);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Vell.Game.Battle;
+
 namespace Vell.Game.Collection;
 
 /// <summary>Where the player looks at the collection and chooses from it: needs a way back from screen to screen.</summary>
@@ -8,5 +10,12 @@ public sealed class CollectionScreensInstaller : Installer
         Container.Bind<SelectionPanel.Factory>().Single();
         Container.Bind<FillableSlotFunctionLoot.Factory>().AndInterfaces().Single();
         Container.Bind<SelectionPanel>().FromParents();
+        Container.Bind<AbilityDescriptions>().Single();
+        Container.Bind<InfoPanelAlien.Factory>().AndInterfaces().Single();
+        Container.Bind<InfoPanelCharacter.Factory>().AndInterfaces().Single();
+        Container.Bind<InfoPanelLoot.Factory>().AndInterfaces().Single();
+        Container.Bind<IFocusPanelFactory>().To<FocusPanelAlien.Factory>().Single();
+        Container.Bind<IFocusPanelFactory>().To<FocusPanelCharacter.Factory>().Single();
+        Container.Bind<IFocusPanelFactory>().To<FocusPanelLoot.Factory>().Single();
     }
 }

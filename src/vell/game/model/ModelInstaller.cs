@@ -16,9 +16,9 @@ public sealed class ModelInstaller : Installer
         Container.Bind<AlienPoints.Factory>().Single();
         Container.Bind<TeamDifficultyHelper>().Single();
         Container.Bind<BoostDescriptionService>().Single();
-        foreach (var type in Enum.GetValues<CurrencyType>())
-            Container.Bind<VirtualCurrencyDescriptionService.Config>().ToInstance(new() { Id = type.ToString(), Priority = (int)type });
-        Container.Bind<VirtualCurrencyDescriptionService>().Single();
+        var currencies = Enum.GetValues<CurrencyType>()
+            .Select(static type => new VirtualCurrencyDescriptionService.Config { Id = type.ToString(), Priority = (int)type }).ToList();
+        Container.Bind<VirtualCurrencyDescriptionService>().WithArguments(currencies).Single();
 
         Container.Bind<Inventory>().AndInterfaces().Single();
         Container.Bind<Inventory>().Id("temp").ToAlias<Inventory>();

@@ -24,7 +24,7 @@ public sealed partial class ProfileInterface
         int level = hero.Progress.Level.Current;
         return PerformLevelUp(
             ProfileModificationReason.CharacterManualLevelInMenu, new ProfileRequestItemLevelUpCharacter(characterInstanceId, deltaLevel: 1), level,
-            gameConstants.MaxCharacterLevel + 1, currencyType);
+            gameConstants.MaxCharacterLevel, currencyType);
     }
 
     /// <inheritdoc cref="PerformAlienLevelUp"/>

@@ -70,7 +70,7 @@ sealed class RewardStage : Component
         Services.Dispose();
     }
 
-    static void Install(Container container)
+    internal static void Install(Container container)
     {
         container.Bind<PoolingService>().ToNewComponentOnNewObject().Single();
         container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();

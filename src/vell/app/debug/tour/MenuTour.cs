@@ -118,6 +118,8 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<SelectionButton>()[5].Button);
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("menu_selection_focus");
+        yield return Open(navigation, (Component)navigation.CurrentPanel, "Info", "menu_selection_info");
+        yield return GoBack(navigation);
         yield return GoBack(navigation);
     }
 }

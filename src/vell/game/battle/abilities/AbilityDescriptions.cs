@@ -19,12 +19,18 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
     {
         string text = texts.GetContent(ability.GetDescriptionLocalizationIdForTier(alien.Progress.StarTier.Current));
         if (!text.Contains("[#") || (SceneObject?)ability.AbilityLogic is not { } logic) return text;
-        var stats = alien.Stats;
+        text = Fill(text, "damage", GetDamage(ability, alien));
+        return All<VellAbilityApplyBuff>(logic.Get<VellAbility>()!.Responders).FirstOrDefault() is { } gift
+            ? DescribeBuff(text, gift.resource, alien.Stats) : text;
+    }
+
+    /// <summary>Of all its blows and shots together.</summary>
+    public static int GetDamage(VellAbilityScriptable ability, AlienInstanceRecipe alien)
+    {
+        if ((SceneObject?)ability.AbilityLogic is not { } logic) return 0;
         var steps = logic.Get<VellAbility>()!.Responders;
-        int damage = All<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(stats))
-            + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(stats));
-        text = Fill(text, "damage", damage);
-        return All<VellAbilityApplyBuff>(steps).FirstOrDefault() is { } gift ? DescribeBuff(text, gift.resource, stats) : text;
+        return All<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(alien.Stats))
+            + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(alien.Stats));
     }
 
     static string DescribeBuff(string text, SceneObject buff, AlienStats stats)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Online;
 using Vell.Game.Online;
@@ -66,6 +67,9 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
             return [.. Enum.GetValues<CharacterStatType>().Select(stat => stats.GetStat(stat).TotalStatValue)];
         }
     }
+
+    /// <summary>What the stats add to those of every alien that the hero leads.</summary>
+    public List<string> BonusTexts => Stats.ConvertAll(static stat => $"+{(stat * .5f).ToString("F1", CultureInfo.CurrentCulture)}%");
 
     ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
     ICharacterProgress Progress => CharacterInstance.Progress;

@@ -8,27 +8,36 @@ static class FocusAreaTemplate
     /// <summary>What the list leaves free below its last row.</summary>
     public const int Height = 486;
 
-    const string Here = "SelectionPanelFocusCompActive";
     const float Time = .2f;
+
+    static readonly Color ground = Palette.ConsoleBottom;
 
     static readonly StateMachine machine = new StateMachine("Focus area")
         .Bool("Active")
         .State("Away", new Clip(1).Show("Content", (0, 0)))
         .State("Comes", new Clip(Time).Show("Content", (0, 1)).Move("Content", (0, new Vector2(0, -Height)), (Time, Vector2.Zero, Ease.Out)))
-        .State(Here, new Clip(1).Show("Content", (0, 1)).Move("Content", (0, Vector2.Zero)))
+        .State(FocusComp.Shown, new Clip(1).Show("Content", (0, 1)).Move("Content", (0, Vector2.Zero)))
         .State("Leaves", new Clip(Time).Show("Content", (0, 1)).Move("Content", (0, Vector2.Zero), (Time, new Vector2(0, -Height), Ease.In)))
         .Transition("Away", "Comes", 0, Condition.True("Active"))
-        .Transition("Comes", Here, 0, Condition.Played())
-        .Transition(Here, "Leaves", 0, Condition.False("Active"))
+        .Transition("Comes", FocusComp.Shown, 0, Condition.Played())
+        .Transition(FocusComp.Shown, "Leaves", 0, Condition.False("Active"))
         .Transition("Leaves", "Away", 0, Condition.Played());
 
     public static FocusComp FocusArea(this TemplateNode safe)
     {
         var area = safe.Child("Focus").Strip(Anchor.Bottom, Height);
         var content = area.Child("Content").Fill();
+        content.Child("Dusk").Strip(Anchor.Top, 200, 158).Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (ground.WithAlpha(0), ground, false));
+        var night = content.Child("Night").Fill(0, 42);
+        night.Flat(ground);
+        night.GoOnBelow(ground);
         var panel = content.Child("Panel").Fill(20, 0, 20, 20).Panel();
         var left = panel.Child("Left").Strip(Anchor.Top, 260);
         var animator = area.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        return area.Add<FocusComp>(focus => (focus.SecondaryFocusAreaLeft, focus.animator) = (left.UIRect, animator));
+        return area.Add<FocusComp>(focus =>
+        {
+            (focus.SecondaryFocusAreaLeft, focus.animator) = (left.UIRect, animator);
+            panel.FocusButtons(focus);
+        });
     }
 }

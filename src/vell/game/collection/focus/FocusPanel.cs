@@ -2,48 +2,82 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A pooled piece that shows its content inside the focus area.</summary>
-public abstract class FocusPanel : VantrelInitializableBehaviour, IFocusInfoPanel
+/// <summary>A pooled piece that shows its content inside the focus area: the element's card, its name and a few words or numbers.</summary>
+public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFocusInfoPanel where TElement : class, ISelectableElement
 {
     /// <summary>What is seen; it moves into the focus area and back.</summary>
     [Authored] public UIRect leftSide = null!;
+    [Authored] public Label nameText = null!;
+    [Authored] public Label descriptionText = null!;
+    [Authored] public TierFrame frame = null!;
+    [Authored] public UIRect artArea = null!, signsArea = null!;
+
+    /// <summary>Smart, speed, strength and health; crystals have none.</summary>
+    [Authored] public List<Label> statTexts = [];
 
     [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly SelectableElementAssetService assetService = null!;
 
-    public FocusComp? CurrentFocusComp { get; private set; }
+    TElement? element;
+    IFillableSlotAvatar? art;
+    ISelectionButtonInfo? signs;
 
-    public void ShowIn(FocusComp focusComp)
+    public void ConfigurePanel(ISelectableElement element)
     {
-        CurrentFocusComp = focusComp;
+        Clean();
+        this.element = (TElement)element;
+        art = assetService.CreateAvatar(element, artArea);
+        signs = assetService.CreateSelectionButtonInfo(element, signsArea, null, highRes: false);
+        descriptionText.Text = element.LocalizedDescription;
+        element.onChange += Rebuild;
+        Rebuild();
+    }
+
+    public void ReturnToPool()
+    {
+        Clean();
+        leftSide.SetParent(Transform, keepWorldPlace: false);
+        pool.Release(this);
+    }
+
+    protected virtual string NameOf(TElement element) => element.LocalizedName;
+    protected virtual List<string> StatsOf(TElement element) => [];
+
+    void ShowIn(FocusComp focusComp)
+    {
         Transform.SetParent(null, keepWorldPlace: false);
         leftSide.SetParent(focusComp.SecondaryFocusAreaLeft, keepWorldPlace: false);
         leftSide.SetAsFirstSibling();
         leftSide.LocalScale = Vector3.One;
     }
 
-    public abstract void ConfigurePanel(ISelectableElement element);
-
-    public virtual void ReturnToPool()
+    void Rebuild()
     {
-        CurrentFocusComp = null;
-        leftSide.SetParent(Transform, keepWorldPlace: false);
-        leftSide.LocalScale = Vector3.One;
-        pool.Release(this);
+        nameText.Text = NameOf(element!);
+        frame.ShowTier(element!.CurrentTier);
+        var stats = StatsOf(element);
+        for (int i = 0; i < stats.Count; i++) statTexts[i].Text = stats[i];
     }
-}
 
-/// <summary>Hands out pooled pieces that tell about elements of one kind.</summary>
-public abstract class FocusPanelFactory<TPanel, TElement>(
-    Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, int madeInAdvance)
-    : PooledFactory<TPanel>(instantiator, pool, poolRoot, template, madeInAdvance), IFocusPanelFactory
-    where TPanel : FocusPanel where TElement : class, ISelectableElement
-{
-    public IFocusInfoPanel? Create(FocusComp focusComp, ISelectableElement element)
+    void Clean()
     {
-        if (element is not TElement) return null;
-        var panel = Claim();
-        panel.ShowIn(focusComp);
-        panel.ConfigurePanel(element);
-        return panel;
+        if (element != null) element.onChange -= Rebuild;
+        art?.ReturnToPool();
+        signs?.ReturnToPool();
+        (element, art, signs) = (null, null, null);
+    }
+
+    /// <summary>Hands out pooled pieces that tell about elements of one kind.</summary>
+    public abstract class Factory<TPanel>(Instantiator instantiator, PoolingService pool, Transform poolRoot, string template)
+        : PooledFactory<TPanel>(instantiator, pool, poolRoot, template, madeInAdvance: 0), IFocusPanelFactory where TPanel : FocusPanel<TElement>
+    {
+        public IFocusInfoPanel? Create(FocusComp focusComp, ISelectableElement element)
+        {
+            if (element is not TElement) return null;
+            var panel = Claim();
+            panel.ShowIn(focusComp);
+            panel.ConfigurePanel(element);
+            return panel;
+        }
     }
 }

@@ -99,7 +99,7 @@ public sealed class UnlockPanel : SequencePanel
             way.TryResolve(out int level, optional: true);
             way.TryResolve(out SelectableStarTier? tier, optional: true);
             var preview = previewFactory.Create(previewHolder);
-            preview.Configure(feature, level, tier?.Tier ?? 0);
+            preview.cards.Configure(feature, level, tier?.Tier ?? 0);
             preview.animator.Play(UnlockPanelRewardPreviewComp.Rotating, normalizedTime: i / (float)icons);
             previews.Add(preview);
         }

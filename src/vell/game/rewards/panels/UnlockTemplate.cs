@@ -68,17 +68,8 @@ static class UnlockTemplate
     static void Preview(TemplateNode node)
     {
         node.Rect(Anchor.Center);
-        var second = Card("Second", 60, -40);
-        var first = Card("First", 0, 0);
-        second.Object.SetActive(false);
+        var cards = node.PreviewPair(CardScale, new(60, -40));
         var animator = node.Add<Animator>(animator => animator.Machine = prize);
-        node.Add<UnlockPanelRewardPreviewComp>(preview => (preview.card, preview.secondCard, preview.animator) = (first, second, animator));
-
-        RewardPreviewCard Card(string name, float x, float y)
-        {
-            var card = node.Child(name).Rect(Anchor.Center, x, y).PreviewCard();
-            card.Transform.LocalScale = new(CardScale);
-            return card;
-        }
+        node.Add<UnlockPanelRewardPreviewComp>(preview => (preview.cards, preview.animator) = (cards, animator));
     }
 }

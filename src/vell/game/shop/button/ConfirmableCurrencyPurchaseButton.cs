@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
 using R3;
+using Vell.Framework.Localization;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
@@ -39,12 +40,16 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
         /// <summary>Of the price.</summary>
         public KitColor Color { get; init; } = KitColor.Amber;
+
+        /// <summary>What the second tap is asked for; null: whether the player is sure.</summary>
+        public string? Question { get; init; }
     }
 
     [Authored] public Button Button = null!;
     [Authored] public Image PriceFrame = null!;
     [Authored] public Label PriceText = null!;
     [Authored] public Label FailureText = null!;
+    [Authored] public Label QuestionText = null!;
     [Authored] public UIRect CurrencyRectContent = null!;
     [Authored] public SceneObject SyncingText = null!;
     [Authored] public SceneObject Highlight = null!;
@@ -64,6 +69,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     [Inject] readonly PoolingService pool = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
 
     readonly DiscernibleStruct<bool> isVisualizingConfirm = new(false);
     (AudioClip? Neutral, AudioClip? Positive, AudioClip? Negative) usualSounds;
@@ -78,6 +84,12 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     /// <summary>From the question to the end of the work.</summary>
     public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
+
+    /// <summary>Of the price.</summary>
+    public KitColor Color
+    {
+        set => PriceFrame.Sprite = World.Resources.Load<Sprite>($"kit/frames/button_{value.ToString().ToLowerInvariant()}");
+    }
 
     public void ClickButton()
     {
@@ -154,7 +166,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
-        PriceFrame.Sprite = World.Resources.Load<Sprite>($"kit/frames/button_{config.Color.ToString().ToLowerInvariant()}");
+        Color = config.Color;
+        QuestionText.Text = config.Question ?? localizationHelper.GetLocalizedString("element_purchasebutton_sure", "menu");
         PriceText.Text = FailureText.Text = "";
         UpdatePrice(config.Text);
         CurrencyRectContent.Object.SetActive(false);

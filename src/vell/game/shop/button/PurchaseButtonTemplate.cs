@@ -24,7 +24,7 @@ static class PurchaseButtonTemplate
         button.PriceText = price.Child("Text").ButtonText("", TextSize);
 
         (button.ConfirmComp, var question) = Face("Confirm", KitColor.Teal);
-        question.ButtonText(Words.Menu("element_purchasebutton_sure"), TextSize);
+        button.QuestionText = question.ButtonText("", TextSize);
         (button.FailureComp, var failure) = Face("Failure", KitColor.Coral);
         button.FailureText = failure.ButtonText("", TextSize);
         (button.SuccessComp, var success) = Face("Success", KitColor.Teal);

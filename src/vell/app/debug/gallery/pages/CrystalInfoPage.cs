@@ -1,0 +1,20 @@
+namespace Vell.App.Debug;
+
+/// <summary>What may be in a rare crystal.</summary>
+sealed class CrystalInfoPage : GalleryPage
+{
+    public override string Name => "Crystal info";
+    public override float PokeTime => 2;
+
+    public override void Build(TemplateNode page) { }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = CollectionStage.SetUpPage(page);
+        var crystal = stage.Services.Resolve<VellScriptableDatabase>().AllLootBaseList["crystal_rare"];
+        stage.Open(back => stage.Services.Resolve<InfoPanelLoot.Factory>().Create(back, crystal));
+    }
+
+    /// <summary>Waits for the first guests.</summary>
+    public override void Poke(SceneObject page) { }
+}

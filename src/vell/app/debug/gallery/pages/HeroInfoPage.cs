@@ -1,0 +1,25 @@
+namespace Vell.App.Debug;
+
+/// <summary>A hero who knows one boost, can learn the next, and needs more stars for the last.</summary>
+sealed class HeroInfoPage : GalleryPage
+{
+    public override string Name => "Hero info";
+
+    public override void Build(TemplateNode page) { }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = CollectionStage.SetUpPage(page);
+        stage.Player.Hero("isha", tier: 1);
+        var vell = stage.Player.Hero("vell", tier: 2);
+        ((MutableCharacterProgress)vell.Progress).BoostSlots[0].UpdateValue(3);
+        var element = stage.Services.Resolve<SelectableCharacterWrapperFactory>().Create(vell);
+        stage.Open(back => stage.Services.Resolve<InfoPanelCharacter.Factory>().Create(back, element));
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        var panel = page.Scene!.Find<InfoPanelCharacter>()!;
+        panel.ToggleInfo();
+    }
+}

@@ -1,0 +1,20 @@
+namespace Vell.App.Debug;
+
+/// <summary>Aliens to choose from for a place of the team, and the strip that says what can be done with the chosen one.</summary>
+sealed class SelectionPage : GalleryPage
+{
+    public override string Name => "Selection";
+    public override float PokeTime => .8f;
+
+    public override void Build(TemplateNode page) { }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = CollectionStage.SetUpPage(page);
+        new GalleryCollection(stage.Services).Fill(37);
+        stage.Open(back => CollectionStage.ChooseAlien(stage.Services, back));
+    }
+
+    public override void Poke(SceneObject page) =>
+        page.Scene!.Find<SelectionPanel>()!.Object.GetAllInChildren<SelectionButton>()[5].Button.Click();
+}

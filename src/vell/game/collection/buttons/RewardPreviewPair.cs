@@ -1,0 +1,24 @@
+namespace Vell.Game.Collection;
+
+/// <summary>One possible reward. A hero and an alien who come together have a card each.</summary>
+public sealed class RewardPreviewPair : Component
+{
+    [Authored] public RewardPreviewCard card = null!;
+    [Authored] public RewardPreviewCard secondCard = null!;
+
+    [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
+
+    public void Configure(IUIItemResource item, int level, int tier)
+    {
+        var set = item as SetBaseScriptable;
+        card.Configure(set == null ? item : scriptableDatabase.AllCharacterBaseList[set.CharacterID], level, tier);
+        secondCard.Object.SetActive(set != null);
+        if (set != null) secondCard.Configure(scriptableDatabase.AllAlienBaseList[set.TorkID], level, tier);
+    }
+
+    public void Clean()
+    {
+        card.Clean();
+        secondCard.Clean();
+    }
+}

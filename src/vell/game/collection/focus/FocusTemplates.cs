@@ -1,0 +1,68 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Collection;
+
+/// <summary>What stands on the focus area: the buttons, and what tells about elements of each kind.</summary>
+static class FocusTemplates
+{
+    static readonly string[] statIcons = ["health", "strength", "speed", "smart"];
+
+    /// <summary>The two buttons at the foot of the area, 1085 wide.</summary>
+    public static void FocusButtons(this TemplateNode panel, FocusComp focus)
+    {
+        var info = panel.Child("Info").Rect(Anchor.TopLeft, 28, -288, 230, 150);
+        var tap = info.EmptyButton(KitColor.Violet, out var face);
+        face.Child("Icon").Rect(Anchor.Center, 0, 0, 84, 84).Picture("kit/icons/info");
+        focus.FocusInfoButton = info.Add<InfoButton>(button => button.Button = tap);
+
+        focus.FocusSelectMainButton = panel.Child("Main").Rect(Anchor.TopLeft, 280, -288, 777, 150).EmptyButton(KitColor.Amber, out face);
+        face.Row(20);
+        var swap = face.Child("Swap").Wish(88, 88);
+        swap.Picture("kit/icons/swap");
+        focus.swapIcon = swap.Object;
+        focus.focusSelectMainButtonText = face.Child("Text").ButtonText("", 60);
+        (focus.fillingLook, focus.leavingLook) = (Look("amber"), Look("violet"));
+
+        Sprite[] Look(string color) => [panel.Sprite("kit/frames/button_" + color), panel.Sprite($"kit/frames/button_{color}_pressed")];
+    }
+
+    [Template(FocusPanelAlien.Template)]
+    static void Alien(TemplateNode node) => node.Tells<FocusPanelAlien, SelectableAlienWrapper>(hasStats: true);
+
+    [Template(FocusPanelCharacter.Template)]
+    static void Character(TemplateNode node) => node.Tells<FocusPanelCharacter, SelectableCharacterWrapper>(hasStats: true);
+
+    [Template(FocusPanelLoot.Template)]
+    static void Loot(TemplateNode node) => node.Tells<FocusPanelLoot, SelectableLootWrapper>(hasStats: false);
+
+    static void Tells<TPanel, TElement>(this TemplateNode node, bool hasStats)
+        where TPanel : FocusPanel<TElement>, new() where TElement : class, ISelectableElement
+    {
+        var content = node.Rect(Anchor.Center, 0, 0, 1085, 260).Child("Content").Fill();
+        var card = content.Child("Card").Rect(Anchor.TopLeft, 28, -34).ElementCard(out var art, out var signs);
+        card.Rect(Anchor.TopLeft, 28, -34, 249, 300);
+        card.Transform.LocalScale = new(.787f);
+        var name = content.Child("Name").Strip(Anchor.Top, 90, -37, 256, 40).Text("", TextStyles.Display(62), TextAlign.Left);
+        name.UpperCase = true;
+        var description = content.Child("Description").Strip(Anchor.Top, hasStats ? 56 : 110, hasStats ? -214 : -150, 256, 40)
+            .Paragraph("", TextStyles.Label with { Size = 36 }, TextAlign.Left);
+        node.Add<TPanel>(panel =>
+        {
+            (panel.leftSide, panel.nameText, panel.descriptionText) = (content.UIRect, name, description);
+            (panel.frame, panel.artArea, panel.signsArea) = (card.Object.Get<TierFrame>()!, art, signs);
+            if (hasStats) panel.statTexts = Stats(content.Child("Stats").Strip(Anchor.Top, 60, -144, 256, 40));
+        });
+    }
+
+    static List<Label> Stats(TemplateNode row)
+    {
+        row.Row(12, Alignment.MiddleLeft);
+        var texts = new List<Label>();
+        foreach (string icon in statIcons)
+        {
+            row.Child("Icon").Wish(54, 54).Picture("kit/icons/stat_" + icon);
+            texts.Insert(0, row.Child("Text").Text("", TextStyles.Display(40)));
+        }
+        return texts;
+    }
+}

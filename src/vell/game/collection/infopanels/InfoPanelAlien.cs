@@ -1,0 +1,148 @@
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using R3;
+using Vell.Game.Battle;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.Collection;
+
+/// <summary>Everything about one alien: what it can, what the next level brings and costs.</summary>
+public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
+{
+    internal const string Template = "Prefabs/UI/InfoPanelAlien";
+
+    [Authored] public UIRect LevelUpButtonArea = null!;
+
+    /// <summary>The first row; the others are copies of it.</summary>
+    [Authored] public InfoPanelAlienAbilityComp abilityCompTemplate = null!;
+
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly GameHud gameHud = null!;
+    [Inject] readonly AlienStats.Factory statsFactory = null!;
+    [Inject] readonly AlienInstanceRecipe.FactoryFromInventoryAlien recipes = null!;
+    [Inject] readonly AbilityDescriptions abilityDescriptions = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly List<InfoPanelAlienAbilityComp> abilityComps = [];
+    ConfirmableCurrencyPurchaseButton levelUpButton = null!;
+
+    protected override int XP => Alien.Progress.XP.Current;
+    protected override int NeededXP => gameConstants.EconomyScriptable.TorkXpNeededToLevel(Alien.Progress.Level.Current);
+    protected override bool IsFullyGrown => Alien.Progress.Level.Current >= gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
+    protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
+    protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null;
+    protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
+
+    IInventoryAlienInstance Alien => CurrentInfoSelection!.AlienInstance;
+
+    /// <summary>Who has learned enough rises for the basic currency.</summary>
+    CurrencyType LevelUpCurrency => CurrentInfoSelection!.CheckTorkExpMeterFull() ? CurrencyType.BasicCurrency : CurrencyType.PremiumCurrency;
+
+    public override void Configure(SelectableAlienWrapper element)
+    {
+        levelUpButton = purchaseButtonFactory.Create(new()
+        {
+            Text = Observable.Return<string?>(""),
+            HighlightButton = element.CheckTorkExpMeterFull(),
+            ExecuteOnAttempt = VerifyLevelUpCost,
+            ExecuteOnConfirm = ConfirmLevelUp,
+        }, LevelUpButtonArea);
+        levelUpButton.IsVisualizingConfirm.OnValueChanged += UpdateInfo;
+        base.Configure(element);
+        UpdateLevelTextPriceType();
+        ConfigureAbilityComps();
+    }
+
+    /// <summary>Complains on the screen when it can't be paid.</summary>
+    public bool VerifyLevelUpCost()
+    {
+        var currency = LevelUpCurrency;
+        var cost = currency == CurrencyType.BasicCurrency ? CurrentInfoSelection!.BasicLevelCost : CurrentInfoSelection!.PremiumLevelCost;
+        if (inventory.IsCurrencySufficient(currency, cost.Current)) return true;
+        gameHud.InsufficientCurrency(currency);
+        return false;
+    }
+
+    public ConfirmResult ConfirmLevelUp()
+    {
+        if (!VerifyLevelUpCost()) return new(false);
+        var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
+        raised.Always(UpdateLevelTextPriceType);
+        return new(true, raised);
+    }
+
+    protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissTork(request, instanceID);
+    protected override bool HasGrown(int stat) => CurrentInfoSelection!.CheckStatGrew((AlienStatType)stat, CurrentInfoSelection.CurrentLevel);
+
+    protected override List<(string Value, string Gain)> DescribeStats()
+    {
+        var next = IsFullyGrown ? null
+            : statsFactory.Create(Alien.Representation.AlienBase, Alien.Progress.StarTier.Current, Alien.Progress.Level.Current + 1, null);
+        return [.. CurrentInfoSelection!.Stats.Select((now, i) => Describe(now, next?.GetStat((AlienStatType)i).TotalStatValue ?? now))];
+    }
+
+    protected override void CleanPanel()
+    {
+        levelUpButton.IsVisualizingConfirm.OnValueChanged -= UpdateInfo;
+        levelUpButton.ReturnToPool();
+        base.CleanPanel();
+    }
+
+    /// <summary>While the player is asked to pay, the next level's value stands in place of the present one.</summary>
+    (string Value, string Gain) Describe(int now, int next)
+    {
+        if (next <= now) return (Number(now), "");
+        return levelUpButton.IsVisualizingConfirm.Current ? ($"<color=\"green\">{Number(next)}</color>", "") : (Number(now), "+" + Number(next - now));
+    }
+
+    void UpdateLevelTextPriceType()
+    {
+        if (CurrentInfoSelection is not { } alien) return;
+        if (IsFullyGrown)
+        {
+            levelUpButton.UpdatePrice(Observable.Return<string?>(GetText("panel_battleresult_lvl_cap")));
+            levelUpButton.SetInactive();
+            return;
+        }
+        var currency = LevelUpCurrency;
+        string label = GetText("panel_info_alien_levelup");
+        levelUpButton.UpdatePrice((currency == CurrencyType.BasicCurrency ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
+            .Select(string? (cost) => $"{label}  <style=\"{currency}\">{cost}</style>"));
+    }
+
+    /// <summary>What it can already, and what it will remember with more stars.</summary>
+    void ConfigureAbilityComps()
+    {
+        var recipe = recipes.Create(Alien, null);
+        string archetype = Alien.Progress.ArchetypeId.Current!;
+        var alienBase = Alien.Representation.AlienBase;
+        var abilities = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: false);
+        var later = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: true).Except(abilities).ToList();
+        if (alienBase.GetTransformationAbilityForTier(archetype) is { } battleCry) abilities.Insert(0, battleCry);
+
+        if (abilityComps.Count == 0) abilityComps.Add(abilityCompTemplate);
+        while (abilityComps.Count < abilities.Count + later.Count)
+            abilityComps.Add(instantiator.Copy(abilityCompTemplate, abilityCompTemplate.Transform.Parent));
+        for (int i = 0; i < abilityComps.Count; i++)
+        {
+            bool isLocked = i >= abilities.Count;
+            var ability = isLocked ? later.ElementAtOrDefault(i - abilities.Count) : abilities[i];
+            abilityComps[i].Object.SetActive(ability != null);
+            if (ability == null) continue;
+            string description = isLocked ? abilityDescriptions.WhenLearnt(recipe) : abilityDescriptions.Describe(ability, recipe);
+            abilityComps[i].Configure(new(
+                abilityDescriptions.NameOf(ability, recipe), description, AbilityDescriptions.GetDamage(ability, recipe), ability.Visual, isLocked));
+        }
+    }
+
+    static string Number(int value) => value.ToString(CultureInfo.CurrentCulture);
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : InfoPanelFactory<InfoPanelAlien, SelectableAlienWrapper>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController);
+}

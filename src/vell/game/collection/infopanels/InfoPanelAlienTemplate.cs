@@ -1,0 +1,60 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Collection;
+
+static class InfoPanelAlienTemplate
+{
+    [Template(InfoPanelAlien.Template)]
+    static void Alien(TemplateNode node)
+    {
+        var page = node.DepthScreen<InfoPanelAlien>(out var safe, out _);
+        safe.InfoGround("glow_violet", 670);
+        page.InfoName = safe.InfoTitle();
+        page.Figure(safe, feet: 1002, size: 593);
+
+        var panel = safe.Child("Panel").Area(34, 1040, 1057, 1128).Panel();
+        page.Level(panel, 1060);
+        page.stats =
+        [
+            Stat("smart", 570, 1290), Stat("speed", 66, 1290), Stat("strength", 570, 1164), Stat("health", 66, 1164),
+        ];
+        panel.Section(Words.Menu("panel_info_alien_abilities"), 1420);
+        var list = panel.Child("Abilities").Area(50, 1478, 1025, 462);
+        page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability").Wish(1001, 142));
+        page.ContentScrollView = list.Object.Get<ScrollView>();
+        page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 610, 172).UIRect;
+        page.dismissConfirmButtonArea = panel.Child("Sell").At(702, 1958, 358, 172).UIRect;
+
+        StatLine Stat(string name, float x, float y)
+        {
+            var line = panel.Child(name).At(x, y, 488, 112).Well();
+            line.Child("Icon").Rect(Anchor.Left, 20, 0, 84, 84).Picture("kit/icons/stat_" + name);
+            line.Child("Name").Rect(Anchor.Left, 114, 0, 180, 60).Text(Words.Menu("stat_" + name), TextStyles.Label, TextAlign.Left);
+            var numbers = line.Child("Numbers").Rect(Anchor.Right, -24, 0, 190, 70);
+            numbers.Row(18, Alignment.MiddleRight);
+            var value = numbers.Child("Value").Centered().Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
+            var gain = numbers.Child("Gain").Text("", TextStyles.Display(36) with { Fill = Palette.Gain });
+            var bump = value.Object.Add<Bump>();
+            return line.Add<StatLine>(stat => (stat.value, stat.gain, stat.bump) = (value, gain, bump));
+        }
+    }
+
+    static InfoPanelAlienAbilityComp Ability(TemplateNode row)
+    {
+        row.LightPanel();
+        var icon = row.Child("Icon").Rect(Anchor.Left, 22, 4, 110, 110).Picture("kit/tiles/base_ability1");
+        var head = row.Child("Head").Strip(Anchor.Top, 60, -14, 156, 110);
+        head.Row(20, Alignment.MiddleLeft);
+        var name = head.Child("Name").Text("", TextStyles.Number with { Outline = 4, Shadow = 3 }, TextAlign.Left);
+        var damage = head.Child("Damage").Text("", TextStyles.Display(38) with { Fill = Palette.LightAmber });
+        var description = row.Child("Description").Strip(Anchor.Bottom, 60, 14, 156, 30)
+            .Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
+        var lockSign = row.Child("Locked").Rect(Anchor.Right, -22, 6, 80, 80);
+        lockSign.Picture("kit/icons/lock");
+        return row.Add<InfoPanelAlienAbilityComp>(ability =>
+        {
+            (ability.nameText, ability.descriptionText, ability.damageText) = (name, description, damage);
+            (ability.spriteImage, ability.lockedSign) = (icon, lockSign.Object);
+        });
+    }
+}

@@ -1,0 +1,72 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Collection;
+
+/// <summary>Everything about one hero: what it adds to its aliens, and the boosts that it can learn. Heroes can be sold but for the last.</summary>
+public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWrapper>
+{
+    internal const string Template = "Prefabs/UI/InfoPanelCharacter", SaleShown = "DismissActive", DescriptionShown = "DescriptionActive";
+
+    [Authored] public Animator modalAnimator = null!;
+    [Authored] public Label DescriptionText = null!;
+
+    /// <summary>The first row; the others are copies of it.</summary>
+    [Authored] public InfoPanelCharacterBoostView BoostViewTemplate = null!;
+
+    [Inject] readonly Instantiator instantiator = null!;
+
+    readonly List<InfoPanelCharacterBoostView> boostViews = [];
+
+    protected override int XP => Hero.Progress.XP.Current;
+    protected override int NeededXP => gameConstants.EconomyScriptable.CharacterXpNeededToLevel(Hero.Progress.Level.Current);
+    protected override bool IsFullyGrown => Hero.Progress.Level.Current >= gameConstants.MaxCharacterLevel;
+    protected override int SaleValue => Hero.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalCharacterPremiumCurrencyPerStarTier;
+    protected override bool CanBeSold => CurrentInfoSelection!.IsRemovable;
+    protected override ProfileModificationReason DismissalReason => ProfileModificationReason.CharacterDismissalInMenu;
+
+    IInventoryCharacterInstance Hero => CurrentInfoSelection!.CharacterInstance;
+
+    public override void Configure(SelectableCharacterWrapper element)
+    {
+        base.Configure(element);
+        DescriptionText.Text = element.LocalizedDescription;
+        Show(null);
+        if (boostViews.Count == 0) boostViews.Add(BoostViewTemplate);
+        int count = Math.Min(Hero.Representation.CharacterBase.LaunchOptionEquipments.Count, Hero.Progress.BoostSlots.Count);
+        while (boostViews.Count < count) boostViews.Add(instantiator.Copy(BoostViewTemplate, BoostViewTemplate.Transform.Parent));
+        for (int i = 0; i < boostViews.Count; i++)
+        {
+            boostViews[i].Object.SetActive(i < count);
+            if (i < count) boostViews[i].Configure(Hero, i);
+        }
+    }
+
+    public void ToggleDismiss() => Show(modalAnimator.GetBool(SaleShown) ? null : SaleShown);
+    public void ToggleInfo() => Show(modalAnimator.GetBool(DescriptionShown) ? null : DescriptionShown);
+
+    protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissCharacter(request, instanceID);
+
+    /// <summary>Levels are told by all of them, though heroes grow by their stars alone.</summary>
+    protected override bool HasGrown(int stat) => true;
+    protected override List<(string Value, string Gain)> DescribeStats() => CurrentInfoSelection!.BonusTexts.ConvertAll(static text => (text, ""));
+
+    protected override void CleanPanel()
+    {
+        foreach (var view in boostViews) view.Clean();
+        base.CleanPanel();
+    }
+
+    /// <summary>One of the two at most.</summary>
+    void Show(string? shown)
+    {
+        modalAnimator.SetBool(SaleShown, shown == SaleShown);
+        modalAnimator.SetBool(DescriptionShown, shown == DescriptionShown);
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : InfoPanelFactory<InfoPanelCharacter, SelectableCharacterWrapper>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController);
+}

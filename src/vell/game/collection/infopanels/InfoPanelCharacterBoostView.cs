@@ -1,0 +1,135 @@
+using System.Collections;
+using System.Globalization;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+using Vell.Game.Shop;
+
+namespace Vell.Game.Collection;
+
+/// <summary>One boost of a hero, to be learned or practised. An attempt may fail, and is paid all the same.</summary>
+public sealed class InfoPanelCharacterBoostView : Component
+{
+    /// <summary>Seconds for which the player sees how an attempt went.</summary>
+    const float OutcomeTime = 1.2f;
+
+    static readonly Color lockedTint = Color.FromHex("#8A84B0");
+
+    [Authored] public Image picture = null!;
+    [Authored] public Label TitleLabel = null!;
+    [Authored] public Label DescriptionLabel = null!;
+    [Authored] public Label CostLabel = null!;
+    [Authored] public Label LevelLabel = null!;
+    [Authored] public Image frame = null!;
+    [Authored] public CanvasGroup content = null!;
+    [Authored] public SceneObject LockedReasonComp = null!;
+    [Authored] public Label LockedReason = null!;
+    [Authored] public UIRect UnlockButtonParent = null!;
+    [Authored] public Label outcomeText = null!;
+    [Authored] public Bump outcomeBump = null!;
+
+    [Inject] readonly BoostImprovementRequester boostImprovementRequester = null!;
+    [Inject] readonly BoostDescriptionService boostDescriptionService = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly GameHud gameHud = null!;
+    [Inject] readonly LocalizationHelper locHelper = null!;
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory factory = null!;
+
+    IInventoryCharacterInstance hero = null!;
+    int boostSlot;
+    ConfirmableCurrencyPurchaseButton? purchaseButton;
+
+    ImprovementInfo? Improvement => boostImprovementRequester.GetCostToImprove(hero.ItemInformation.InstanceID, boostSlot);
+
+    public void Configure(IInventoryCharacterInstance hero, int boostSlot)
+    {
+        Clean();
+        (this.hero, this.boostSlot) = (hero, boostSlot);
+        var boost = hero.Representation.CharacterBase.LaunchOptionEquipments[boostSlot];
+        picture.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(boost.SimpleWeakAsset);
+        purchaseButton = factory.Create(new()
+        {
+            Text = Observable.Return<string?>(""),
+            ExecuteOnAttempt = CheckPurchase,
+            ExecuteOnConfirm = MakePurchase,
+        }, UnlockButtonParent);
+        Refresh();
+    }
+
+    public void Clean()
+    {
+        StopAllRoutines();
+        outcomeText.Object.SetActive(false);
+        purchaseButton?.ReturnToPool();
+        purchaseButton = null;
+    }
+
+    /// <summary>Complains on the screen when it can't be paid.</summary>
+    public bool CheckPurchase()
+    {
+        if (Improvement is not { Cost: var cost }) return false;
+        var currency = cost.CurrencyType.ToCurrencyType();
+        if (inventory.IsCurrencySufficient(currency, (int)cost.Amount)) return true;
+        gameHud.InsufficientCurrency(currency);
+        return false;
+    }
+
+    public ConfirmResult MakePurchase()
+    {
+        if (!CheckPurchase()) return new(false);
+        var shown = new Deferred();
+        StartRoutine(Improve(shown));
+        return new(true, shown);
+    }
+
+    /// <summary>The button waits until the player has seen how it went.</summary>
+    IEnumerator Improve(Deferred shown)
+    {
+        var attempt = boostImprovementRequester.RequestBoostImprovement(hero.ItemInformation.InstanceID, boostSlot);
+        yield return attempt.ToYieldInstruction();
+        if (attempt.IsRejected())
+        {
+            shown.Reject(attempt.Error);
+            yield break;
+        }
+        bool didSucceed = attempt.Result.DidSucceed;
+        outcomeText.Text = GetText(didSucceed ? "panel_info_character_boost_success" : "panel_info_character_boost_failure");
+        outcomeText.Color = didSucceed ? Palette.Gain : Palette.LightCoral;
+        outcomeText.Object.SetActive(true);
+        outcomeBump.Hit();
+        Refresh();
+        yield return new WaitSeconds(OutcomeTime);
+        outcomeText.Object.SetActive(false);
+        if (didSucceed) shown.Resolve();
+        else shown.Reject(null);
+    }
+
+    void Refresh()
+    {
+        var boost = boostDescriptionService.DescribeBoost(hero.Representation, hero.Progress, boostSlot);
+        (TitleLabel.Text, DescriptionLabel.Text) = (boost.LocalizedTitle, boost.LocalizedDescription);
+        CostLabel.Text = boost.EnergyCost.ToString(CultureInfo.CurrentCulture);
+        bool isLocked = boost.UnlockState == BoostDescription.UnlockType.CannotUnlock;
+        LevelLabel.Text = boost.UnlockState == BoostDescription.UnlockType.IsUnlocked ? boost.LocalizedLevel : "";
+        content.Alpha = isLocked ? .5f : 1;
+        frame.Color = isLocked ? lockedTint : Color.White;
+        LockedReasonComp.SetActive(isLocked);
+        LockedReason.Text = boost.LocalizedLockedReason ?? "";
+        UnlockButtonParent.Object.SetActive(!isLocked);
+
+        purchaseButton!.Color = Improvement?.ImprovementType == BoostImprovementType.Unlock ? KitColor.Amber : KitColor.Violet;
+        purchaseButton.UpdatePrice(Observable.Return<string?>(DescribePrice()));
+        if (Improvement == null) purchaseButton.SetInactive();
+    }
+
+    string DescribePrice()
+    {
+        if (Improvement is not { } next) return GetText("panel_info_character_boost_best");
+        string label = GetText(next.ImprovementType == BoostImprovementType.Unlock ? "panel_info_character_boost_learn" : "panel_info_character_boost_improve");
+        return $"{label}  <style=\"{next.Cost.CurrencyType.ToCurrencyType()}\">{next.Cost.Amount}</style>";
+    }
+
+    string GetText(string key) => locHelper.GetLocalizedString(key, "menu");
+}

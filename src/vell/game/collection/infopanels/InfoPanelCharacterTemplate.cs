@@ -1,0 +1,88 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Collection;
+
+static class InfoPanelCharacterTemplate
+{
+    static readonly StateMachine modal = new StateMachine("Hero's page")
+        .Bool(InfoPanelCharacter.SaleShown).Bool(InfoPanelCharacter.DescriptionShown)
+        .Appears("Sale", InfoPanelCharacter.SaleShown).NextLayer()
+        .Appears("Description", InfoPanelCharacter.DescriptionShown);
+
+    [Template(InfoPanelCharacter.Template)]
+    static void Character(TemplateNode node)
+    {
+        var page = node.DepthScreen<InfoPanelCharacter>(out var safe, out _);
+        safe.InfoGround("glow_amber", 630);
+        page.InfoName = safe.InfoTitle(TextStyles.ScreenTitle with { Size = 104 });
+        page.Figure(safe, feet: 922, size: 515);
+        ModalButtons(page, safe.Child("Modal").Area(34, 590, 1057, 350));
+
+        var panel = safe.Child("Panel").Area(34, 948, 1057, 1222).Panel();
+        page.Level(panel, 968);
+        page.stats = [Stat("smart", 66), Stat("speed", 316), Stat("strength", 566), Stat("health", 816)];
+        panel.Section(Words.Menu("panel_info_character_boosts"), 1186);
+        var list = panel.Child("Boosts").Area(50, 1244, 1025, 912);
+        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 284));
+        page.ContentScrollView = list.Object.Get<ScrollView>();
+
+        StatLine Stat(string name, float x)
+        {
+            var line = panel.Child(name).At(x, 1064, 242, 108).Well();
+            line.Child("Icon").Rect(Anchor.Left, 19, 0, 66, 66).Picture("kit/icons/stat_" + name);
+            var value = line.Child("Value").Fill(90, 0, 16, 0).Centered();
+            var text = value.Text("", TextStyles.Display(38) with { Fill = Palette.Gain }, TextAlign.Right);
+            var bump = value.Add<Bump>();
+            return line.Add<StatLine>(stat => (stat.value, stat.bump) = (text, bump));
+        }
+    }
+
+    /// <summary>Beside the figure: two round buttons, and what each lets appear.</summary>
+    static void ModalButtons(InfoPanelCharacter page, TemplateNode place)
+    {
+        var description = place.Child("Description", active: false).At(62, 596, 870, 140).Panel();
+        page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Text("", TextStyles.Body with { Size = 36 });
+        var sale = place.Child("Sale", active: false).At(556, 762, 376, 130);
+        page.dismissConfirmButtonArea = sale.UIRect;
+        place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Calls.Add(page.ToggleInfo);
+        place.Child("Sell").At(952, 760, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral).Calls.Add(page.ToggleDismiss);
+        page.modalAnimator = place.Add<Animator>(animator => animator.Machine = modal);
+    }
+
+    static InfoPanelCharacterBoostView Boost(TemplateNode row)
+    {
+        row.LightPanel();
+        var view = row.Add<InfoPanelCharacterBoostView>();
+        view.frame = row.Object.Get<Image>()!;
+        var content = row.Child("Content").Fill();
+        view.content = content.Add<CanvasGroup>();
+        view.picture = content.Child("Picture").Rect(Anchor.TopLeft, 16, -24, 140, 140).Picture("kit/icons/boost_spark");
+        view.LevelLabel = content.Child("Level").Rect(Anchor.TopLeft, 12, -180, 160, 60).Text("", TextStyles.Display(38) with { Fill = Color.FromHex("#FFE9A8") });
+        var head = content.Child("Head").Strip(Anchor.Top, 64, -16, 178, 30);
+        head.Row(12, Alignment.MiddleLeft);
+        view.TitleLabel = head.Child("Title").Text("", TextStyles.Display(48));
+        head.Child("Energy").Wish(48, 48).Picture("kit/icons/energy");
+        view.CostLabel = head.Child("Cost").Text("", TextStyles.Display(40) with { Fill = Palette.LightAmber });
+        view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 68, -78, 178, 34).Text("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
+        view.DescriptionLabel.Wrap = true;
+
+        view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -144, 789, 124).UIRect;
+        var locked = row.Child("Locked").Rect(Anchor.TopLeft, 178, -164, 789, 84);
+        locked.Row(18, Alignment.MiddleLeft);
+        locked.Child("Icon").Wish(84, 84).Picture("kit/icons/lock");
+        view.LockedReason = locked.Child("Text").Text("", TextStyles.Body with { Size = 40 });
+        view.LockedReasonComp = locked.Object;
+
+        var outcome = row.Child("Outcome", active: false).Rect(Anchor.Top, 90, 30, 700, 90).Centered();
+        view.outcomeText = outcome.Text("", TextStyles.Display(64));
+        view.outcomeBump = outcome.Add<Bump>();
+        return view;
+    }
+
+    /// <summary>A layer in which a part is there while the parameter is true.</summary>
+    static StateMachine Appears(this StateMachine machine, string part, string parameter) => machine
+        .State("Without", new Clip(1).Show(part, (0, 0)))
+        .State("With", new Clip(.2f).Show(part, (0, 1)).Scale(part, (0, .6f), (.2f, 1, Ease.Back)))
+        .Transition("Without", "With", 0, Condition.True(parameter))
+        .Transition("With", "Without", 0, Condition.False(parameter));
+}

@@ -1,0 +1,179 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+
+namespace Vell.Game.Collection;
+
+/// <summary>What the pages of aliens and heroes share: a living figure, its level and all that grows with it, and the way to part from it.</summary>
+public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TElement> where TElement : SelectableItemWrapper, ILevelProvider
+{
+    /// <summary>The bar fills by this much in so many seconds.</summary>
+    const float FillStep = .04f, StepTime = .025f;
+    const float StatTime = .25f;
+
+    [Authored] public UIRect SpriteArtArea = null!;
+
+    /// <summary>Lies over the figure, which answers.</summary>
+    [Authored] public Button figureTap = null!;
+    [Authored] public Label InfoName = null!;
+    [Authored] public StarRow stars = null!;
+    [Authored] public Label LevelText = null!;
+    [Authored] public Bump levelBump = null!;
+    [Authored] public Bar xpBar = null!;
+    [Authored] public Label xpText = null!;
+    [Authored] public AudioClip? xpBarSoundLoop;
+
+    /// <summary>Smart, speed, strength and health.</summary>
+    [Authored] public List<StatLine> stats = [];
+    [Authored] public UIRect dismissConfirmButtonArea = null!;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly SelectableElementAssetService assetService = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+    [Inject] readonly GameProfileRequestFactory requestFactory = null!;
+    [Inject] protected readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] protected readonly LocalizationHelper localizationHelper = null!;
+    [Inject] protected readonly InventoryManagementProfileInterface inventoryManagement = null!;
+    [Inject] protected readonly ProfileInterface profileInterface = null!;
+    [Inject] protected readonly UISoundManager uiSoundManager = null!;
+    [Inject] protected readonly ConfirmableCurrencyPurchaseButton.Factory purchaseButtonFactory = null!;
+
+    readonly HashSet<StatLine> waitingStats = [];
+    FillableSlotAvatarSkeleton? currentAvatar;
+    ConfirmableCurrencyPurchaseButton? dismissConfirmButton;
+    Routine? levelUpRoutine;
+
+    /// <summary>Who is shown; null while the page is not in use.</summary>
+    protected TElement? CurrentInfoSelection { get; private set; }
+
+    protected abstract int XP { get; }
+    protected abstract int NeededXP { get; }
+    protected abstract bool IsFullyGrown { get; }
+
+    /// <summary>In premium currency.</summary>
+    protected abstract int SaleValue { get; }
+    protected abstract bool CanBeSold { get; }
+
+    public virtual void Configure(TElement element)
+    {
+        Initialize();
+        CurrentInfoSelection = element;
+        currentAvatar = assetService.CreateSkeletonAvatar(element, SpriteArtArea);
+        InfoName.Text = element.LocalizedTitle;
+        stars.Count = element.CurrentTier;
+        dismissConfirmButton = purchaseButtonFactory.Create(new()
+        {
+            Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">+{SaleValue}</style>"),
+            Question = GetText("panel_info_alien_sell_alien"),
+            ExecuteOnConfirm = ConfirmDismiss,
+            Color = KitColor.Violet,
+        }, dismissConfirmButtonArea);
+        dismissConfirmButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
+        if (!CanBeSold) dismissConfirmButton.SetInactive();
+        ShowLevel();
+        UpdateInfo();
+        element.OnLevelUpdate += RunLevelUpAnimation;
+    }
+
+    /// <summary>Stats that are about to bounce keep their old text until then.</summary>
+    public void UpdateInfo()
+    {
+        if (CurrentInfoSelection == null) return;
+        var texts = DescribeStats();
+        for (int i = 0; i < stats.Count; i++)
+            if (!waitingStats.Contains(stats[i])) stats[i].Show(texts[i].Value, texts[i].Gain);
+    }
+
+    public ConfirmResult ConfirmDismiss()
+    {
+        var sold = CurrentInfoSelection!;
+        var request = requestFactory.Create(DismissalReason);
+        Dismiss(request, sold.InstanceID);
+        var sent = profileInterface.SendCustomRequest(request);
+        sent.Done(_ =>
+        {
+            if (CurrentInfoSelection != sold) return;
+            // Whoever opened the page stops listening when it closes.
+            ModifySelection();
+            GoBack();
+        });
+        return new(true, sent);
+    }
+
+    protected abstract ProfileModificationReason DismissalReason { get; }
+    protected abstract void Dismiss(GameProfileModificationRequest request, string instanceID);
+
+    /// <summary>In the order of <see cref="stats"/>.</summary>
+    protected abstract List<(string Value, string Gain)> DescribeStats();
+
+    /// <summary>Whether the present level made it better at this stat.</summary>
+    protected abstract bool HasGrown(int stat);
+
+    protected string GetText(string key) => localizationHelper.GetLocalizedString(key, "menu");
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        figureTap.OnClick += Greet;
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        CurrentInfoSelection!.OnLevelUpdate -= RunLevelUpAnimation;
+        StopRoutine(levelUpRoutine);
+        waitingStats.Clear();
+        currentAvatar?.ReturnToPool();
+        dismissConfirmButton?.ReturnToPool();
+        (CurrentInfoSelection, currentAvatar, dismissConfirmButton) = (null, null, null);
+        pool.Release(this);
+    }
+
+    void RunLevelUpAnimation(int level)
+    {
+        StopRoutine(levelUpRoutine);
+        waitingStats.Clear();
+        waitingStats.UnionWith(stats.Where((_, i) => HasGrown(i)));
+        UpdateInfo();
+        StartRoutine(ref levelUpRoutine, LevelUp());
+    }
+
+    IEnumerator LevelUp()
+    {
+        // What was learned counts anew only after the level.
+        yield return null;
+        using (audioPlayer.PlayLoopingClip(xpBarSoundLoop, CVXAudioClipType.Menu, 1))
+            for (; xpBar.Value < 1; xpBar.Value += FillStep) yield return new WaitSeconds(StepTime);
+        uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LevelUp);
+        ShowLevel();
+        levelBump.Hit();
+        Greet();
+        foreach (var stat in stats)
+        {
+            if (!waitingStats.Remove(stat)) continue;
+            UpdateInfo();
+            stat.bump.Hit();
+            yield return new WaitSeconds(StatTime);
+        }
+    }
+
+    void ShowLevel()
+    {
+        LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", $"{CurrentInfoSelection!.CurrentLevel}");
+        xpBar.Value = IsFullyGrown ? 1 : (float)XP / NeededXP;
+        xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}";
+    }
+
+    void Greet()
+    {
+        if (currentAvatar is not { FullyLoaded: true, SkeletonImage.Player: var figure }) return;
+        figure.Play("win", loop: false);
+        figure.Queue("Idle", loop: true);
+        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{figure.Data.Body}_win") is { } voice)
+            audioPlayer.PlayVaried(voice, CVXAudioClipType.Menu, .8f, .08f);
+    }
+}

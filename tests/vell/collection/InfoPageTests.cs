@@ -1,0 +1,131 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Game.Menu;
+using Vell.Game.Online;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+using Vell.Server.Testing;
+
+namespace Vell.Tests.Collection;
+
+/// <summary>The pages of a player with a real server.</summary>
+public sealed class InfoPageTests : IDisposable
+{
+    readonly TestScreen screen = new(new MatchGameTouchInputModule());
+    readonly Container services;
+    readonly Inventory inventory;
+
+    public InfoPageTests()
+    {
+        var game = screen.Test.Scene.Container;
+        game.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
+        GalleryServices.Install(game);
+        services = CollectionStage.Surround(Wait(game.Resolve<GalleryPlayer>().Meet()).Result.CreateSubContainer(RewardStage.Install));
+        inventory = services.Resolve<Inventory>();
+    }
+
+    public void Dispose() => screen.Dispose();
+
+    int Gems => inventory.GetCurrency(CurrencyType.PremiumCurrency);
+
+    T Wait<T>(T promise) where T : IPromise
+    {
+        Until(() => !promise.IsPending());
+        return promise;
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (int frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame < 60 * 60, "This never happens");
+            screen.Step();
+        }
+    }
+
+    DepthPanel Open(string instanceID)
+    {
+        DepthPanel panel = null!;
+        var element = services.Resolve<InventoryUI>().GetWrappedItem(instanceID)!.Data;
+        panel = (DepthPanel)services.Resolve<SelectableElementAssetService>().CreateInfoPanel(element, () => panel.SetActive(false))!;
+        panel.SetActive(true);
+        Until(panel.IsFullyActive);
+        return panel;
+    }
+
+    /// <summary>As often as an impatient finger taps, until the purchase is over.</summary>
+    void Buy(UIRect place)
+    {
+        var button = place.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        button.ClickButton();
+        screen.Step(60);
+        Assert.True(button.IsVisualizingConfirm.Current);
+        for (int i = 0; i < 5; i++) button.ClickButton();
+    }
+
+    [Fact]
+    public void An_alien_rises_once_for_each_purchase_and_its_page_shows_what_it_gained()
+    {
+        var alien = inventory.GetAllAliens()[0];
+        var page = (InfoPanelAlien)Open(alien.ItemInformation.InstanceID);
+        int gems = Gems, price = services.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.PremiumCurrency);
+        var before = page.stats.ConvertAll(static stat => int.Parse(stat.value.Text));
+        var gains = page.stats.ConvertAll(static stat => stat.gain!.Text.Length > 0 ? int.Parse(stat.gain.Text) : 0);
+        Assert.Contains(gains, static gain => gain > 0);
+
+        Buy(page.LevelUpButtonArea);
+        Until(() => alien.Progress.Level.Current == 2);
+        screen.Step(240);
+        Assert.Equal((2, gems - price), (alien.Progress.Level.Current, Gems));
+        Assert.Equal(before.Zip(gains, static (value, gain) => value + gain), page.stats.Select(static stat => int.Parse(stat.value.Text)));
+        Assert.Contains("2", page.LevelText.Text);
+    }
+
+    [Fact]
+    public void A_sale_is_told_to_the_list_before_the_page_closes()
+    {
+        var alien = inventory.GetAllAliens()[^1].ItemInformation.InstanceID;
+        var page = (InfoPanelAlien)Open(alien);
+        int gems = Gems, told = 0;
+        page.OnSelectionListModification += () => told += page.IsFullyActive() && inventory.GetAlien(alien) == null ? 1 : 100;
+        Buy(page.dismissConfirmButtonArea);
+        Until(() => !page.Object.IsActiveInHierarchy);
+        Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (told, Gems));
+    }
+
+    [Fact]
+    public void The_last_hero_stays_and_pays_for_each_attempt_to_learn()
+    {
+        var hero = inventory.GetAllCharacters()[0];
+        var page = (InfoPanelCharacter)Open(hero.ItemInformation.InstanceID);
+        Assert.False(page.dismissConfirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>(includeInactive: true)!.Button.Interactable);
+
+        var cost = services.Resolve<BoostImprovementRequester>().GetCostToImprove(hero.ItemInformation.InstanceID, 0)!.Value.Cost;
+        var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        request.AddCurrencyDelta(CurrencyType.PremiumCurrency, (int)cost.Amount);
+        Wait(services.Resolve<ProfileInterface>().SendCustomRequest(request));
+        int gems = Gems;
+        Buy(page.BoostViewTemplate.UnlockButtonParent);
+        Until(() => Gems < gems);
+        Until(() => page.BoostViewTemplate.outcomeText.Object.IsActive);
+        Assert.Equal(gems - (int)cost.Amount, Gems);
+        Assert.Equal(hero.Progress.BoostSlots[0].Current > 0, page.BoostViewTemplate.LevelLabel.Text.Length > 0);
+    }
+
+    [Fact]
+    public void A_crystals_page_deals_all_who_may_be_in_it_in_turn()
+    {
+        services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
+        inventory.AddLoot(crystal!, isNew: true);
+        var page = (InfoPanelLoot)Open("box");
+        Assert.Equal(["7%", "93%", ""], page.allChanceComps.Select(static chance => chance.percentChange.Text));
+        screen.Step(80);
+        string[] first = Shown();
+        Assert.Equal(4, first.Distinct().Count());
+        screen.Step(360);
+        Assert.Empty(first.Intersect(Shown()));
+
+        string[] Shown() => [.. page.rewardFeatures.Select(static feature => feature.Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Sprite!.Name)];
+    }
+}
