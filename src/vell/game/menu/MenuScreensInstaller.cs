@@ -20,6 +20,7 @@ public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
         Container.Bind<QuickplayPanel.Factory>().Single();
         Container.Bind<RewardedVideos>().Single();
         Container.Bind<TournamentPanel.Factory>().Single();
+        Container.Bind<TimedChallengePanel.Factory>().Single();
         if (!build.IsReleaseBuild) Container.Bind<DebugDepthPanel.Factory>().Single();
     }
 }

@@ -1,0 +1,94 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.LiveEvents;
+
+static class ChallengePanelTemplate
+{
+    const float Foot = 244;
+
+    [Template(TimedChallengePanel.Template)]
+    static void Challenges(TemplateNode node)
+    {
+        var panel = node.DepthScreen<TimedChallengePanel>(out var safe, out var body, Foot);
+        safe.ScreenTitle(Words.Menu("panel_timed_challenge_title"), Words.Menu("panel_timed_challenge_subtitle"));
+        panel.firstGroup = Group(body.Scrolls(32, above: 20).Child("Group"));
+        var foot = safe.Child("Foot").Strip(Anchor.Bottom, Foot);
+        foot.Flat(Palette.ConsoleBottom).RaycastTarget = false;
+        foot.GoOnBelow(Palette.ConsoleBottom);
+        panel.claimAllButton = foot.Child("ClaimAll").Rect(Anchor.Center, 0, 2, 800, 164)
+            .Button(KitColor.Amber, Words.Menu("panel_timed_challenge_claim_all"), "kit/icons/gift", 62, 100);
+        (panel.liveTitle, panel.monthlyTitle, panel.weeklyTitle, panel.dailyTitle) = (To("#FF9DB0"), To("#FFE08A"), To("#7FE8FF"), To("#B6F26A"));
+
+        static CornerColors To(string lower) => CornerColors.Vertical(Color.White, Color.FromHex(lower));
+    }
+
+    static TimedChallengePanelChallengeComp Group(TemplateNode node)
+    {
+        node.Panel();
+        var column = node.Column(12);
+        (column.Padding, column.ControlsHeight) = (new(0, 0, 0, 32), true);
+
+        var head = node.Child("Head").Wish(1041, 300);
+        var plate = head.Child("Plate").Fill().Picture("kit/frames/plate_event", keepsShape: false);
+        var title = head.Child("Title").At(430, 24, 560, 78).Text("", TextStyles.Display(58), TextAlign.Left);
+        title.UpperCase = true;
+        var time = head.Child("Time").At(430, 98, 560, 56);
+        time.Row(10, Alignment.MiddleLeft);
+        time.Child("Icon").Wish(50, 50).Picture("kit/icons/timer");
+        var left = time.Child("Left").Text("", TextStyles.Display(36), TextAlign.Left);
+        var countdown = time.Add<EventCountdown>(countdown => countdown.text = left);
+        var dots = head.Child("Dots").At(572, 176, 190, 72);
+        dots.Row(2, Alignment.MiddleLeft);
+        var dot = dots.Child("Dot").Wish(60, 60).Picture("kit/icons/dot_empty");
+
+        var prize = head.Child("Prize").At(430, 156, 124, 116);
+        prize.Well();
+        var claim = head.Claim(prize.Child("Picture").Fill(10, 8, 10, 8), x: 766, y: 158, width: 248);
+        claim.countText = head.Child("Count").At(762, 172, 158, 84).Text("", TextStyles.Display(50), TextAlign.Right);
+        claim.countText.Object.Transform.SetAsFirstSibling();
+        var isNew = head.Child("New").At(970, -26, 96, 96);
+        isNew.Picture("kit/icons/new");
+
+        var row = Challenge(node.Child("Challenge").Wish(993, 156));
+        return node.Add<TimedChallengePanelChallengeComp>(group =>
+        {
+            (group.plate, group.titleText, group.countdown, group.claim, group.newMarker) = (plate, title, countdown, claim, isNew.Object);
+            (group.firstDot, group.firstChallenge) = (dot, row);
+            (group.completeSprite, group.incompleteSprite) = (node.Sprite("kit/icons/dot_full"), node.Sprite("kit/icons/dot_empty"));
+        });
+    }
+
+    static TimedChallengePanelIndividualChallenge Challenge(TemplateNode node)
+    {
+        node.LightPanel();
+        var claim = node.Claim(node.Child("Picture").At(22, 20, 104, 104), x: 724, y: 18, width: 246);
+        var description = node.Child("Text").At(144, 14, 560, 60).Text("", TextStyles.Body with { Fill = Color.White }, TextAlign.Left);
+        var bar = node.Child("Bar").At(142, 80, 540, 54);
+        var progress = bar.Bar(KitPanels.BarColor.Xp);
+        claim.countText = bar.Child("Count").Fill(0, 0, 0, 0).Text("", TextStyles.Display(34));
+        return node.Add<TimedChallengePanelIndividualChallenge>(row =>
+        {
+            (row.descriptionText, row.progress, row.claim) = (description, progress, claim);
+            (row.growingBar, row.fullBar) = (node.Sprite("kit/frames/bar_fill_xp"), node.Sprite("kit/frames/bar_fill_heal"));
+        });
+    }
+
+    /// <summary>What stands in the same place, one at a time: a lock, the button, and "done".</summary>
+    static ChallengeClaim Claim(this TemplateNode node, TemplateNode picture, float x, float y, float width)
+    {
+        var locked = node.Child("Lock").At(x + width - 96, y + 18, 72, 72);
+        locked.Picture("kit/icons/lock");
+        var done = node.Child("Done", active: false).At(x, y + 10, width, 80);
+        done.Row(8);
+        done.Child("Icon").Wish(66, 66).Picture("kit/icons/check");
+        done.Child("Text").Text(Words.Menu("panel_timed_challenge_done"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
+        var button = node.Child("Claim", active: false).At(x, y, width, 112).Button(KitColor.Teal, Words.Menu("panel_timed_challenge_claim"), size: 40);
+        var claim = node.Add<ChallengeClaim>(made =>
+        {
+            (made.rewardPictureHolder, made.claimButton) = (picture.UIRect, button);
+            (made.lockImage, made.completeMarker) = (locked.Object, done.Object);
+        });
+        button.Calls.Add(claim.Claim);
+        return claim;
+    }
+}

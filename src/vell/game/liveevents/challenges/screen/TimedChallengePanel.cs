@@ -1,0 +1,134 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+
+namespace Vell.Game.LiveEvents;
+
+/// <summary>All challenges of the present time, the rarest first, and their rewards.</summary>
+public sealed class TimedChallengePanel : DepthPanel
+{
+    internal const string Template = "Prefabs/UI/TimedChallengePanel";
+
+    /// <summary>The first group; the others are copies of it.</summary>
+    [Authored] public TimedChallengePanelChallengeComp firstGroup = null!;
+    [Authored] public Button claimAllButton = null!;
+    [Authored] public CornerColors liveTitle = Color.White;
+    [Authored] public CornerColors monthlyTitle = Color.White;
+    [Authored] public CornerColors weeklyTitle = Color.White;
+    [Authored] public CornerColors dailyTitle = Color.White;
+
+    [Inject] readonly PoolingService pool = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly TimedChallengeService challenges = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly OnlineSyncPanel syncPanel = null!;
+    [Inject] readonly MenuRewardSequence.Factory rewardSequenceFactory = null!;
+
+    readonly List<TimedChallengePanelChallengeComp> groups = [];
+    MenuRewardSequence rewardSequence = null!;
+
+    public void ClaimAll()
+    {
+        rewardSequence.ShowSequence(profileInterface.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge)).Always(UpdateClaimButton);
+        UpdateClaimButton();
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        groups.Add(firstGroup);
+        rewardSequence = rewardSequenceFactory.Create(this);
+        claimAllButton.OnClick += ClaimAll;
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        challenges.TimedChallengeUpdated += Refresh;
+        challenges.NbrOfClaimableChallenges.OnValueChanged += UpdateClaimButton;
+        RebuildChallengeComps();
+        base.BeforeActivation(context);
+    }
+
+    protected override void BeforeInactivation(PanelDeactivationContext context)
+    {
+        challenges.SetAllChallengesViewed();
+        base.BeforeInactivation(context);
+    }
+
+    protected override void AfterInactivation(PanelDeactivationContext context)
+    {
+        StopListening();
+        foreach (var group in groups) group.Clean();
+        base.AfterInactivation(context);
+    }
+
+    protected override void CleanPanel()
+    {
+        base.CleanPanel();
+        pool.Release(this);
+    }
+
+    protected override void Destroyed()
+    {
+        StopListening();
+        base.Destroyed();
+    }
+
+    void StopListening()
+    {
+        challenges.TimedChallengeUpdated -= Refresh;
+        challenges.NbrOfClaimableChallenges.OnValueChanged -= UpdateClaimButton;
+    }
+
+    void RebuildChallengeComps()
+    {
+        int shown = 0;
+        Add(challenges.GetLiveChallenges(), liveTitle);
+        Add(challenges.GetMonthChallenges(), monthlyTitle);
+        Add(challenges.GetWeeklyChallenges(), weeklyTitle);
+        Add(challenges.GetDailyChallenges(), dailyTitle);
+        for (int i = shown; i < groups.Count; i++)
+        {
+            groups[i].Clean();
+            groups[i].Object.SetActive(false);
+        }
+        UpdateClaimButton();
+
+        void Add(List<ITimedChallengeInfo> list, CornerColors title)
+        {
+            foreach (var challenge in list.Cast<TimedChallengeGroup>())
+            {
+                if (shown == groups.Count) groups.Add(instantiator.Copy(firstGroup, firstGroup.Transform.Parent));
+                groups[shown].Object.SetActive(true);
+                groups[shown++].Configure(challenge, title, rewardSequence);
+            }
+        }
+    }
+
+    void UpdateClaimButton() => claimAllButton.Interactable = challenges.NbrOfClaimableChallenges.Current > 0;
+
+    /// <summary>Other challenges have come; they take their places while the screen is covered.</summary>
+    void Refresh()
+    {
+        var done = new Deferred();
+        syncPanel.RequestPanelForPromise(done);
+        StartRoutine(RefreshChallenges(done));
+    }
+
+    IEnumerator RefreshChallenges(Deferred resolveOnCompletion)
+    {
+        while (!syncPanel.IsFullyOnscreen) yield return null;
+        RebuildChallengeComps();
+        resolveOnCompletion.Resolve();
+    }
+
+    public sealed class Factory(
+        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
+        IPanelNavigationController navController)
+        : Factory<TimedChallengePanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    {
+        public TimedChallengePanel Create(Action onClose) => Open(onClose);
+    }
+}
