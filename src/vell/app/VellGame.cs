@@ -33,8 +33,8 @@ public sealed class VellGame : IGame
     public static SceneDefinition[] Scenes { get; } =
     [
         StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition,
-        MenuScene.Definition, MapScene.Definition, BattleScene.Definition,
-        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities,
+        MenuScene.Definition, MapScene.Definition, BattleScene.Definition, ArenaScene.Definition,
+        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities, ArenaScene.Entrance,
     ];
 
     /// <summary>The scenes that <see cref="Open"/> can lead to; the others are steps of the start.</summary>

@@ -17,7 +17,7 @@ sealed class BattlePlayer(Robot robot)
         if (battle.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) return Robot.Then(robot.Tap(speech), 1.2f);
         if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
-        return UseDoor(battle) ?? MoveTile(battle);
+        return UseDoor(battle) ?? MoveTile(robot, battle);
     }
 
     /// <summary>Through everything that there is to see, until the battle is gone.</summary>
@@ -51,7 +51,7 @@ sealed class BattlePlayer(Robot robot)
     static Button? Door(BattleHUD hud, string name) =>
         hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()?.ActivationButton;
 
-    IEnumerator? MoveTile(Scene battle)
+    internal static IEnumerator? MoveTile(Robot robot, Scene battle)
     {
         var board = battle.Container.Resolve<MatchGridManager>();
         var drag = new BoardEye(board.Get<GridBehaviour>()!).FindDrag();

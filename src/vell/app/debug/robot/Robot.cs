@@ -20,7 +20,8 @@ public sealed class Robot : Component
 
     public Robot() => players =
     [
-        (BattleScene.Name, new BattlePlayer(this).NextAction), (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
+        (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, scene => BattlePlayer.MoveTile(this, scene)),
+        (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
     ];
 
     /// <summary>Plays by itself while this is on.</summary>

@@ -8,6 +8,9 @@ static class EnvironmentTemplates
 {
     const float ArtHeight = 1000, Feet = 890;
 
+    /// <summary>Where the sides stand, from the middle.</summary>
+    const float Home = 11;
+
     static readonly (string Name, float Parallax)[] layers = [("0_sky", .05f), ("1_far", .2f), ("2_mid", .5f), ("3_ground", 1), ("4_front", 1.3f)];
 
     [Template("Templates/Environments/Canyon")]
@@ -63,6 +66,8 @@ static class EnvironmentTemplates
     {
         place.Layer(Engine.Layers.Battle).Add<TorkStadium>();
         place.Add<CombatEnvironment>();
+        place.Add<MatchEnvironment>(match =>
+            (match.characterLocationLeft, match.characterLocationRight) = (new(new(-Home, 0, 0)), new(new(Home, 0, 0))));
         for (int i = 0; i < layers.Length; i++)
         {
             var layer = place.Child(layers[i].Name).Layer(Engine.Layers.Battle);

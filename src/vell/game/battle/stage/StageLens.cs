@@ -15,7 +15,10 @@ public sealed class StageLens : Component
     const float Closeness = .16f, ComingTime = .12f, GoingTime = 1.6f;
     static readonly float strongestShake = BattleLine.Units(10);
 
-    [Authored] internal VirtualCamera intro = null!, combat = null!, outro = null!;
+    [Authored] internal VirtualCamera combat = null!;
+
+    /// <summary>They film entrances and exits, where there are such.</summary>
+    [Authored] internal VirtualCamera? intro, outro;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
     float aside, height, covered, angle, shake, shakeLeft, goal, closeFor = ComingTime + GoingTime;
@@ -65,9 +68,13 @@ public sealed class StageLens : Component
     {
         (height, covered) = (seen, above);
         angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
-        intro.FieldOfView = combat.FieldOfView = outro.FieldOfView = angle;
-        intro.Framing!.ScreenY = outro.Framing!.ScreenY = StageView.Ground / height;
-        intro.Framing.MinDistance = outro.Framing.MinDistance = StageView.Closest(height, covered);
+        combat.FieldOfView = angle;
+        foreach (var framing in (VirtualCamera?[])[intro, outro])
+        {
+            if (framing == null) continue;
+            framing.FieldOfView = angle;
+            (framing.Framing!.ScreenY, framing.Framing.MinDistance) = (StageView.Ground / height, StageView.Closest(height, covered));
+        }
     }
 
     float Middle()

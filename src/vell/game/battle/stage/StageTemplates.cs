@@ -16,13 +16,7 @@ static class StageTemplates
         var group = targets.Add<CameraTargetGroup>(group => group.Targets = [new(), new() { Weight = 0 }]);
         targets.Add<VellCameraTargetGroup>(target => target.TargetGroup = group);
 
-        var eye = stage.Child("Camera");
-        var camera = eye.Add<Camera>(camera =>
-        {
-            (camera.LayerMask, camera.Background) = (Layers.Mask(Layers.Battle), Palette.Night);
-            (camera.NearClip, camera.FarClip) = (5, 4000);
-        });
-        eye.Add<CameraRig>(rig => rig.BlendSeconds = .6f);
+        var eye = stage.Eye(out var camera);
         var intro = Virtual(stage.Child("Intro"), group);
         var combat = stage.Child("Combat").Add<VirtualCamera>();
         var outro = Virtual(stage.Child("Outro"), group);
@@ -40,6 +34,19 @@ static class StageTemplates
             stage.Resources.Load<SceneObject>("Templates/Effects/SwapVell"),
             stage.Resources.Load<SceneObject>("Templates/Effects/SwapDrosk"),
         ]);
+    }
+
+    /// <summary>What films a fight, moved by virtual cameras.</summary>
+    public static TemplateNode Eye(this TemplateNode stage, out Camera camera)
+    {
+        var eye = stage.Child("Camera");
+        camera = eye.Add<Camera>(camera =>
+        {
+            (camera.LayerMask, camera.Background) = (Layers.Mask(Layers.Battle), Palette.Night);
+            (camera.NearClip, camera.FarClip) = (5, 4000);
+        });
+        eye.Add<CameraRig>(rig => rig.BlendSeconds = .6f);
+        return eye;
     }
 
     static VirtualCamera Virtual(TemplateNode node, CameraTargetGroup group)

@@ -17,14 +17,16 @@ public sealed class LaunchSequencePanel : Component
         secondLaunchText.Text = secondLaunchChoice.chosenLaunchOption.BoostDescription.LocalizedTitle;
         sprite = Picture(firstLaunchChoice, spriteRect);
         secondSprite = Picture(secondLaunchChoice, secondSpriteRect);
+        Object.SetActive(true);
     }
 
-    /// <summary>Gives the pictures back.</summary>
+    /// <summary>Hides the panel and gives the pictures back.</summary>
     public void Clean()
     {
         sprite?.ReturnToPool();
         secondSprite?.ReturnToPool();
         sprite = secondSprite = null;
+        Object.SetActive(false);
     }
 
     FillableSlotAvatarSprite? Picture(LaunchChoice choice, UIRect parent)

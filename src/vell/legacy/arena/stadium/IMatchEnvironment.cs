@@ -1,11 +1,14 @@
+using Kestra.Vantrel.Util.Promise;
+
 namespace Vell.Legacy.Arena;
 
-/// <summary>Where the sides stand in a battlefield.</summary>
+/// <summary>Where the sides stand in a battlefield, and what moves in it.</summary>
 public interface IMatchEnvironment
 {
+    /// <summary>The promise resolves when the animation is over or another one has taken its place.</summary>
+    IPromise RunAnimation(string animationState);
     EnvironmentCharacterLocationData CharacterLocationLeft { get; }
     EnvironmentCharacterLocationData CharacterLocationRight { get; }
-    void RunAnimation();
 }
 
 public readonly record struct EnvironmentCharacterLocationData(Vector3 Position);

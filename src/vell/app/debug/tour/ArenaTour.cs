@@ -1,0 +1,29 @@
+using System.Collections;
+using Vell.Legacy.Arena;
+
+namespace Vell.App.Debug;
+
+/// <summary>A match of the arena while its first round is played, and when the attacks come.</summary>
+public static class ArenaTour
+{
+    public static TourStop Stop { get; } = new(ArenaScene.Entrance.Name, Run);
+
+    static IEnumerator Run(Scene start, ScreenPhotos photos)
+    {
+        var world = start.World;
+        yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Match);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("arena");
+        var robot = world.Container.Resolve<Robot>();
+        robot.IsPlaying = true;
+        yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Resolve);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("arena_attack");
+        robot.IsPlaying = false;
+    }
+
+    static TorkCombatRoundPhase? PhaseOf(World world) =>
+        world.Scenes.Find(ArenaScene.Name) is { HasContextRun: true } scene
+        && scene.Container.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current.BoutInfo is { BoutPhase: TorkCombatBoutPhase.Round } bout
+            ? bout.RoundInfo.Phase : null;
+}

@@ -1,0 +1,19 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.App;
+
+/// <summary>Puts a match of the arena together.</summary>
+public sealed class ArenaGameInstaller : InstallerComponent
+{
+    public override void InstallBindings()
+    {
+        Container.Install<FightInstaller>();
+        Container.Install<MatchGameInstaller>();
+        Container.Bind<MatchGameUI>().ToComponentOfTemplate(ArenaTemplates.Hud).Single().Eager();
+        Container.Bind<LaunchSequencePanel>().ToGetter<MatchGameUI>(static hud => hud.Object.GetInChildren<LaunchSequencePanel>(includeInactive: true)!);
+        Container.Bind<StatusEffectQueuePlacement.Factory>().Single();
+        Container.Bind<StatusEffectQueueVisual.Factory>().Single();
+        Container.Bind<TooltipService>().Single();
+        Container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(StatusTemplates.Tooltip);
+    }
+}

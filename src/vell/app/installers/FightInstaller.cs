@@ -1,0 +1,61 @@
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.Dialogue;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.App;
+
+/// <summary>What every fight over a board needs, whatever its rules: the encounter, the board, the place, conversations and a pause.</summary>
+public sealed class FightInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<IEncounterInstance>().ToMethod(static context => FindEncounter(context.Container)).Single();
+        Container.Install<ScreenInstaller>();
+        Container.Install<CollectionInstaller>();
+        Container.Bind<TileBackingUI>().ToComponentOfTemplate(TileBackingUI.Template).Single().Eager();
+        if (World.Current.Scenes.Find<PausePanel>() is { } pause) Container.Bind<PausePanel>().ToInstance(pause).Eager();
+        else Container.Bind<PausePanel>().ToComponentOfTemplate(PausePanel.Template).Single();
+        Container.Bind<CombatPauseGameService>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
+        Container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single().Eager();
+        // In a battle he speaks from the same box as everybody.
+        Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus).ToAlias<DialogQueue>();
+        InstallBoard();
+        InstallPlace();
+    }
+
+    void InstallBoard()
+    {
+        Container.Install<BoardInstaller>();
+        Container.Bind<ITileMatchComparison>().To<TileComparison>().Single();
+        Container.Bind<IGridMatcher>().To<GridBehaviour>().FromParents();
+        Container.Bind<BoardSounds>().FromScene().Single();
+        Container.Bind<SparkFlights>().FromScene().Single();
+    }
+
+    void InstallPlace()
+    {
+        Container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
+        Container.Bind<IStadiumProvider>().ToAlias<EnvironmentManager>();
+        Container.Bind<CombatEnvironmentFactory>().Single();
+        Container.Bind<CombatCameraFocusSystem>().Single();
+        Container.Bind<StageLens>().FromScene().Single();
+        Container.Bind<MatchCameraProvider>().FromScene().Single();
+        Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.CombatCameraConfig);
+        Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.TileCameraConfig);
+    }
+
+    static IEncounterInstance FindEncounter(Container container)
+    {
+        if (container.Resolve<PendingEncounterManager>().PendingEncounter is { } pending) return pending;
+        Snitch.Log("CombatSystem: No pending encounter found. Loading default encounter");
+        return container.Instantiator.Create<DefaultEncounter>().GetEncounter();
+    }
+}

@@ -1,0 +1,29 @@
+using Vell.Game.WorldMap;
+using Vell.Legacy.Arena;
+
+namespace Vell.App;
+
+/// <summary>A match by the rules of the arena, in bouts and rounds.</summary>
+public static class ArenaScene
+{
+    public const string Name = CombatEncounterOverride.MatchScene;
+
+    public static SceneDefinition Definition { get; } = new(Name, Build) { Parent = BootstrapScene.Name };
+
+    /// <summary>Leads to such a match: <c>./play --scene arena</c>.</summary>
+    public static SceneDefinition Entrance { get; } = new("arena", static scene =>
+        scene.Create("Encounter").Add<CombatEncounterOverride>(match => match.encounterScripting =
+            scene.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/SecondWind")))
+    {
+        Parent = BootstrapScene.Name,
+    };
+
+    static void Build(Scene scene)
+    {
+        scene.Create("Installer").Add<ArenaGameInstaller>();
+        FightScenery.AddTo(scene, ArenaTemplates.Stage);
+        var director = scene.Create("Director");
+        director.Add<CombatDirector>();
+        director.Add<MatchExit>();
+    }
+}

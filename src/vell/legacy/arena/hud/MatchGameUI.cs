@@ -1,0 +1,35 @@
+using Kestra.Vantrel.Util.AnimParameters;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+
+namespace Vell.Legacy.Arena;
+
+/// <summary>The controls of a match. They slide away with the board's backing.</summary>
+public sealed class MatchGameUI : Component
+{
+    /// <summary>They get how far the upper and the lower controls are away: 0 is here, 1 is gone.</summary>
+    [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
+
+    [Inject] readonly TileBackingUI backingUi = null!;
+    [Inject] readonly PausePanel pausePanel = null!;
+
+    public void OpenPausePanel() => pausePanel.OpenModal();
+
+    protected override void Activated()
+    {
+        backingUi.HideTop.OnValueChanged += Slide;
+        backingUi.HideBottom.OnValueChanged += Slide;
+    }
+
+    protected override void Deactivated()
+    {
+        backingUi.HideTop.OnValueChanged -= Slide;
+        backingUi.HideBottom.OnValueChanged -= Slide;
+    }
+
+    void Slide()
+    {
+        TopHUDOut.ApplyFloat(backingUi.HideTop.Current);
+        BottomHUDOut.ApplyFloat(backingUi.HideBottom.Current);
+    }
+}
