@@ -7,6 +7,27 @@ namespace Vell.Tests.App;
 public class HomeTests
 {
     [Fact]
+    public void A_tap_on_the_pedestal_shows_the_crystals_and_the_chosen_one_ripens_there()
+    {
+        using var game = new TestGame(MenuScene.Name);
+        var menu = game.Resolve<PanelNavigationController>();
+        game.Until(() => menu.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        var place = ((NavigableHomePanel)menu.CurrentPanel).CrystalUnlockSlot;
+        Assert.True(place.IsEmpty);
+
+        Assert.True(game.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_rare", "mine", readyToOpen: false, null, 0));
+        game.Resolve<Inventory>().AddLoot(crystal, isNew: true);
+        game.Tap(place.Button!);
+        game.Until(() => menu.CurrentPanel is SelectionPanel && game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsInteractable: true }]);
+        Assert.Equal(["mine"], ((SelectionPanel)menu.CurrentPanel).Object.GetAllInChildren<SelectionButton>().Select(static card => card.ReferenceElement?.InstanceID));
+
+        game.Resolve<Inventory>().SlotLoot(0, "mine");
+        game.Press(Key.Escape);
+        game.Until(() => menu.AtRoot && place.IsFullyLoaded);
+        Assert.Equal("mine", place.ReferenceElement!.InstanceID);
+    }
+
+    [Fact]
     public void A_watched_video_is_rewarded_and_the_next_one_keeps_the_player_waiting()
     {
         using var game = new TestGame(MenuScene.Name);

@@ -52,6 +52,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return ShowWay(navigation);
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
+        yield return VisitCrystals(navigation);
     }
 
     /// <summary>Opens a screen by its button, and others from there, and goes back.</summary>
@@ -104,6 +105,19 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_play_opens");
         yield return new WaitUntil(() => !Menu.Container.Resolve<IInputBlockingOverlay>().IsBlocking);
         yield return Open(navigation, (Component)navigation.GetPanel(play), "Mode", "menu_quick_play");
+        yield return GoBack(navigation);
+    }
+
+    /// <summary>The crystal that ripens at home, and those that could.</summary>
+    IEnumerator VisitCrystals(PanelNavigationController navigation)
+    {
+        new GalleryCollection(Menu.Container).FillCrystals();
+        var home = navigation.Tabs[0];
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(home)!);
+        yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_home_crystal");
+        yield return Open(navigation, (Component)navigation.GetPanel(home), "Tap", "menu_crystals");
         yield return GoBack(navigation);
     }
 

@@ -18,8 +18,8 @@ static class HomeTemplate
     {
         var home = node.Tab<NavigableHomePanel>(out var body);
         Stage(body);
-        // In front of the pedestal, for the crystal and what belongs to it: its name, its timer, its buttons.
-        body.Child("Crystal").Area(0, 250, 1125, 1640);
+        home.CrystalUnlockSlot = body.Child("Crystal").Area(0, 250, 1125, 1640).CrystalPlace();
+        home.emptySlotProfile = new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = "panel_selection_empty_crystal" };
         home.giftInboxButton = Button(body, "Gifts", 560, "kit/icons/gift");
         home.dailyChallengeButton = Button(body, "Challenges", 766, "kit/icons/calendar");
         home.rewardVideoButton = Button(body, "Video", 972, "kit/icons/ad_video");

@@ -1,28 +1,95 @@
+using Kestra.Vantrel.Util;
 using Vell.Game.Ads;
+using Vell.Game.Online;
 using Vell.Game.Tutorial;
 
 namespace Vell.Game.Menu;
 
 /// <summary>The first tab: the crystal whose timer runs, and what waits for the player today.</summary>
-public sealed partial class NavigableHomePanel : NavigablePanel
+public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvider
 {
+    [Authored] public FillableSlot CrystalUnlockSlot = null!;
+    [Authored] public EmptySlotProfile emptySlotProfile = null!;
     [Authored] public NavigableHomePanelButton giftInboxButton = null!;
     [Authored] public NavigableHomePanelButton dailyChallengeButton = null!;
     [Authored] public NavigableHomePanelButton rewardVideoButton = null!;
 
+    [Inject] readonly InventoryUI inventoryUI = null!;
+    [Inject] readonly SelectionPanel.Factory selectionPanelFactory = null!;
+    [Inject] readonly SelectionSortingByTimer byTimer = null!;
+    [Inject] readonly SelectionSortingByName byName = null!;
+    [Inject] readonly SelectionSortingByEquipped byEquipped = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly AdTimerManager adTimerManager = null!;
+    [Inject] readonly UISoundManager uiSoundManager = null!;
+    [Inject] readonly VellLocalNotificationScheduler localNotificationScheduler = null!;
+
+    /// <summary>The tutorial wants the crystal opened.</summary>
+    readonly DiscernibleStruct<bool> currentHighlight = new(false);
+    bool requestLocalNotifications;
+
+    public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
+
+    SelectableLootWrapper? CurrentLoot => CrystalUnlockSlot.ReferenceElement as SelectableLootWrapper;
+
+    public void DiveToSelectionPanel()
+    {
+        var tutorial = tutorialTracker.ActivePhase.Current?.AllRequirements.OfType<TutorialRequirementOpenLoot>().FirstOrDefault();
+        Dive(selectionPanelFactory.Create(new()
+        {
+            onClose = EndDive,
+            initialFocus = CrystalUnlockSlot.LinkedSlot,
+            forElements = inventoryUI.GetAllCrystals(),
+            emptyProfile = emptySlotProfile,
+            additionalSortingMetrics = [byTimer, byName],
+            defaultMetric = byTimer,
+            secondarySortingMetrics = [byName, byTimer],
+            forcedPrimarySortingMetrics = [byEquipped],
+            tutorialReq = tutorial,
+            otherTutorialActive = tutorial != null,
+        }));
+    }
 
     protected override void Initialized()
     {
         base.Initialized();
+        CrystalUnlockSlot.LinkedSlot = inventoryUI.GetCrystalLoadOut();
+        CrystalUnlockSlot.Button!.OnClick += DiveToSelectionPanel;
+        CrystalUnlockSlot.ConfigureHighlight(currentHighlight);
+        OnStartSequence += UpdateHighlight;
         rewardVideoButton.OnButtonPressed += ViewedRewardVideo;
+    }
+
+    protected override void BeforeActivation(PanelActivationContext context)
+    {
+        base.BeforeActivation(context);
+        CrystalUnlockSlot.Active = true;
     }
 
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
+        UpdateHighlight();
+        if (CurrentLoot?.GetRemainingTime() == 0) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
+        if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
+        requestLocalNotifications = false;
         bool isFree = tutorialTracker.ActivePhase.Current == null;
         rewardVideoButton.SetActive(isFree && adTimerManager.IsVideoRewardReady(Cooldown));
     }
+
+    protected override void AfterInactivation(PanelDeactivationContext context)
+    {
+        base.AfterInactivation(context);
+        CrystalUnlockSlot.Active = false;
+    }
+
+    protected override void EndDive()
+    {
+        base.EndDive();
+        // The player may want to hear when it is ready.
+        requestLocalNotifications |= CurrentLoot is { CanRequestLocalNotifactions: true } && !localNotificationScheduler.HasAskedUserForNotificationPermission;
+    }
+
+    void UpdateHighlight() =>
+        currentHighlight.UpdateValue(!IsSequence && tutorialTracker.ActivePhase.Current != null && tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() != null);
 }
