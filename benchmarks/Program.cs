@@ -16,6 +16,12 @@ if (args is ["battle", .. var options])
     battle.Run();
     return;
 }
+if (args is ["selection"])
+{
+    using var selection = new SelectionFrames();
+    selection.Run();
+    return;
+}
 if (args is ["server", .. var sizes])
 {
     new ServerSpeed(players: sizes.Length > 0 ? int.Parse(sizes[0]) : 2000, seconds: sizes.Length > 1 ? int.Parse(sizes[1]) : 60).Run();
