@@ -25,6 +25,7 @@ sealed class SelectionFrames : Microsoft.Xna.Framework.Game
     VellGame game = null!;
     FrameOutput output = null!;
     string? doing;
+    int calls;
 
     public SelectionFrames() => FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
 
@@ -47,6 +48,7 @@ sealed class SelectionFrames : Microsoft.Xna.Framework.Game
         if (doing == null) return;
         Note(doing, work);
         Note(doing + ", drawn", Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        calls = Math.Max(calls, Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
     }
 
     void Note(string what, double time)
@@ -88,6 +90,7 @@ sealed class SelectionFrames : Microsoft.Xna.Framework.Game
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Console.WriteLine($"{"",-24}{"median",9}{"99 %",9}{"worst",9} ms");
         foreach (var (what, all) in times) Console.WriteLine($"{what,-24}{Share(all, .5),9:0.00}{Share(all, .99),9:0.00}{Share(all, 1),9:0.00}");
+        Console.WriteLine($"At most {calls} draw calls");
         Console.WriteLine($"Managed memory {before >> 10} KB before, {after >> 10} KB after");
         Exit();
     }

@@ -206,7 +206,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     public sealed class Factory(
         Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
         IPanelNavigationController navController)
-        : Factory<SelectionPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+        : Factory<SelectionPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController, madeInAdvance: 1)
     {
         /// <summary>Who opened it brings it in.</summary>
         public SelectionPanel Create(SelectionPanelInfo info) => Open(info.onClose, panel => panel.Configure(info));

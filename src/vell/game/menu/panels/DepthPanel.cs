@@ -137,8 +137,8 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     /// <summary>Opens screens of one kind; those that have left are used again.</summary>
     public abstract class Factory<T>(
         Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, CameraDepthSorter depthManager,
-        BackButton.Factory backButtonFactory, IPanelNavigationController navController)
-        : PooledFactory<T>(instantiator, pool, poolRoot, template, madeInAdvance: 0) where T : DepthPanel
+        BackButton.Factory backButtonFactory, IPanelNavigationController navController, int madeInAdvance = 0)
+        : PooledFactory<T>(instantiator, pool, poolRoot, template, madeInAdvance) where T : DepthPanel
     {
         /// <param name="onClose">The player goes back: what lies below returns, and this screen leaves.</param>
         protected T Open(Action onClose, Action<T>? configure = null)
