@@ -1,0 +1,118 @@
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Game.Menu;
+using Vell.Tests.App;
+
+namespace Vell.Tests.Collection;
+
+/// <summary>The list of aliens for a place of the team, as a player uses it.</summary>
+public sealed class SelectionPanelTests : IDisposable
+{
+    const int Owned = 60;
+
+    readonly TestGame game = new(MenuScene.Name);
+    readonly Inventory inventory;
+    readonly TeamSelectorComp team;
+
+    public SelectionPanelTests()
+    {
+        var navigation = game.Resolve<PanelNavigationController>();
+        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen && navigation.AtRoot);
+        inventory = game.Resolve<Inventory>();
+        new GalleryCollection(game.World.Scenes.Find(MenuScene.Name)!.Container).Fill(Owned - inventory.GetAllAliens().Count);
+        game.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs.First(static tab => tab.AssetName == "Team"))!);
+        game.Until(() => navigation is { AtRoot: true, NonInteractive: false });
+        team = game.World.Scenes.Find<TeamSelectorComp>()!;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    SelectionPanel Open()
+    {
+        team.StartAlienDive(team.TorkSlots[0].LinkedSlot!);
+        var panel = game.World.Scenes.Find<SelectionPanel>()!;
+        game.Until(() => panel.interactionGroup.Interactable);
+        return panel;
+    }
+
+    void Leave(SelectionPanel panel)
+    {
+        game.Press(Key.Escape);
+        game.Until(() => !panel.Object.IsActive);
+    }
+
+    /// <summary>In the order of the screen.</summary>
+    static List<SelectionButton> Cards(SelectionPanel panel) =>
+        [.. panel.Object.GetAllInChildren<SelectionButton>().OrderByDescending(static card => MathF.Round(card.Transform.Position.Y)).ThenBy(static card => card.Transform.Position.X)];
+
+    [Fact]
+    public void What_is_new_comes_first_once_and_the_orders_take_turns()
+    {
+        var panel = Open();
+        Assert.Equal($"{Owned}/200", panel.CollectionInfoCountText.Text);
+        Assert.Equal(["New", "Stars", "Level", "Type", "Name", "New"], Enumerable.Range(0, 6).Select(_ =>
+        {
+            string order = panel.sortText.Text;
+            game.Tap(panel.SortButton);
+            return order;
+        }));
+        // After those in the team.
+        var cards = Cards(panel);
+        Assert.Equal([true, true, true, false], cards.Take(4).Select(static card => card.ReferenceElement!.InUse));
+        Leave(panel);
+        Assert.Equal(0, inventory.GetNewAlienCount());
+        Assert.Equal("Stars", Open().sortText.Text);
+    }
+
+    [Fact]
+    public void A_long_list_has_cards_only_for_what_shows_and_gives_everything_back()
+    {
+        var panel = Open();
+        int most = Cards(panel).Count;
+        Assert.InRange(most, 12, 30);
+        var seen = new HashSet<string>();
+        for (float place = 1; place > -.01f; place -= .04f)
+        {
+            panel.ScrollView.VerticalPosition = place;
+            game.Step(2);
+            Cards(panel).ForEach(card => seen.Add(card.ReferenceElement!.InstanceID));
+        }
+        Assert.Equal(Owned, seen.Count);
+        Leave(panel);
+        Assert.Empty(panel.Object.GetAllInChildren<FillableSlotAvatarSprite>(includeInactive: true));
+        Assert.Empty(panel.Object.GetAllInChildren<SelectionButtonInfoAlien>(includeInactive: true));
+        Assert.Same(panel, Open());
+    }
+
+    [Fact]
+    public void What_is_gone_leaves_the_list_and_the_focus_stays_on_what_was_chosen_in_it()
+    {
+        var panel = Open();
+        var cards = Cards(panel);
+        string chosen = cards[4].ReferenceElement!.InstanceID, gone = cards[5].ReferenceElement!.InstanceID;
+        game.Tap(cards[4].Button);
+        inventory.DeleteAlien(gone);
+        panel.ReconfigureSelection();
+        Assert.Equal($"{Owned - 1}/200", panel.CollectionInfoCountText.Text);
+        Assert.DoesNotContain(Cards(panel), card => card.ReferenceElement!.InstanceID == gone);
+        Assert.Equal(chosen, panel.focusComp.CachedFocus?.Data.InstanceID);
+
+        inventory.DeleteAlien(chosen);
+        panel.ReconfigureSelection();
+        Assert.Null(panel.focusComp.CachedFocus);
+    }
+
+    [Fact]
+    public void The_arrows_lead_around_the_team()
+    {
+        var panel = Open();
+        List<string> places = [];
+        for (int i = 0; i < 4; i++)
+        {
+            places.Add(panel.placeText.Text);
+            Assert.Equal(panel.SelectionSlot.ReferenceElement!.InstanceID, panel.focusComp.CachedFocus!.Data.InstanceID);
+            game.Tap(panel.IncrementSelectionSlot);
+        }
+        Assert.Equal(["Place 1 of 3", "Place 2 of 3", "Place 3 of 3", "Place 1 of 3"], places);
+    }
+}
