@@ -27,11 +27,13 @@ public sealed class ShopContentTests : IDisposable
     public void Sales_and_banners_are_about_existing_offers()
     {
         var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>().Select(offer => offer.Id).ToHashSet();
-        var reducible = world.Resources.LoadAll<VellRealCurrencyShopItem>().Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
+        var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
+        var reducible = forMoney.Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
         Assert.Subset(forGems, world.Resources.LoadAll<VellVirtualCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
         Assert.Subset(reducible, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
-        var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>().Select(static offer => offer.Id);
-        Assert.Subset(forGems.Concat(forMoney).ToHashSet(), world.Resources.LoadAll<VellShopItemFeature>().Select(feature => feature.FeaturedItemId).ToHashSet());
+        var features = world.Resources.LoadAll<VellShopItemFeature>();
+        Assert.Subset(forGems.Concat(forMoney.Select(offer => offer.Id)).ToHashSet(), features.Select(feature => feature.FeaturedItemId).ToHashSet());
+        Assert.Subset(world.Resources.LoadAll<ShopBannerCustom>().Select(banner => banner.Id).ToHashSet(), features.Select(feature => feature.BannerID).ToHashSet());
     }
 
     [Fact]

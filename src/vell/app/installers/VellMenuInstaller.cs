@@ -1,6 +1,7 @@
 using Vell.Game.Analytics;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 
 namespace Vell.App;
 
@@ -15,6 +16,8 @@ public sealed class VellMenuInstaller : InstallerComponent
         Container.Install<SequencePanelInstaller>();
         Container.Install<CollectionScreensInstaller>();
         Container.Install<MenuScreensInstaller>();
+        Container.Install<GlobalShopBannersInstaller>();
+        Container.Bind<GiftInboxPanel.Factory>().Single();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
         Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single().Eager();
         Container.Bind<IInputBlockingOverlay>().To<InputBlockingOverlay>().ToComponentOfTemplate("Prefabs/UI/InputBlockingOverlay").Single();

@@ -6,7 +6,7 @@ namespace Vell.Game.Shop;
 /// <summary>The banners of offers and presents. They fit into places of other shapes, too.</summary>
 static class BannerTemplates
 {
-    public const string Generated = "Templates/Banners/Generated";
+    public const string Plate = "Templates/Banners/Plate", Generated = "Templates/Banners/Generated";
 
     static readonly TextStyle title = TextStyles.Display(58) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) };
 
@@ -21,8 +21,8 @@ static class BannerTemplates
     }
 
     /// <summary>For the gift inbox, 1041 x 300: the button that takes the gift lies at the lower right.</summary>
-    [Template("Templates/Banners/Plate")]
-    static void Plate(TemplateNode node)
+    [Template(Plate)]
+    static void Gift(TemplateNode node)
     {
         Begin(node, "image");
         PlateTitle(node);

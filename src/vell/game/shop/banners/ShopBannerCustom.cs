@@ -16,7 +16,8 @@ public sealed class ShopBannerCustom : ShopBannerScriptable
     {
         subcontainer.Install<FancyAnnouncementContentInstaller>(FancyPlacements, TextPlacements, ImagePlacements, RewardPlacements);
         var template = subcontainer.Resolve<IAssetRetrievalService>().LoadAssetFromWeakReference<SceneObject>(BannerTemplate);
-        ShopBannerInfo.Bind(subcontainer, Id, template ?? throw new AuthoringException($"The banner '{Id}' has no template '{BannerTemplate}'"));
+        // Live content may be newer than the game.
+        ShopBannerInfo.Bind(subcontainer, Id, template ?? subcontainer.Resolve<World>().Resources.Load<SceneObject>(BannerTemplates.Plate));
     }
 }
 

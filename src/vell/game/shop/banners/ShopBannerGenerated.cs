@@ -7,6 +7,12 @@ namespace Vell.Game.Shop;
 public sealed class ShopBannerGenerated(
     string id, SceneObject bannerTemplate, string title, FixedRewardsScriptable? fixedRewardsScriptable, WeakAssetReference background)
 {
+    /// <summary>In the usual look.</summary>
+    public ShopBannerGenerated(string id, string title, IFixedRewards? fixedRewards, Resources resources) : this(
+        id, resources.Load<SceneObject>(BannerTemplates.Generated), title, fixedRewards as FixedRewardsScriptable, new("Resources/kit/frames/plate_hero"))
+    {
+    }
+
     /// <inheritdoc cref="ShopBannerScriptable.BindBannerInfo"/>
     public void BindBannerInfo(Container subcontainer)
     {

@@ -1,0 +1,26 @@
+namespace Vell.Game.Shop;
+
+/// <summary>Collects the banners that live content and the game bring, and makes one for every other offer and present.</summary>
+public sealed class GlobalShopBannersInstaller(
+    VellPurchaseDatabase catalogue, RewardDescriptionService rewardDescriptions, VellGiftInbox giftInbox, World world) : Installer
+{
+    public override void InstallBindings()
+    {
+        foreach (var banner in catalogue.GetShopBanners()) Bind(banner.ExpiryTime, banner.Banner.BindBannerInfo);
+        var offers = catalogue.CompleteShopItemCollection;
+        foreach (var offer in offers.RealCurrencyInfos.Concat<PurchaseInfo>(offers.VirtualCurrencyInfos))
+            Generate(offer.PlacementInformation.Id, offer.PurchaseInformation.ButtonTitle, offer.FixedRewards, offer.PurchaseInformation.ExpiryTime);
+        foreach (var gift in giftInbox.GetAvailableGiftBoxes())
+            Generate(gift.GiftID, rewardDescriptions.CreateTitleFromRewards((string?)null, gift.FixedRewards), gift.FixedRewards, null);
+        Container.Bind<ShopBannersDatabase>().Single();
+    }
+
+    void Generate(string id, string title, IFixedRewards? rewards, ExpiryTime? expiry) =>
+        Bind(expiry, new ShopBannerGenerated(id, title, rewards, world.Resources).BindBannerInfo);
+
+    void Bind(ExpiryTime? expiry, Action<Container> bindBannerInfo) => Container.Bind<ShopBannerInfo>().ToSubContainer(own =>
+    {
+        if (expiry != null) own.Bind<ExpiryTime>().ToInstance(expiry);
+        bindBannerInfo(own);
+    });
+}

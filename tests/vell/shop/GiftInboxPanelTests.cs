@@ -1,0 +1,38 @@
+using Vell.App;
+using Vell.Game.Menu;
+using Vell.Game.Shop;
+using Vell.Tests.App;
+
+namespace Vell.Tests.Shop;
+
+public sealed class GiftInboxPanelTests : IDisposable
+{
+    readonly TestGame game = new(MenuScene.Name);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_gift_is_taken_with_a_tap_and_is_gone_the_next_time()
+    {
+        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        var panel = Open();
+        var gifts = panel.Object.GetAllInChildren<GiftInboxPanelClaimButton>();
+        Assert.Equal(["gift_daily", "gift_welcome"], gifts.Select(gift => gift.Id).Order());
+
+        var daily = gifts.Single(gift => gift.Id == "gift_daily");
+        game.Tap(daily.button);
+        game.Until(() => daily.animator.IsInState("Taken") && panel.IsFullyActive());
+        panel.SetActive(false);
+        game.Until(() => !panel.Object.IsActive);
+        Assert.Equal(["gift_welcome"], Open().Object.GetAllInChildren<GiftInboxPanelClaimButton>().Select(gift => gift.Id));
+    }
+
+    GiftInboxPanel Open()
+    {
+        var panel = game.Resolve<GiftInboxPanel.Factory>().Create(static () => { });
+        panel.SetActive(true);
+        game.Until(panel.IsFullyActive);
+        game.Step();
+        return panel;
+    }
+}
