@@ -17,6 +17,8 @@ public sealed class VellMenuInstaller : InstallerComponent
         Container.Install<CollectionScreensInstaller>();
         Container.Install<MenuScreensInstaller>();
         Container.Install<GlobalShopBannersInstaller>();
+        Container.Install<ShopScreensInstaller>();
+        Container.Bind<ShopInformationService>().AndInterfaces().ToNewComponentOnNewObject().Single();
         Container.Bind<GiftInboxPanel.Factory>().Single();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
         Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single().Eager();

@@ -1,8 +1,123 @@
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+using Vell.Game.Tutorial;
+
 namespace Vell.Game.Shop;
 
-/// <summary>Lists what the shop offers.</summary>
-public abstract class ShopInformationService : VantrelInitializableBehaviour
+/// <summary>What the menu's shop shows, and what happens when the player taps on it.</summary>
+public sealed partial class ShopInformationService : VantrelInitializableBehaviour, IShopControllerService
 {
+    /// <summary>What is kept for one screen with the shop.</summary>
+    sealed class ShopState
+    {
+        /// <summary>While the tutorial wants something bought, there is nothing else.</summary>
+        public PurchaseBeg? PurchaseBeg { get; set; }
+    }
+
+    /// <summary>Entries of one kind: the highest priority first, equal ones as in the catalogue.</summary>
+    sealed class Entries : List<(int Priority, ShopItem Item)>
+    {
+        public IEnumerable<ShopItem> InOrder() => this.OrderByDescending(static entry => entry.Priority).Select(static entry => entry.Item);
+    }
+
+    [Inject] readonly VellPurchaseDatabase purchaseDatabase = null!;
+    [Inject] readonly IPurchaseInformationService purchaseInformationService = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
+    [Inject] readonly UICamera uiCamera = null!;
+    [Inject] readonly InfoPanelLoot.Factory infoPanelLootFactory = null!;
+
+    readonly Dictionary<string, ShopTab> tabs = [];
+    readonly Entries virtualCurrencyItems = [], tutorialItems = [], videoItems = [];
+    readonly Subject<Unit> rebuildPurchaseButtons = new();
+    IPromise<IEnumerable<ShopItem>>? listing;
+    ShopEntranceConfiguration? pendingEntranceConfig;
+
+    public bool SuccessfullyGatheredAllOnlinePurchases => purchaseDatabase.SuccessfullyGatheredAllOnlinePurchases;
+    public Observable<string> DefaultHighlightedBadgeText => Observable.Return(Text("shop_featured", LocalizedTextCategory.menu));
+    public Observable<Unit> RebuildPurchaseButtons => rebuildPurchaseButtons;
+
     /// <summary>The next listing points out what the configuration names.</summary>
-    public abstract void HighlightPurchase(ShopEntranceConfiguration configuration);
+    public void HighlightPurchase(ShopEntranceConfiguration configuration)
+    {
+        pendingEntranceConfig = configuration;
+        rebuildPurchaseButtons.OnNext(Unit.Default);
+    }
+
+    public IPromise<IEnumerable<ShopItem>> ListShopItems(ShopPanelContext ctx)
+    {
+        Initialize();
+        if (StateOf(ctx)?.PurchaseBeg is { } beg) return new Deferred<IEnumerable<ShopItem>>().Resolve([beg.Product]);
+        // Who couldn't reach the store tries again the next time.
+        if (listing?.IsRejected() != false) listing = ListAll();
+        var wanted = pendingEntranceConfig;
+        pendingEntranceConfig = null;
+        return listing.Done(items => PointOut(items, wanted?.StorePurchaseIdOverride));
+    }
+
+    public IVantrelWrapper? CreateControllerContext(IVantrelWrapper? panelPayload)
+    {
+        Initialize();
+        if (panelPayload?.TryResolve(out ShopPanelProperties? properties) != true) return null;
+        var state = new ShopState();
+        if (tutorialTracker.GetActiveBeg<TutorialBegShopPurchase>() is { } wanted) BeginTour(wanted, properties!, state);
+        return new BasicActionResponse<ShopState>(state);
+    }
+
+    public IPromise? PreviewItem(IVantrelWrapper? payload)
+    {
+        if (payload?.TryResolve(out LootBaseScriptable? loot, optional: true) != true) return null;
+        var closed = new Deferred();
+        InfoPanelLoot panel = null!;
+        panel = infoPanelLootFactory.Create(() => panel.SetActive(false).Done(() => closed.Resolve()), loot!);
+        panel.SetActive(true);
+        return closed;
+    }
+
+    public IDisposable CreatePointyFinger(UIRect content) => pointyFingerFactory.Create(uiCamera.Camera, content);
+
+    protected override void Initialized()
+    {
+        foreach (var tab in World.Resources.LoadAll<ShopTabScriptable>("ScriptableObjects/Shop/ShopTabs")) tabs.Add(tab.TabID, MakeTab(tab));
+        foreach (var offer in purchaseDatabase.CompleteShopItemCollection.VirtualCurrencyInfos)
+            Add(offer.InvalidAfterTutorial ? tutorialItems : virtualCurrencyItems, offer.PlacementInformation, tab => MakeItem(offer, tab));
+        foreach (var offer in purchaseDatabase.CompleteShopItemCollection.RewardedVideoInShopInfos)
+            Add(videoItems, offer.PlacementInformation, tab => MakeItem(offer, tab));
+    }
+
+    protected override void Destroyed() => rebuildPurchaseButtons.Dispose();
+
+    /// <summary>Rejected when the store doesn't say what it asks for.</summary>
+    IPromise<IEnumerable<ShopItem>> ListAll() =>
+        purchaseInformationService.InfoForSkus(purchaseDatabase.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku)).ThenResolveWith(products =>
+        {
+            var bySku = products.ToDictionary(static product => product.Sku);
+            var realCurrencyItems = new Entries();
+            foreach (var offer in purchaseDatabase.CompleteShopItemCollection.RealCurrencyInfos)
+                if (bySku.TryGetValue(offer.MainPurchaseInfo.Sku, out var product))
+                    Add(realCurrencyItems, offer.PlacementInformation, tab => MakeItem(offer, product, GetDiscounted(offer, bySku), tab));
+            return (IEnumerable<ShopItem>)[.. realCurrencyItems.InOrder(), .. virtualCurrencyItems.InOrder(), .. videoItems.InOrder()];
+        });
+
+    static IPurchasableProduct? GetDiscounted(RealCurrencyPurchaseInfo offer, Dictionary<string, IPurchasableProduct> products) =>
+        offer is { PurchaseInformation.IsDiscounted: true, DiscountPurchaseInfo: { } discount } ? products.GetValueOrDefault(discount.Sku) : null;
+
+    void Add(Entries entries, VellPlacementInformation placement, Func<ShopTab, ShopItem> make)
+    {
+        if (tabs.TryGetValue(placement.ShopTab ?? "", out var tab)) entries.Add((placement.Priority, make(tab)));
+        else Snitch.LogError($"Invalid shop tab ID '{placement.ShopTab}'");
+    }
+
+    static void PointOut(IEnumerable<ShopItem> items, string? wanted)
+    {
+        foreach (var item in items) item.PlacementInfo.IsHighlighted = item.PlacementInfo.Id == wanted;
+    }
+
+    static ShopState? StateOf(ShopPanelContext ctx) => ctx.ControllerPayload?.TryResolve(out ShopState? state) == true ? state : null;
+
+    string Text(string key, LocalizedTextCategory category) => localizationHelper.GetLocalizedString(key, category.ToString());
 }

@@ -1,0 +1,166 @@
+using System.Globalization;
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
+using R3;
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.Ads;
+
+namespace Vell.Game.Shop;
+
+// The shop's entries, made of the catalogue's offers.
+public sealed partial class ShopInformationService
+{
+    /// <summary>What a tap on an offer opens.</summary>
+    /// <param name="DoPurchase">What the player got; rejected when nothing was bought.</param>
+    /// <param name="Cost">Null: real money.</param>
+    sealed record PurchashableItemClickPayload(
+        ShopPurchaseModal.Config ModalConfig, Func<ShopState, IPromise<CollectedRewards[]>> DoPurchase, Currency? Cost = null);
+
+    sealed record RewardedVideoItemClickPayload(RewardedVideoInShopInfo Offer);
+
+    [Inject] readonly ITimeService timeService = null!;
+    [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
+    [Inject] readonly SpriteContentFactory spriteContentFactory = null!;
+    [Inject] readonly ShopBannersDatabase shopBannersDatabase = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly VellWaterfallAdManager adManager = null!;
+    [Inject] readonly AdTimerManager adTimerManager = null!;
+    [Inject] readonly ShopPanelCategoryComp.Pool categoryContainerPool = null!;
+    [Inject] readonly ShopMinorContentContainer.Factory minorContentContainerFactory = null!;
+    [Inject("regular")] readonly ShopPurchasableButton.Factory regularButtons = null!;
+    [Inject("rewarded")] readonly ShopPurchasableButton.Factory rewardedButtons = null!;
+    [Inject("banner")] readonly ShopPurchasableButton.Factory bannerButtons = null!;
+
+    readonly ReactiveProperty<bool> shouldShowPointyFingerOnPurchase = new(false);
+
+    ShopTab MakeTab(ShopTabScriptable tab) => new()
+    {
+        Priority = tab.OrderIndex,
+        TitleAndDescription = new(TextOrNone(tab.LocalizatedID), TextOrNone(tab.LocalizedDescriptionID)),
+        CategoryContainerPool = categoryContainerPool,
+        MinorContentContainerFactory = minorContentContainerFactory,
+    };
+
+    ShopItem MakeItem(VirtualCurrencyPurchaseInfo offer, ShopTab tab)
+    {
+        var window = MakeWindow(offer, offer.LocalizedCost, CanPay, MakeContents(offer), null);
+        string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
+        return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
+            window, state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
+
+        bool CanPay()
+        {
+            if (tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount) return true;
+            gameHud.InsufficientCurrency(offer.CostType);
+            return false;
+        }
+    }
+
+    /// <param name="discounted">What is sold instead; null: the offer isn't on sale.</param>
+    ShopItem MakeItem(RealCurrencyPurchaseInfo offer, IPurchasableProduct product, IPurchasableProduct? discounted, ShopTab tab)
+    {
+        var bought = discounted ?? product;
+        bool isCheaper = bought.LocalizedPrice < product.LocalizedPrice;
+        string cost = (isCheaper ? $"<color=#888888><s>{product.LocalizedPriceAndCurrencyCode}</s></color> " : "") + bought.LocalizedPriceAndCurrencyCode;
+        var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
+        // Whoever has paid sees fewer advertisements.
+        var noAds = new ShopModalListItem.ContentConfig(1, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));
+        var window = MakeWindow(offer, cost, static () => true, [.. MakeContents(offer), noAds], preview);
+        return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - bought.LocalizedPrice / product.LocalizedPrice) : null, new(
+            window, _ => AttemptRealPurchase(bought)));
+    }
+
+    ShopItem MakeItem(PurchaseInfo offer, ShopTab tab, string cost, string? discount, PurchashableItemClickPayload onClick)
+    {
+        var (information, placement) = (offer.PurchaseInformation, offer.PlacementInformation);
+        var banner = placement.ShopPlacementType == ShopPlacementType.Banner ? FindBanner(placement.FeatureBannerID) : null;
+        var badge = information.ExpiryTime is { } expiry
+            ? timeService.ObservableGlobalUTCDateTime.Select(_ => localizationHelper.FormatExpiryTime(expiry.Time))
+            : discount == null ? null : Observable.Return(discount);
+        return new()
+        {
+            PlacementInfo = Place(placement, tab, banner == null ? regularButtons : bannerButtons, banner),
+            PurchaseInfo = new(
+                Observable.Return(Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards))),
+                new(Observable.Return(information.ButtonTitle), Observable.Return(information.ButtonDescription)), Observable.Return(cost), badge, null),
+            OnClickedPayload = new BasicActionResponse<PurchashableItemClickPayload>(onClick),
+        };
+    }
+
+    /// <summary>Can be tapped when there is a video and the last one was long enough ago.</summary>
+    ShopItem MakeItem(RewardedVideoInShopInfo offer, ShopTab tab)
+    {
+        var everySecond = timeService.ObservableGlobalUTCDateTime;
+        return new()
+        {
+            PlacementInfo = Place(offer.PlacementInformation, tab, rewardedButtons, null),
+            PurchaseInfo = new(
+                Observable.Return(Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.SpriteReference, offer.FixedRewards))),
+                new(everySecond.Select(_ => GetTitle(offer)), null),
+                everySecond.Select(_ => IsReady(offer) ? "<sprite name=\"rewarded_video\">" : ""), null, everySecond.Select(_ => IsReady(offer))),
+            OnClickedPayload = new BasicActionResponse<RewardedVideoItemClickPayload>(new(offer)),
+        };
+    }
+
+    bool IsReady(RewardedVideoInShopInfo offer) => adManager.PlacementAvailable(offer.AdPlacement) && adTimerManager.IsVideoRewardReady(offer.CooldownType);
+
+    string GetTitle(RewardedVideoInShopInfo offer)
+    {
+        if (IsReady(offer)) return offer.LocalizedTitle;
+        if (!adManager.PlacementAvailable(offer.AdPlacement)) return Text("shop_rewardvideo_unavailable", LocalizedTextCategory.shop);
+        return Text("shop_rewardvideo", LocalizedTextCategory.shop) + Text("shop_rewardvideo_in", LocalizedTextCategory.shop)
+            + " " + adTimerManager.VideoAdRewardCooldownRemaining(offer.CooldownType);
+    }
+
+    ShopPlacementInfo Place(VellPlacementInformation placement, ShopTab tab, ShopPurchasableButton.Factory buttons, ShopBanner.Factory? banner) => new()
+    {
+        ButtonFactory = buttons,
+        ShowPointyFinger = shouldShowPointyFingerOnPurchase,
+        Id = placement.Id,
+        ShopTab = tab,
+        ShopPlacementType = placement.ShopPlacementType,
+        BannerFactory = banner,
+    };
+
+    ShopPurchaseModal.Config MakeWindow(
+        PurchaseInfo offer, string cost, Func<bool> canPay, IReadOnlyList<ShopModalListItem.ContentConfig> contents, IUIItemResource? preview)
+    {
+        var information = offer.PurchaseInformation;
+        var picture = rewardDescriptionService.GetPrimarySimpleAsset(offer.PreviewPurchaseItemOverride, offer.ButtonAvatarOverride, offer.FixedRewards);
+        return new()
+        {
+            CostText = Observable.Return(cost),
+            BannerFactory = FindBanner(offer.CustomBannerID.Length > 0 ? offer.CustomBannerID : offer.PlacementInformation.Id),
+            PreviewHighlightInformation = offer.SkipPreview ? null
+                : new(Show(picture), new(Observable.Return(information.PreviewTitle), Observable.Return(information.PreviewDescription))),
+            ContentList = contents,
+            CheckCanMakePurchase = canPay,
+            TutorialHighlight = shouldShowPointyFingerOnPurchase,
+            PreviewPayload = preview == null ? null : new BasicActionResponse<IUIItemResource>(preview),
+        };
+    }
+
+    ShopModalListItem.ContentConfig[] MakeContents(PurchaseInfo offer) => !offer.ListContents ? [] :
+    [
+        .. rewardDescriptionService.SortRewards(offer.FixedRewards).Select(reward =>
+        {
+            rewardDescriptionService.SelectReward(reward, out int count, new(
+                static hero => hero.number, static alien => alien.number, static loot => loot.number, static set => set.number));
+            var item = rewardDescriptionService.GetUIItemResource(reward);
+            return new ShopModalListItem.ContentConfig(
+                count, rewardDescriptionService.GetLocalizedTitleFromObject(reward) ?? "",
+                Show(rewardDescriptionService.GetSimpleAsset(reward) ?? rewardDescriptionService.UnspecifiedItemAvatar),
+                item == null ? null : new BasicActionResponse<IUIItemResource>(item));
+        }),
+    ];
+
+    string FormatDiscountPercentage(decimal fraction) => Text("shop_discount_percent", LocalizedTextCategory.shop)
+        .Replace("[#percent]", Math.Round(fraction * 100).ToString("0", CultureInfo.InvariantCulture));
+
+    ShopBanner.Factory? FindBanner(string id) => shopBannersDatabase.IDBanners.GetValueOrDefault(id)?.Factory;
+
+    IFactory<UIRect, IFinishableRectContent> Show(IWeakAssetReference picture) => spriteContentFactory.Create(new(picture, 1, Vector2.Zero));
+
+    Observable<string>? TextOrNone(string key) => key.Length == 0 ? null : Observable.Return(Text(key, LocalizedTextCategory.menu));
+}
