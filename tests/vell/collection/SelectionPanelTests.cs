@@ -1,6 +1,8 @@
+using Kestra.Vantrel;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Menu;
+using Vell.Game.Tutorial;
 using Vell.Tests.App;
 
 namespace Vell.Tests.Collection;
@@ -114,5 +116,38 @@ public sealed class SelectionPanelTests : IDisposable
             game.Tap(panel.IncrementSelectionSlot);
         }
         Assert.Equal(["Place 1 of 3", "Place 2 of 3", "Place 3 of 3", "Place 1 of 3"], places);
+    }
+
+    [Fact]
+    public void The_tutorial_leads_to_the_missing_alien_and_only_then_back()
+    {
+        inventory.UnequipAlien(0);
+        var wish = (TutorialRequirementEquipNumAlien)game.Resolve<TutorialRequirementFactory>().Create(new TutorialRequirementEquipNumAlienDescriptor { NumAliensToEquip = 3 })!;
+        SelectionPanel panel = null!;
+        panel = game.Resolve<SelectionPanel.Factory>().Create(new()
+        {
+            onClose = () => panel.SetActive(false),
+            initialFocus = game.Resolve<InventoryUI>().GetAlienLoadOut()[0],
+            forElements = game.Resolve<InventoryUI>().GetAllAliens(),
+            forcedPrimarySortingMetrics = [game.Resolve<SelectionSortingByEquipped>()],
+            tutorialReq = wish,
+        });
+        panel.SetActive(true);
+        game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
+        var card = Cards(panel).Single(static card => card.IsHighlight);
+        Assert.False(card.ReferenceElement!.InUse);
+        game.Press(Key.Escape);
+        game.Step(10);
+        Assert.True(panel.IsFullyActive());
+
+        game.Tap(card.Button);
+        Assert.DoesNotContain(Cards(panel), static card => card.IsHighlight);
+        game.Until(() => panel.focusComp.FocusSelectMainButton.Interactable);
+        game.Step(10);
+        game.Tap(panel.focusComp.FocusSelectMainButton);
+        Assert.Equal(3, inventory.GetNumEquippedAliens());
+        wish.UpdateSatisfaction();
+        game.Step(2);
+        Leave(panel);
     }
 }

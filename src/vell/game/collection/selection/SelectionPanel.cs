@@ -82,9 +82,6 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     /// <summary>Marks what is in use now.</summary>
     public void UpdateEquippedStatus() => buttons.ForEach(static button => button.UpdateEquippedStatus());
 
-    /// <summary>The tutorial may have to begin again.</summary>
-    public void UpdateTutorialState() { }
-
     protected override void Initialized()
     {
         base.Initialized();
@@ -122,6 +119,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     protected override void CleanPanel()
     {
         base.CleanPanel();
+        EndTutorial();
         foreach (var element in info!.forElements) element.Finish();
         buttons.ForEach(static button => button.CleanButton());
         focusComp.CleanPanel();
@@ -145,7 +143,6 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         if (info.forElements is [var first, ..]) focusComp.FocusInfoPanel = templateService.CreateFocusInfoPanel(first.Data, focusComp);
         FocusOnSlot();
-        UpdateTutorialState();
     }
 
     void SetSortingMetric(int index)
@@ -169,6 +166,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         button.AddListener(() => FocusOnElement(element));
         button.SetSelected(element.Data.InstanceID == currentElementFocus?.Data.InstanceID);
         button.UpdateCachedMoving(isMoving);
+        button.ConfigureHighlight(element == wanted ? isPointedAt : null);
     }
 
     void MarkFocus()
@@ -209,6 +207,11 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         : Factory<SelectionPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController, madeInAdvance: 1)
     {
         /// <summary>Who opened it brings it in.</summary>
-        public SelectionPanel Create(SelectionPanelInfo info) => Open(info.onClose, panel => panel.Configure(info));
+        public SelectionPanel Create(SelectionPanelInfo info)
+        {
+            var panel = Open(info.onClose, panel => panel.Configure(info));
+            panel.UpdateTutorialState();
+            return panel;
+        }
     }
 }

@@ -18,12 +18,14 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     readonly List<IPanelCancelResponder> cancelResponders = [];
     Action? onCancel;
-    BackButton? backButton;
     ILens? hideLens, sequenceBackLens, panelBackLens;
     Routine? transition, hint;
     Deferred? wayDone;
 
     public event Action? OnSelectionListModification;
+
+    /// <summary>Leads out of this screen; null while it isn't open.</summary>
+    protected BackButton? BackButton { get; private set; }
 
     public virtual IPromise SetActive(bool setTo)
     {
@@ -47,7 +49,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     public void SetSequence(bool setTo) => ApplySequence(setTo);
 
     /// <summary>As the player would: the screen has done its part.</summary>
-    protected void GoBack() => backButton?.Button.Click();
+    protected void GoBack() => BackButton?.Button.Click();
     protected void ModifySelection() => OnSelectionListModification?.Invoke();
 
     protected override void Initialized()
@@ -63,7 +65,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         if (setTo)
         {
             hideLens ??= backButtonController?.RequestHiddenLens();
-            sequenceBackLens ??= backButton?.RequestButtonNonInteractable();
+            sequenceBackLens ??= BackButton?.RequestButtonNonInteractable();
             return;
         }
         LensUtilities.FlushLens(ref hideLens);
@@ -72,7 +74,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     protected override void BeforeActivation(PanelActivationContext context)
     {
-        panelBackLens ??= backButton?.RequestButtonNonInteractable();
+        panelBackLens ??= BackButton?.RequestButtonNonInteractable();
         base.BeforeActivation(context);
     }
 
@@ -84,14 +86,14 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     protected override void BeforeInactivation(PanelDeactivationContext context)
     {
-        panelBackLens ??= backButton?.RequestButtonNonInteractable();
+        panelBackLens ??= BackButton?.RequestButtonNonInteractable();
         base.BeforeInactivation(context);
     }
 
     /// <summary>The screen has left. Overrides call this first, then give back what the screen took.</summary>
     protected virtual void CleanPanel()
     {
-        backButton = null;
+        BackButton = null;
         LensUtilities.FlushLens(ref panelBackLens);
     }
 
@@ -149,7 +151,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
             configure?.Invoke(panel);
             navController.PushDepthPanel(panel);
             panel.onCancel = onClose;
-            panel.backButton = backButtonFactory.Create(navController.PopPanel, navController.GetHighlight());
+            panel.BackButton = backButtonFactory.Create(navController.PopPanel, navController.GetHighlight());
             return panel;
         }
     }
