@@ -5,7 +5,7 @@ using Vell.Game.Online;
 namespace Vell.Game.Shop;
 
 /// <summary>What the shop sells, and how it is paid for and delivered.</summary>
-public sealed class PurchasesInstaller(VellOnlineEndpoint server) : Installer
+public sealed class PurchasesInstaller : Installer
 {
     public override void InstallBindings()
     {
@@ -14,7 +14,8 @@ public sealed class PurchasesInstaller(VellOnlineEndpoint server) : Installer
         Container.Bind<StoreSheet.Factory>().Single();
         Container.Bind<IStoreModule>().To<LocalStore>().Single();
         Container.Bind<ISessionRequestMethod>()
-            .ToGetter<SessionRequestMethods>(methods => methods.ForOperation(server.APIGatewayResources.StoreOrdersURL, RequestFailBehaviour.Ignore))
+            .ToMethod(static made => made.Container.Resolve<SessionRequestMethods>().ForOperation(
+                made.Container.Resolve<VellOnlineEndpoint>().APIGatewayResources.StoreOrdersURL, RequestFailBehaviour.Ignore))
             .Single().WhenInjectedInto<LocalStore>();
         // From the first moment on: it delivers what was paid for in an earlier run.
         Container.Bind<StorePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single().Eager();
