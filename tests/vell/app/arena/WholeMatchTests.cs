@@ -1,4 +1,5 @@
 using Vell.App;
+using Vell.Framework.Presentation;
 using Vell.Legacy.Arena;
 
 namespace Vell.Tests.App;
@@ -16,5 +17,26 @@ public class WholeMatchTests
         game.Until(() => !match.IsPending(), seconds: 900);
         Assert.True(match.Result.matchSummary.AllBouts.Sum(bout => bout.NumTilesMatched) > 0);
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
+    }
+
+    [Fact]
+    public void A_status_icon_stays_as_long_as_its_effect_and_tells_what_it_means()
+    {
+        using var game = new TestGame(ArenaScene.Name);
+        var system = game.Resolve<CombatSystem>();
+        game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Round);
+        var fighter = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
+        fighter.CombatAbilityGroup.CombatAbilities.First(technique => technique.BaseEquipment.AssetName == "Brace").RunAbility();
+        game.Step(60);
+
+        game.Tap(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!);
+        var tooltip = game.World.Scenes.Find<TooltipWindow>(includeInactive: false)!;
+        Assert.Equal(fighter.Representation.LocalizedDescription, tooltip.Get<TooltipBasicText>()!.DescriptionText!.Text);
+        game.Tap(tooltip);
+        Assert.Null(game.World.Scenes.Find<TooltipWindow>(includeInactive: false));
+
+        system.LeftTeamFacade.CombatTeam.ClearAllCombatLogic();
+        game.Step(30);
+        Assert.Null(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false));
     }
 }

@@ -15,6 +15,14 @@ public static class ArenaTour
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("arena");
         var robot = world.Container.Resolve<Robot>();
+        var fighter = world.Scenes.Find(ArenaScene.Name)!.Container.Resolve<CombatSystem>().LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
+        fighter.CombatAbilityGroup.CombatAbilities.First(static technique => technique.BaseEquipment.AssetName == "Brace").RunAbility();
+        yield return new WaitUntil(() => world.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false) != null);
+        yield return new WaitRealSeconds(1.2f);
+        yield return robot.Tap(world.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("arena_status");
+        yield return robot.Tap(world.Scenes.Find<TooltipWindow>(includeInactive: false)!);
         robot.IsPlaying = true;
         yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Resolve);
         yield return new WaitRealSeconds(.5f);

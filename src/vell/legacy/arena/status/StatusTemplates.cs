@@ -26,7 +26,7 @@ static class StatusTemplates
     static void BuildIcon(TemplateNode icon)
     {
         icon.Rect(Anchor.Center, 0, 0, Size, Size);
-        icon.Picture("kit/frames/queue_slot");
+        icon.Picture("kit/frames/queue_slot").RaycastTarget = true;
         var picture = icon.Child("Picture").Fill(14, 14, 14, 14).Picture("kit/icons/boost_guard");
         var button = icon.Add<Button>();
         var animator = icon.Add<Animator>(animator => animator.Machine = IconMachine);
@@ -50,7 +50,8 @@ static class StatusTemplates
         (row.ControlsWidth, row.ControlsHeight) = (true, true);
         var below = Spacer(frame);
         var left = Spacer(line);
-        var body = line.Child("Body").Wish(560, 260).Panel();
+        // The icons are at the upper edge, and stay in sight above the panel.
+        var body = line.Child("Body").Wish(560, 380).Child("Panel").Fill(0, 120, 0, 0).Panel();
         var right = Spacer(line);
 
         var title = body.Child("Title").Strip(Anchor.Top, 70, -24, 30, 30).Text("", TextStyles.Display(46));
