@@ -74,6 +74,25 @@ public sealed class AnimationRigTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_art_turns_until_it_is_held_at_an_angle()
+    {
+        var art = model.CreateChild("Art").Transform;
+        model.Add<TorkAnimationRig>(rig => (rig.RotatableTorkArt, rig.BaseRotationRate) = (art, 60));
+        var rig = Make(new Info(null, null));
+        test.Step(30);
+        float angle = rig.RotatableTorkArt!.LocalEulerAngles.Z;
+        Assert.InRange(angle, 20, 40);
+        rig.CreateRotationAngleLens(0).SetData(5);
+        var held = rig.CreateRotationAngleLens(1);
+        held.SetData(7);
+        test.Step();
+        Assert.Equal(7, rig.RotatableTorkArt.LocalEulerAngles.Z, .01f);
+        held.Finish();
+        test.Step();
+        Assert.Equal(5, rig.RotatableTorkArt.LocalEulerAngles.Z, .01f);
+    }
+
     TorkAnimationRig Make(ITorkInstanceInfo? info) =>
         test.Scene.Container.CreateSubContainer(own =>
         {

@@ -15,6 +15,7 @@ sealed class CollectionStage : Component
     {
         var made = page.Add<CollectionStage>();
         made.Player = RewardStage.SetUpPage(page);
+        page.Transform.Find("Back")!.Object.SetActive(false);
         made.stage = page.Scene!.Create("Collection");
         made.Services = Surround(made.Player.Services, made.stage.Transform);
         return made;

@@ -8,6 +8,7 @@ static class InfoPageTemplates
     internal static readonly Color SectionColor = Color.FromHex("#A997FF");
     static readonly Color groundTop = Color.FromHex("#2B1C80"), groundBottom = Color.FromHex("#160E42");
     static readonly CornerColors lilac = CornerColors.Vertical(Color.White, Color.FromHex("#D9C2FF"));
+    static readonly Color lilacOutline = Color.FromHex("#2A1060");
 
     /// <summary>Light around what the page is about, on a ground of its own.</summary>
     /// <param name="y">Where the middle of the light lies.</param>
@@ -24,9 +25,10 @@ static class InfoPageTemplates
         ground.Child("Glow").At(62, y - 500, 1000, 1000).Picture("kit/fx/" + glow).Color = Color.White.WithAlpha(.8f);
     }
 
-    public static Label InfoTitle(this TemplateNode safe, TextStyle? style = null)
+    public static Label InfoTitle(this TemplateNode safe, float size = 104, bool isGolden = false)
     {
-        var title = safe.Child("Title").At(190, 206, 745, 110).Text("", style ?? TextStyles.Display(104) with { Fill = lilac, OutlineColor = Color.FromHex("#2A1060") });
+        var style = isGolden ? TextStyles.ScreenTitle with { Size = size } : TextStyles.Display(size) with { Fill = lilac, OutlineColor = lilacOutline };
+        var title = safe.Child("Title").At(180, 206, 765, 110).Text("", style);
         title.UpperCase = true;
         return title;
     }

@@ -25,17 +25,21 @@ static class InfoPanelAlienTemplate
         page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 610, 172).UIRect;
         page.dismissConfirmButtonArea = panel.Child("Sell").At(702, 1958, 358, 172).UIRect;
 
-        StatLine Stat(string name, float x, float y)
+        StatLine Stat(string stat, float x, float y)
         {
-            var line = panel.Child(name).At(x, y, 488, 112).Well();
-            line.Child("Icon").Rect(Anchor.Left, 20, 0, 84, 84).Picture("kit/icons/stat_" + name);
-            line.Child("Name").Rect(Anchor.Left, 114, 0, 180, 60).Text(Words.Menu("stat_" + name), TextStyles.Label, TextAlign.Left);
-            var numbers = line.Child("Numbers").Rect(Anchor.Right, -24, 0, 190, 70);
-            numbers.Row(18, Alignment.MiddleRight);
-            var value = numbers.Child("Value").Centered().Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
-            var gain = numbers.Child("Gain").Text("", TextStyles.Display(36) with { Fill = Palette.Gain });
+            var line = panel.Child(stat).At(x, y, 488, 112).Well();
+            line.Child("Icon").Rect(Anchor.Left, 20, 0, 84, 84).Picture("kit/icons/stat_" + stat);
+            var row = line.Child("Row").Fill(114, 0, 22);
+            row.Row(14);
+            var name = row.Child("Name");
+            name.Add<LayoutElement>(element => element.FlexibleWidth = 1);
+            name.Text(Words.Menu("stat_" + stat), TextStyles.Label, TextAlign.Left);
+            var value = Number("Value", TextStyles.Number with { Outline = 4, Shadow = 3 });
+            var gain = Number("Gain", TextStyles.Display(36) with { Fill = Palette.Gain });
             var bump = value.Object.Add<Bump>();
-            return line.Add<StatLine>(stat => (stat.value, stat.gain, stat.bump) = (value, gain, bump));
+            return line.Add<StatLine>(shown => (shown.value, shown.gain, shown.bump) = (value, gain, bump));
+
+            Label Number(string part, TextStyle style) => row.Child(part).Centered().Text("", style);
         }
     }
 

@@ -14,7 +14,7 @@ static class InfoPanelCharacterTemplate
     {
         var page = node.DepthScreen<InfoPanelCharacter>(out var safe, out _);
         safe.InfoGround("glow_amber", 630);
-        page.InfoName = safe.InfoTitle(TextStyles.ScreenTitle with { Size = 104 });
+        page.InfoName = safe.InfoTitle(isGolden: true);
         page.Figure(safe, feet: 922, size: 515);
         ModalButtons(page, safe.Child("Modal").Area(34, 590, 1057, 350));
 

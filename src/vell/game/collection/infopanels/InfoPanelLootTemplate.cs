@@ -9,12 +9,12 @@ static class InfoPanelLootTemplate
     {
         var page = node.DepthScreen<InfoPanelLoot>(out var safe, out _);
         safe.InfoGround("glow_violet", 620, Color.FromHex("#3E2AA0"));
-        page.InfoName = safe.InfoTitle();
+        page.InfoName = safe.InfoTitle(84);
         safe.Child("Shadow").At(160, 1130, 800, 170).Picture("kit/fx/shadow", keepsShape: false);
         safe.Child("Pedestal").At(202, 896, 720, 381).Picture("kit/frames/pedestal");
         page.SpriteArtArea = safe.Child("Crystal").At(232, 424, 660, 660).UIRect;
 
-        var panel = safe.Child("Panel").At(34, 1310, 1057, 858).Panel();
+        var panel = safe.Child("Panel").Rect(Anchor.Bottom, 0, 34, 1057, 858).Panel();
         panel.Section(Words.Menu("panel_info_loot_chances"), 1350);
         var chances = panel.Child("Chances").At(66, 1418, 996, 180);
         chances.Row(12);

@@ -12,6 +12,8 @@ public sealed class StatLine : Component
     public void Show(string text, string gained = "")
     {
         value.Text = text;
-        if (gain.IsAlive()) gain.Text = gained;
+        if (!gain.IsAlive()) return;
+        gain.Text = gained;
+        gain.Object.SetActive(gained.Length > 0);
     }
 }

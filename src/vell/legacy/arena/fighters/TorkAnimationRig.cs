@@ -104,6 +104,7 @@ public sealed partial class TorkAnimationRig : Component
         float liveliness = GetLiveliness();
         for (int i = 0; i < fullRates.Length; i++) rotationParticleSystems[i].Style.Rate = fullRates[i] * liveliness;
         foreach (var lens in colorLenses) lens.LensColor = Color.White.WithAlpha(liveliness);
+        Turn(liveliness);
         FollowTrail();
     }
 
