@@ -111,6 +111,9 @@ public sealed class InfoPageTests : IDisposable
         Until(() => page.BoostViewTemplate.outcomeText.Object.IsActive);
         Assert.Equal(gems - (int)cost.Amount, Gems);
         Assert.Equal(hero.Progress.BoostSlots[0].Current > 0, page.BoostViewTemplate.LevelLabel.Text.Length > 0);
+
+        page.Object.GetInChildren<InfoPanelCharacterDebugFunctions>()!.OnPressLevelCharacterUp();
+        Until(() => page.LevelText.Text.Contains('2'));
     }
 
     [Fact]

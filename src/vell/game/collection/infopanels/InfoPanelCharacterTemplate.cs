@@ -16,6 +16,9 @@ static class InfoPanelCharacterTemplate
         safe.InfoGround("glow_amber", 630);
         page.InfoName = safe.InfoTitle(isGolden: true);
         page.Figure(safe, feet: 922, size: 515);
+        var test = safe.Child("Test").At(42, 600, 130, 130);
+        var functions = test.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
+        test.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
         ModalButtons(page, safe.Child("Modal").Area(34, 590, 1057, 350));
 
         var panel = safe.Child("Panel").Area(34, 948, 1057, 1222).Panel();
@@ -40,7 +43,7 @@ static class InfoPanelCharacterTemplate
     /// <summary>Beside the figure: two round buttons, and what each lets appear.</summary>
     static void ModalButtons(InfoPanelCharacter page, TemplateNode place)
     {
-        var description = place.Child("Description", active: false).At(62, 596, 870, 140).Panel();
+        var description = place.Child("Description", active: false).At(62, 780, 870, 140).Panel();
         page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Text("", TextStyles.Body with { Size = 36 });
         var sale = place.Child("Sale", active: false).At(556, 762, 376, 130);
         page.dismissConfirmButtonArea = sale.UIRect;

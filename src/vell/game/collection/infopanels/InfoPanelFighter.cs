@@ -48,7 +48,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     Routine? levelUpRoutine;
 
     /// <summary>Who is shown; null while the page is not in use.</summary>
-    protected TElement? CurrentInfoSelection { get; private set; }
+    public TElement? CurrentInfoSelection { get; private set; }
 
     protected abstract int XP { get; }
     protected abstract int NeededXP { get; }
