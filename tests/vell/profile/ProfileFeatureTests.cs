@@ -29,7 +29,7 @@ public class ProfileFeatureTests
     [Theory]
     [InlineData("2010-06-15", "2023-06-14", 12, false, false)]
     [InlineData("2010-06-15", "2023-06-15", 13, true, true)]
-    [InlineData("2004-02-29", "2023-02-28", 18, false, true)]
+    [InlineData("2004-02-29", "2023-02-28", 18, true, true)]
     [InlineData("2004-02-29", "2024-02-29", 20, true, true)]
     public void Birthdays_are_days_of_the_server(string birth, string today, int age, bool isBirthday, bool isOldEnough)
     {

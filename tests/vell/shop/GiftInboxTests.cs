@@ -50,12 +50,14 @@ public class GiftInboxTests
         Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().SingleOrDefault()?.GiftID);
     }
 
-    [Fact]
-    public void Who_was_born_on_the_29th_of_February_celebrates_every_year()
+    [Theory]
+    [InlineData("2004-02-29", "2030-03-01", "birthday28-02-2030")]
+    [InlineData("2004-12-29", "2030-01-02", "birthday29-12-2029")]
+    public void A_birthday_week_ends_neither_with_February_nor_with_the_year(string birth, string today, string gift)
     {
-        using var profile = new TestProfile("""{ "birthDate": { "date": "2004-02-29T00:00:00.000Z" } }""");
-        profile.Time.Now = new(2030, 3, 1, 0, 0, 0, DateTimeKind.Utc);
-        Assert.Equal("birthday28-02-2030", Inbox(profile).GetAvailableGiftBoxes().Single().GiftID);
+        using var profile = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
+        profile.Time.Now = DateTime.Parse(today + "Z").ToUniversalTime();
+        Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().Single().GiftID);
     }
 
     static VellGiftInbox Inbox(TestProfile profile, params IGiftBox[] boxes)

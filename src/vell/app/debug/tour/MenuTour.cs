@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
@@ -50,6 +51,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             if (Menu.Container.Has<DebugDepthPanel.Factory>()) yield return Visit(navigation, tab, "Debug", "menu_debug");
         }
         yield return ShowWay(navigation);
+        yield return VisitLiveEvents(navigation);
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
         yield return VisitCrystals(navigation);
@@ -92,6 +94,31 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_way");
         navigation.NavOverlay.ConfigureLocks(null);
         navigation.NavOverlay.ConfigureHighlight(null, null);
+    }
+
+    /// <summary>What there is only now: an announcement leads to the tournaments, the home tab to the challenges.</summary>
+    IEnumerator VisitLiveEvents(PanelNavigationController navigation)
+    {
+        var announcements = Menu.Container.Resolve<GRBAnnouncementDatabase>();
+        announcements.OrderedAnnouncements = new(
+            announcements.Announcements.Values.Where(static each => each.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
+        Menu.Container.Resolve<BannerDisplayService>().TryCreateBanner().Result.Show();
+        yield return new WaitUntil(() => Menu.Find<LiveOpsBanner>() is { InteractionGroup.Interactable: true });
+        yield return photos.Take("menu_announcement");
+        yield return robot.Tap(Menu.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Engage"));
+        yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_tournaments");
+        yield return GoBack(navigation);
+
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[0])!);
+        yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
+        yield return new WaitRealSeconds(.5f);
+        yield return robot.Tap(((NavigableHomePanel)navigation.CurrentPanel).dailyChallengeButton.button);
+        yield return new WaitUntil(() => navigation.CurrentPanel is TimedChallengePanel panel && panel.IsFullyActive());
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_challenges");
+        yield return GoBack(navigation);
     }
 
     /// <summary>As if the player had won so far.</summary>

@@ -9,8 +9,8 @@ public sealed class TournamentPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/TournamentPanel";
 
-    /// <summary>The first row; the others are copies of it.</summary>
-    [Authored] public TournamentPanelButton firstButton = null!;
+    /// <summary>Inactive; what is shown are copies of it.</summary>
+    [Authored] public TournamentPanelButton buttonTemplate = null!;
 
     [Inject] readonly PoolingService pool = null!;
     [Inject] readonly Instantiator instantiator = null!;
@@ -19,8 +19,7 @@ public sealed class TournamentPanel : DepthPanel
 
     public void Configure(IReadOnlyList<IWorldMapData> activeTournaments)
     {
-        if (buttons.Count == 0) buttons.Add(firstButton);
-        while (buttons.Count < activeTournaments.Count) buttons.Add(instantiator.Copy(firstButton, firstButton.Transform.Parent));
+        while (buttons.Count < activeTournaments.Count) buttons.Add(instantiator.Copy(buttonTemplate, buttonTemplate.Transform.Parent));
         for (int i = 0; i < buttons.Count; i++)
         {
             buttons[i].Object.SetActive(i < activeTournaments.Count);

@@ -76,7 +76,8 @@ public sealed class TournamentPanelButton : Component
             rewards[i].Object.SetActive(i < shown.Count);
             if (i >= shown.Count) continue;
             var alien = shown[i].Best is IAlienBase best ? shown[i].Prizes.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
-            rewards[i].Configure(shown[i].Best, alien?.level ?? 0, alien?.starTier ?? 0);
+            int tier = shown[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
+            rewards[i].Configure(shown[i].Best, alien?.level ?? 0, tier);
         }
     }
 }

@@ -9,36 +9,36 @@ static class TournamentTemplate
     {
         var panel = node.DepthScreen<TournamentPanel>(out var safe, out var body);
         safe.ScreenTitle(Words.Menu("panel_play_event"), Words.Menu("panel_tournament_subtitle"));
-        panel.firstButton = Tournament(body.Scrolls(32, above: 20).Child("Tournament").Wish(1041, 552));
+        panel.buttonTemplate = Tournament(body.Scrolls(32, above: 20).Child("Tournament", active: false).Wish(1041, 552));
     }
 
     static TournamentPanelButton Tournament(TemplateNode node)
     {
         node.Centered();
-        node.Child("Ground").At(0, 150, 1041, 402).Panel();
-        var plate = node.Child("Plate").At(0, 0, 1041, 300).Picture("kit/frames/plate_event", keepsShape: false);
-        var mount = node.Child("Mount").At(12, 4, 280, 280);
+        node.Child("Ground").Rect(Anchor.TopLeft, 0, -150, 1041, 402).Panel();
+        var plate = node.Child("Plate").Rect(Anchor.TopLeft, 0, 0, 1041, 300).Picture("kit/frames/plate_event", keepsShape: false);
+        var mount = node.Child("Mount").Rect(Anchor.TopLeft, 12, -4, 280, 280);
         mount.Picture("kit/frames/mount");
         var picture = mount.Child("Picture").Rect(Anchor.Center, 0, 3, 200, 200);
-        node.Child("Backing").At(304, 46, 660, 190).Frame("kit/frames/plate_text").RaycastTarget = false;
-        var title = node.Child("Title").At(332, 58, 604, 92)
+        node.Child("Backing").Rect(Anchor.TopLeft, 304, -46, 660, 190).Frame("kit/frames/plate_text").RaycastTarget = false;
+        var title = node.Child("Title").Rect(Anchor.TopLeft, 332, -58, 604, 92)
             .Text("", TextStyles.Display(66) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) }, TextAlign.Left);
         title.UpperCase = true;
-        var time = node.Child("Time").At(332, 150, 604, 68);
+        var time = node.Child("Time").Rect(Anchor.TopLeft, 332, -150, 604, 68);
         time.Row(12, Alignment.MiddleLeft);
         time.Child("Icon").Wish(58, 58).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(44), TextAlign.Left);
         var countdown = time.Add<EventCountdown>(countdown => countdown.text = left);
 
-        var heading = node.Child("Heading").At(42, 372, 250, 100).Text(Words.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
+        var heading = node.Child("Heading").Rect(Anchor.TopLeft, 42, -372, 250, 100).Text(Words.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
         var rewards = new RewardPreviewCard[3];
         for (int i = 0; i < rewards.Length; i++)
         {
-            var place = node.Child("Reward").At(304 + i * 176, 322, 160, 193);
+            var place = node.Child("Reward").Rect(Anchor.TopLeft, 304 + i * 176, -322, 160, 193);
             place.Transform.LocalScale = new(.64f, .64f, 1);
-            rewards[i] = place.PreviewCard();
+            rewards[i] = place.Child("Card").Rect(Anchor.TopLeft, 0, 0, 249, 300).PreviewCard();
         }
-        node.Child("Arrow").At(892, 372, 96, 96).Picture("kit/icons/chevron_right");
+        node.Child("Arrow").Rect(Anchor.TopLeft, 892, -372, 96, 96).Picture("kit/icons/chevron_right");
 
         var made = node.Add<TournamentPanelButton>(button =>
         {

@@ -58,6 +58,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         CrystalUnlockSlot.ConfigureHighlight(currentHighlight);
         OnStartSequence += UpdateHighlight;
         rewardVideoButton.OnButtonPressed += ViewedRewardVideo;
+        PrepareChallenges();
     }
 
     protected override void BeforeActivation(PanelActivationContext context)
@@ -74,6 +75,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
         requestLocalNotifications = false;
         bool isFree = tutorialTracker.ActivePhase.Current == null;
+        dailyChallengeButton.SetActive(isFree);
         rewardVideoButton.SetActive(isFree && adTimerManager.IsVideoRewardReady(Cooldown));
     }
 

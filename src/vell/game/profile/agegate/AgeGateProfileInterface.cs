@@ -19,7 +19,9 @@ public sealed class AgeGateProfileInterface(PlayerSessionInitResult session, ITi
     public DateTime? BirthDate { get; private set; } = session.ProfileItems.GetFirst<ProfileRetrievalItemUserBirthDate>()?.BirthDate;
 
     public bool UserHasAnsweredAgeGate => BirthDate != null;
-    public bool IsBirthdayToday => BirthDate is { } birth && DayOfYear(birth) == DayOfYear(Now);
+
+    /// <summary>Who was born on the 29th of February celebrates on the 28th in years that have no such day.</summary>
+    public bool IsBirthdayToday => BirthDate is { } birth && birth.AddYears(Now.Year - birth.Year).Date == Now.Date;
 
     /// <summary>0 when it is unknown.</summary>
     public int AgeInYears => BirthDate is not { } birth ? 0 : Now.Year - birth.Year - (DayOfYear(Now).CompareTo(DayOfYear(birth)) < 0 ? 1 : 0);

@@ -118,12 +118,14 @@ public sealed class VellGiftInbox
     bool IsClaimed(IGiftBox box, List<ClaimedGiftBox> claims) => claims.Exists(claim => claim.IsFor(box.GiftID)
         && (box.ClaimMode == GiftBoxClaimMode.Once || claim.ClaimedDate is { } date && date.Date >= Now.Date));
 
-    /// <summary>For a week from this year's birthday on.</summary>
+    /// <summary>For a week from the last birthday on.</summary>
     BirthdayGiftBox? CreateBirthdayBox(DateTime? birthDate, IFixedRewards? rewards)
     {
         if (birthDate is not { } birth || rewards == null) return null;
         // In a year without the 29th of February it is the 28th.
         var birthday = birth.Date.AddYears(Now.Year - birth.Year);
+        // One at the end of December is celebrated into the new year.
+        if (Now < birthday) birthday = birth.Date.AddYears(Now.Year - 1 - birth.Year);
         var end = birthday.AddDays(BirthdayDays);
         return Now >= birthday && Now <= end
             ? new("birthday" + birthday.ToString("dd-MM-yyyy", CultureInfo.InvariantCulture), rewards, new(end)) : null;

@@ -52,6 +52,6 @@ public sealed class ChallengeClaim : Component
         completeMarker.SetActive(isAccepted);
         claimButton.Object.SetActive(isComplete && !isAccepted);
         lockImage.SetActive(!isComplete);
-        countText.Text = string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
+        countText.Text = isComplete ? "" : string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
     }
 }

@@ -11,7 +11,7 @@ static class ChallengePanelTemplate
     {
         var panel = node.DepthScreen<TimedChallengePanel>(out var safe, out var body, Foot);
         safe.ScreenTitle(Words.Menu("panel_timed_challenge_title"), Words.Menu("panel_timed_challenge_subtitle"));
-        panel.firstGroup = Group(body.Scrolls(32, above: 20).Child("Group"));
+        panel.groupTemplate = Group(body.Scrolls(32, above: 20).Child("Group", active: false));
         var foot = safe.Child("Foot").Strip(Anchor.Bottom, Foot);
         foot.Flat(Palette.ConsoleBottom).RaycastTarget = false;
         foot.GoOnBelow(Palette.ConsoleBottom);
@@ -30,30 +30,30 @@ static class ChallengePanelTemplate
 
         var head = node.Child("Head").Wish(1041, 300);
         var plate = head.Child("Plate").Fill().Picture("kit/frames/plate_event", keepsShape: false);
-        var title = head.Child("Title").At(430, 24, 560, 78).Text("", TextStyles.Display(58), TextAlign.Left);
+        head.Child("Backing").Rect(Anchor.TopLeft, 408, -18, 608, 262).Frame("kit/frames/plate_text").RaycastTarget = false;
+        var title = head.Child("Title").Rect(Anchor.TopLeft, 430, -24, 560, 78).Text("", TextStyles.Display(58), TextAlign.Left);
         title.UpperCase = true;
-        var time = head.Child("Time").At(430, 98, 560, 56);
+        var time = head.Child("Time").Rect(Anchor.TopLeft, 430, -98, 560, 56);
         time.Row(10, Alignment.MiddleLeft);
         time.Child("Icon").Wish(50, 50).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(36), TextAlign.Left);
         var countdown = time.Add<EventCountdown>(countdown => countdown.text = left);
-        var dots = head.Child("Dots").At(572, 176, 190, 72);
+        var dots = head.Child("Dots").Rect(Anchor.TopLeft, 572, -176, 190, 72);
         dots.Row(2, Alignment.MiddleLeft);
-        var dot = dots.Child("Dot").Wish(60, 60).Picture("kit/icons/dot_empty");
+        var dot = dots.Child("Dot", active: false).Wish(60, 60).Picture("kit/icons/dot_empty");
 
-        var prize = head.Child("Prize").At(430, 156, 124, 116);
+        var prize = head.Child("Prize").Rect(Anchor.TopLeft, 430, -156, 124, 116);
         prize.Well();
         var claim = head.Claim(prize.Child("Picture").Fill(10, 8, 10, 8), x: 766, y: 158, width: 248);
-        claim.countText = head.Child("Count").At(762, 172, 158, 84).Text("", TextStyles.Display(50), TextAlign.Right);
-        claim.countText.Object.Transform.SetAsFirstSibling();
-        var isNew = head.Child("New").At(970, -26, 96, 96);
+        claim.countText = head.Child("Count").Rect(Anchor.TopLeft, 762, -172, 158, 84).Text("", TextStyles.Display(50), TextAlign.Right);
+        var isNew = head.Child("New").Rect(Anchor.TopLeft, 970, 26, 96, 96);
         isNew.Picture("kit/icons/new");
 
-        var row = Challenge(node.Child("Challenge").Wish(993, 156));
+        var row = Challenge(node.Child("Challenge", active: false).Wish(993, 156));
         return node.Add<TimedChallengePanelChallengeComp>(group =>
         {
             (group.plate, group.titleText, group.countdown, group.claim, group.newMarker) = (plate, title, countdown, claim, isNew.Object);
-            (group.firstDot, group.firstChallenge) = (dot, row);
+            (group.dotTemplate, group.challengeTemplate) = (dot, row);
             (group.completeSprite, group.incompleteSprite) = (node.Sprite("kit/icons/dot_full"), node.Sprite("kit/icons/dot_empty"));
         });
     }
@@ -61,9 +61,9 @@ static class ChallengePanelTemplate
     static TimedChallengePanelIndividualChallenge Challenge(TemplateNode node)
     {
         node.LightPanel();
-        var claim = node.Claim(node.Child("Picture").At(22, 20, 104, 104), x: 724, y: 18, width: 246);
-        var description = node.Child("Text").At(144, 14, 560, 60).Text("", TextStyles.Body with { Fill = Color.White }, TextAlign.Left);
-        var bar = node.Child("Bar").At(142, 80, 540, 54);
+        var claim = node.Claim(node.Child("Picture").Rect(Anchor.TopLeft, 22, -20, 104, 104), x: 724, y: 18, width: 246);
+        var description = node.Child("Text").Rect(Anchor.TopLeft, 144, -14, 560, 60).Text("", TextStyles.Body with { Fill = Color.White }, TextAlign.Left);
+        var bar = node.Child("Bar").Rect(Anchor.TopLeft, 142, -80, 540, 54);
         var progress = bar.Bar(KitPanels.BarColor.Xp);
         claim.countText = bar.Child("Count").Fill(0, 0, 0, 0).Text("", TextStyles.Display(34));
         return node.Add<TimedChallengePanelIndividualChallenge>(row =>
@@ -76,13 +76,13 @@ static class ChallengePanelTemplate
     /// <summary>What stands in the same place, one at a time: a lock, the button, and "done".</summary>
     static ChallengeClaim Claim(this TemplateNode node, TemplateNode picture, float x, float y, float width)
     {
-        var locked = node.Child("Lock").At(x + width - 96, y + 18, 72, 72);
+        var locked = node.Child("Lock").Rect(Anchor.TopLeft, x + width - 96, -(y + 18), 72, 72);
         locked.Picture("kit/icons/lock");
-        var done = node.Child("Done", active: false).At(x, y + 10, width, 80);
+        var done = node.Child("Done", active: false).Rect(Anchor.TopLeft, x, -(y + 10), width, 80);
         done.Row(8);
         done.Child("Icon").Wish(66, 66).Picture("kit/icons/check");
         done.Child("Text").Text(Words.Menu("panel_timed_challenge_done"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
-        var button = node.Child("Claim", active: false).At(x, y, width, 112).Button(KitColor.Teal, Words.Menu("panel_timed_challenge_claim"), size: 40);
+        var button = node.Child("Claim", active: false).Rect(Anchor.TopLeft, x, -y, width, 112).Button(KitColor.Teal, Words.Menu("panel_timed_challenge_claim"), size: 40);
         var claim = node.Add<ChallengeClaim>(made =>
         {
             (made.rewardPictureHolder, made.claimButton) = (picture.UIRect, button);

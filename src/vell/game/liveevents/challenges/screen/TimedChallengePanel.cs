@@ -11,8 +11,8 @@ public sealed class TimedChallengePanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/TimedChallengePanel";
 
-    /// <summary>The first group; the others are copies of it.</summary>
-    [Authored] public TimedChallengePanelChallengeComp firstGroup = null!;
+    /// <summary>Inactive; what is shown are copies of it.</summary>
+    [Authored] public TimedChallengePanelChallengeComp groupTemplate = null!;
     [Authored] public Button claimAllButton = null!;
     [Authored] public CornerColors liveTitle = Color.White;
     [Authored] public CornerColors monthlyTitle = Color.White;
@@ -38,7 +38,6 @@ public sealed class TimedChallengePanel : DepthPanel
     protected override void Initialized()
     {
         base.Initialized();
-        groups.Add(firstGroup);
         rewardSequence = rewardSequenceFactory.Create(this);
         claimAllButton.OnClick += ClaimAll;
     }
@@ -100,7 +99,7 @@ public sealed class TimedChallengePanel : DepthPanel
         {
             foreach (var challenge in list.Cast<TimedChallengeGroup>())
             {
-                if (shown == groups.Count) groups.Add(instantiator.Copy(firstGroup, firstGroup.Transform.Parent));
+                if (shown == groups.Count) groups.Add(instantiator.Copy(groupTemplate, groupTemplate.Transform.Parent));
                 groups[shown].Object.SetActive(true);
                 groups[shown++].Configure(challenge, title, rewardSequence);
             }

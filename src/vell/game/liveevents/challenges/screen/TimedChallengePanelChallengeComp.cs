@@ -13,9 +13,9 @@ public sealed class TimedChallengePanelChallengeComp : Component
     [Authored] public ChallengeClaim claim = null!;
     [Authored] public SceneObject newMarker = null!;
 
-    /// <summary>The first ones; the others are copies of them.</summary>
-    [Authored] public Image firstDot = null!;
-    [Authored] public TimedChallengePanelIndividualChallenge firstChallenge = null!;
+    /// <summary>Inactive, like the next; what is shown are copies of them.</summary>
+    [Authored] public Image dotTemplate = null!;
+    [Authored] public TimedChallengePanelIndividualChallenge challengeTemplate = null!;
     [Authored] public Sprite completeSprite = null!;
     [Authored] public Sprite incompleteSprite = null!;
 
@@ -27,11 +27,11 @@ public sealed class TimedChallengePanelChallengeComp : Component
     readonly List<TimedChallengePanelIndividualChallenge> rows = [];
     TimedChallengeGroup? group;
     MenuRewardSequence rewardSequence = null!;
-    Sprite usualPlate = null!;
+    Sprite? usualPlate;
 
     public void Configure(TimedChallengeGroup shown, CornerColors titleColors, MenuRewardSequence rewards)
     {
-        if (rows.Count == 0) Prepare();
+        if (usualPlate == null) Prepare();
         Clean();
         (group, rewardSequence) = (shown, rewards);
         plate.Sprite = World.Resources.TryLoad<Sprite>("kit/banners/challenge_" + shown.InstanceID) ?? usualPlate;
@@ -43,8 +43,8 @@ public sealed class TimedChallengePanelChallengeComp : Component
         {
             if (i == rows.Count)
             {
-                rows.Add(instantiator.Copy(firstChallenge, firstChallenge.Transform.Parent));
-                dots.Add(instantiator.Copy(firstDot, firstDot.Transform.Parent));
+                rows.Add(instantiator.Copy(challengeTemplate, challengeTemplate.Transform.Parent));
+                dots.Add(instantiator.Copy(dotTemplate, dotTemplate.Transform.Parent));
             }
             bool isUsed = i < shown.SubChallenges.Count;
             rows[i].Object.SetActive(isUsed);
@@ -78,8 +78,6 @@ public sealed class TimedChallengePanelChallengeComp : Component
     void Prepare()
     {
         usualPlate = plate.Sprite!;
-        rows.Add(firstChallenge);
-        dots.Add(firstDot);
         claim.OnClaimed += () => Claim(group!);
     }
 

@@ -1,0 +1,27 @@
+using Vell.Game.LiveEvents;
+
+namespace Vell.Game.Menu;
+
+// The way to the challenges; its sign says that a reward waits there.
+public sealed partial class NavigableHomePanel
+{
+    [Inject] readonly TimedChallengePanel.Factory timedChallengeFactory = null!;
+    [Inject] readonly TimedChallengeService challengeService = null!;
+
+    public void DiveToChallengePanel() => Dive(timedChallengeFactory.Create(EndDive));
+
+    protected override void Destroyed()
+    {
+        challengeService.NbrOfClaimableChallenges.OnValueChanged -= UpdateChallengeSign;
+        base.Destroyed();
+    }
+
+    void PrepareChallenges()
+    {
+        dailyChallengeButton.OnButtonPressed += DiveToChallengePanel;
+        challengeService.NbrOfClaimableChallenges.OnValueChanged += UpdateChallengeSign;
+        UpdateChallengeSign();
+    }
+
+    void UpdateChallengeSign() => dailyChallengeButton.SetNotification(challengeService.NbrOfClaimableChallenges.Current > 0);
+}

@@ -1,0 +1,69 @@
+using Vell.App;
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using Vell.Tests.App;
+
+namespace Vell.Tests.LiveEvents;
+
+/// <summary>By touch, with the live content of the server.</summary>
+public sealed class LiveEventScreenTests : IDisposable
+{
+    readonly TestGame game = new(MenuScene.Name);
+
+    public LiveEventScreenTests() => game.Until(() => Navigation.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+
+    PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Saying_hello_is_rewarded()
+    {
+        var home = (NavigableHomePanel)Navigation.CurrentPanel;
+        var challenges = game.Resolve<TimedChallengeService>();
+        game.Until(() => challenges.NbrOfClaimableChallenges.Current > 0);
+        game.Until(() => home.dailyChallengeButton.notificationBadge.Object.IsActiveInHierarchy);
+        game.Step(30);
+        game.Tap(home.dailyChallengeButton.button);
+        Arrive<TimedChallengePanel>();
+
+        int waiting = challenges.NbrOfClaimableChallenges.Current;
+        var panel = ((TimedChallengePanel)Navigation.CurrentPanel).Object;
+        panel.GetInChildren<ScrollView>()!.VerticalPosition = 0;
+        game.Step(2);
+        var done = panel.GetAllInChildren<TimedChallengePanelIndividualChallenge>().First(static row => row.claim.claimButton.Object.IsActiveInHierarchy);
+        game.Tap(done.claim.claimButton);
+        game.Until(() => done.claim.completeMarker.IsActiveInHierarchy);
+        Assert.Equal(waiting - 1, challenges.NbrOfClaimableChallenges.Current);
+    }
+
+    [Fact]
+    public void An_announcement_leads_to_the_tournaments_and_from_there_to_their_map()
+    {
+        game.Resolve<GRBAnnouncementDatabase>().OrderedAnnouncements = new(
+            game.Resolve<GRBAnnouncementDatabase>().Announcements.Values.Where(each => each.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
+        var banners = game.Resolve<BannerDisplayService>();
+        banners.TryCreateBanner().Result.Show();
+        game.Until(() => Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
+        Assert.False(banners.IsFinished);
+        game.Tap(Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Engage"));
+        Arrive<TournamentPanel>();
+        Assert.True(banners.IsFinished);
+
+        var tournaments = ((TournamentPanel)Navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>();
+        Assert.Equal(game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies.Count, tournaments.Count);
+        Assert.All(tournaments[0].rewards, reward => Assert.True(reward.Object.IsActive));
+        game.Tap(tournaments[0]);
+        game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
+        Assert.True(game.World.Scenes.Active!.Container.Resolve<PendingGalaxyManager>().PendingGalaxy.HasExpiryDate);
+    }
+
+    void Arrive<T>()
+    {
+        game.Until(() => Navigation.CurrentPanel is T && Navigation.CurrentPanel.IsFullyActive());
+        game.Until(() => game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsInteractable: true }]);
+    }
+
+    T? Find<T>() where T : Component => game.World.Scenes.Find<T>();
+}
