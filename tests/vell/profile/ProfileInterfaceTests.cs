@@ -55,6 +55,7 @@ public sealed class ProfileInterfaceTests : IDisposable
         Assert.Empty(profile.TakeAsked());
 
         Facade.PerformAlienLevelUpInCombat("a2");
+        Assert.Equal("The last level is still on its way", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.BasicCurrency).Error!.Message);
         Facade.PerformCharacterLevelUp("h1", CurrencyType.BasicCurrency);
         const string price = "'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-25}]";
         Assert.Equal(

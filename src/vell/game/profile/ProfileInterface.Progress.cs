@@ -6,6 +6,9 @@ namespace Vell.Game.Profile;
 // What the player does with the collection, and what the account remembers.
 public sealed partial class ProfileInterface
 {
+    /// <summary>Whose next level is on its way. Until it is there, its price and the one after it aren't known.</summary>
+    readonly HashSet<string> rising = [];
+
     public IPromise<GameProfileModificationResponse> SlotLootBoxAndStartUnlocking(string lootInstanceID) =>
         SendItems(ProfileModificationReason.StartLootBoxUnlocking, new ProfileRequestItemStartUnlockingLootBox(lootInstanceID))
             .Always(timeService.FireTick);
@@ -23,7 +26,8 @@ public sealed partial class ProfileInterface
         if (inventory.GetCharacter(characterInstanceId) is not { } hero) return Refuse("There is no hero " + characterInstanceId);
         int level = hero.Progress.Level.Current;
         return PerformLevelUp(
-            ProfileModificationReason.CharacterManualLevelInMenu, new ProfileRequestItemLevelUpCharacter(characterInstanceId, deltaLevel: 1), level,
+            ProfileModificationReason.CharacterManualLevelInMenu, characterInstanceId,
+            new ProfileRequestItemLevelUpCharacter(characterInstanceId, deltaLevel: 1), level,
             gameConstants.MaxCharacterLevel, currencyType);
     }
 
@@ -57,21 +61,22 @@ public sealed partial class ProfileInterface
     {
         if (inventory.GetAlien(alienInstanceId) is not { } alien) return Refuse("There is no alien " + alienInstanceId);
         return PerformLevelUp(
-            profileModificationReason, new ProfileRequestItemLevelUpAlien(alienInstanceId, deltaLevel: 1), alien.Progress.Level.Current,
+            profileModificationReason, alienInstanceId, new ProfileRequestItemLevelUpAlien(alienInstanceId, deltaLevel: 1), alien.Progress.Level.Current,
             gameConstants.GetMaxAlienLevel(alien.Progress.StarTier.Current), currencyType);
     }
 
     IPromise<GameProfileModificationResponse> PerformLevelUp(
-        ProfileModificationReason reason, IGameProfileModRequestItem levelUp, int level, int maxLevel, CurrencyType currencyType)
+        ProfileModificationReason reason, string instanceId, IGameProfileModRequestItem levelUp, int level, int maxLevel, CurrencyType currencyType)
     {
         int cost = gameConstants.EconomyScriptable.GetLevelUpgradeCost(level, currencyType);
         if (level >= maxLevel) return Refuse("The highest level is reached");
         if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
+        if (!rising.Add(instanceId)) return Refuse("The last level is still on its way");
 
         var request = requestFactory.Create(reason);
         request.AddItem(levelUp);
         request.AddCurrencyDelta(currencyType, -cost);
-        return SendCustomRequest(request);
+        return SendCustomRequest(request).Always(() => rising.Remove(instanceId));
     }
 
     IPromise<GameProfileModificationResponse> SendItems(ProfileModificationReason reason, params ReadOnlySpan<IGameProfileModRequestItem> items)
