@@ -27,9 +27,6 @@ sealed class GalleryAlien(AlienBaseScriptable alien, int tier, int level) : ISel
     public bool IsRemovable => false;
     public Vector2 SpriteHighResOffset => default;
     public float SpriteHighResZoom => 1;
-    public string SelectionButtonNormal => "";
-    public string SelectionButtonPressed => "";
-    public string SelectionButtonSelected => "";
 
     public FocusButtonOverride? GetMainFocusButtonOverride() => null;
     public bool ValidateSubCategory(IUISlot againstSlot) => true;

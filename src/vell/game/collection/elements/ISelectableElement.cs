@@ -30,11 +30,6 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
     Vector2 SpriteHighResOffset { get; }
     float SpriteHighResZoom { get; }
 
-    /// <summary>Resource paths of the button's background in its states.</summary>
-    string SelectionButtonNormal { get; }
-    string SelectionButtonPressed { get; }
-    string SelectionButtonSelected { get; }
-
     void FlagAsOld();
 
     /// <summary>Null: the element is equipped and unequipped like any other.</summary>

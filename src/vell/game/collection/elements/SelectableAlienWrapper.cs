@@ -43,7 +43,6 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     public override bool IsSwappable => true;
     public override bool IsNew => AlienInstance.ItemInformation.IsNew.Current;
     public override bool IsRemovable => true;
-    protected override string ButtonKind => "Alien";
 
     /// <summary>The price of the next level.</summary>
     public IDiscernibleValue<int> BasicLevelCost => basicLevelCost;

@@ -51,7 +51,6 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     public override bool IsRemovable => inventory.GetNumOwnedCharacters() > 1;
     public override Vector2 SpriteHighResOffset => Base.HighResSpriteOffset;
     public override float SpriteHighResZoom => Base.HighResSpriteZoom;
-    protected override string ButtonKind => "Character";
     public float SpriteDialogueZoom => Base.DialogueSpriteZoom;
     public Vector2 SpriteDialogueOffset => Base.DialogueSpriteOffset;
 

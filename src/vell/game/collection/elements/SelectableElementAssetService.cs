@@ -8,7 +8,7 @@ public sealed class SelectableElementAssetService(
     SelectionButtonInfoCharacter.Factory selectionButtonInfoFactoryCharacter, SelectionButtonInfoLoot.Factory selectionButtonInfoFactoryloot,
     FillableSlotAvatarSkeleton.Factory skeletonFactory, FillableSlotAvatarTemplate.Factory fillableAvatarFactoryTemplate,
     Lazy<IReadOnlyList<IInfoPanelFactory>> infoPanels, Lazy<IReadOnlyList<IFocusPanelFactory>> focusPanels,
-    Lazy<IReadOnlyList<IFillableSlotFunctionFactory>> slotFunctions, VellNavigablePanelDatabase panels, World world)
+    Lazy<IReadOnlyList<IFillableSlotFunctionFactory>> slotFunctions, VellNavigablePanelDatabase panels)
 {
     /// <summary>The element's small picture, where an alien looks as its form does, or the large one: the living figure, or the whole crystal.</summary>
     public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler = null, bool highRes = false) =>
@@ -51,11 +51,6 @@ public sealed class SelectableElementAssetService(
     /// <summary>Null: nothing can be done with such an element at its place.</summary>
     public IFillableSlotFunction? CreateFillableSlotFunction(FillableSlot slot, ISelectableElement element, IPanel? parentPanel, UIRect parent) =>
         slotFunctions.Value.Select(factory => factory.Create(slot, element, parentPanel, parent)).FirstOrDefault(static made => made != null);
-
-    /// <summary>The background of a button that is about such an element, in its states.</summary>
-    public Sprite? GetSelectionButtonNormal(ISelectableElement element) => world.Resources.TryLoad<Sprite>(element.SelectionButtonNormal);
-    public Sprite? GetSelectionButtonPressed(ISelectableElement element) => world.Resources.TryLoad<Sprite>(element.SelectionButtonPressed);
-    public Sprite? GetSelectionButtonSelected(ISelectableElement element) => world.Resources.TryLoad<Sprite>(element.SelectionButtonSelected);
 
     /// <summary>The tab where the player finds such an element.</summary>
     public NavigablePanelScriptable? GetLocationInFlow(ISelectableElement element) => element switch

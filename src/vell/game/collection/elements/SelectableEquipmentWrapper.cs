@@ -18,7 +18,6 @@ public sealed class SelectableEquipmentWrapper(IInventoryEquipmentInstance insta
     public override bool IsSwappable => true;
     public override bool IsNew => instance.ItemInformation.IsNew.Current;
     public override bool IsRemovable => true;
-    protected override string ButtonKind => "Character";
 
     IEquipmentBase Base => instance.Representation.EquipmentBase;
 

@@ -23,12 +23,6 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public virtual Vector2 SpriteHighResOffset => default;
     public virtual float SpriteHighResZoom => 0;
 
-    /// <summary>Alien, Character or Loot, in the names of the buttons' backgrounds.</summary>
-    protected abstract string ButtonKind { get; }
-    public string SelectionButtonNormal => $"Sprites/SelectionPanelButton{ButtonKind}Normal";
-    public string SelectionButtonPressed => $"Sprites/SelectionPanelButton{ButtonKind}Pressed";
-    public string SelectionButtonSelected => $"Sprites/SelectionPanelButton{ButtonKind}Selected";
-
     public virtual FocusButtonOverride? GetMainFocusButtonOverride() => null;
     public virtual bool ValidateSubCategory(IUISlot againstSlot) => true;
     public abstract void FlagAsOld();

@@ -51,7 +51,6 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override bool IsSwappable => false;
     public override bool IsNew => LootInstance.IsNew;
     public override bool IsRemovable => false;
-    protected override string ButtonKind => "Loot";
 
     int CurrentPrice => economy.GetPremiumCurrencyCostForLootBox(GetRemainingTime());
 
