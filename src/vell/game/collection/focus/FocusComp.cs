@@ -24,6 +24,9 @@ public sealed class FocusComp : Component
     [Authored] public Label focusSelectMainButtonText = null!;
     [Authored] public SceneObject swapIcon = null!;
 
+    /// <summary>Where a finger can point at the main button and its words can still be read.</summary>
+    [Authored] public UIRect pointyFingerLocation = null!;
+
     /// <summary>The looks of the main button, normal and pressed, for what fills the place and for what empties it.</summary>
     [Authored] public Sprite[] fillingLook = [], leavingLook = [];
 
@@ -83,7 +86,7 @@ public sealed class FocusComp : Component
         if (points == (pointyFinger != null)) return;
         if (points)
         {
-            pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.ShownBy!, (UIRect)FocusSelectMainButton.Transform, depthHandler.Layer + 1);
+            pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.ShownBy!, pointyFingerLocation, depthHandler.Layer + 1);
             pointyFinger.OverrideRotationAndScale(-45, new(-1, 1, 1));
         }
         else EndFinger();

@@ -16,6 +16,7 @@ static class FocusTemplates
         focus.FocusInfoButton = info.Add<InfoButton>(button => button.Button = tap);
 
         focus.FocusSelectMainButton = panel.Child("Main").Rect(Anchor.TopLeft, 280, -288, 777, 150).EmptyButton(KitColor.Amber, out face);
+        focus.pointyFingerLocation = panel.Child("Pointer").Rect(Anchor.TopLeft, 330, -350, 20, 20).UIRect;
         face.Row(20);
         var swap = face.Child("Swap").Wish(88, 88);
         swap.Picture("kit/icons/swap");

@@ -141,6 +141,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
         ScrollView.VerticalPosition = 1;
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
+        focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
         if (info.forElements is [var first, ..]) focusComp.FocusInfoPanel = templateService.CreateFocusInfoPanel(first.Data, focusComp);
         FocusOnSlot();
     }
