@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Vell.App;
 using Vell.Framework.Data;
 using Vell.Game.Ads;
+using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Tests.App;
 
@@ -59,6 +60,40 @@ public class HouseAdTests
         Assert.False(IsSilent() || game.Resolve<AudioPlayer>().MuteAllLensManager.AnyLensesExist());
 
         bool IsSilent() => mixer.GetFloat("SoundEffectVol", out float volume) && volume < 0;
+    }
+
+    [Fact]
+    public void After_a_defeat_players_say_whether_they_want_to_watch()
+    {
+        using var game = new TestGame();
+        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        var offers = new RewardVideoModalDefeat.Factory(game.World.Scenes.Active!.Container.Instantiator);
+        var answers = new List<bool>();
+
+        Open();
+        // Beside the window.
+        game.Fingers.Down(5, new(20, 20));
+        game.Step(2);
+        game.Fingers.Up(5, new(20, 20));
+        game.Step(2);
+        Assert.Equal([false], answers);
+        Assert.Null(game.World.Scenes.Find<HouseAdScreen>());
+
+        game.Tap(Open().rewardVideoButton);
+        game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true });
+        game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
+        game.Until(() => answers.Count == 2);
+        game.Step(30);
+        Assert.Equal([false, true], answers);
+        Assert.Null(game.World.Scenes.Find<RewardVideoModalDefeat>());
+
+        RewardVideoModalDefeat Open()
+        {
+            var offer = offers.Create();
+            offer.OnDecision += answers.Add;
+            game.Until(() => offer.panelAnimator.IsInState(MenuModal.Open));
+            return offer;
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Vell.Server.Testing;
 using Vell.Tests.App;
@@ -93,6 +94,24 @@ public class MapScreenTests
         shown.Finish();
         Rest(game);
         Assert.Equal(0, flights);
+    }
+
+    [Fact]
+    public void The_options_open_over_the_map_and_Escape_closes_nothing_else()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        game.Tap(game.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
+        var options = game.Resolve<ProgressionMapOptionsModal>();
+        game.Until(() => options.ModalFullyOpen);
+        game.Step(10);
+        game.Tap(options.cloudAccountButton.Get<Button>()!);
+        var login = game.Resolve<AccountLinkModal>();
+        game.Until(() => login.ModalFullyOpen);
+        game.Press(Key.Escape);
+        game.Until(() => login.ModalFullyClosed.Current && options.ModalFullyClosed.Current);
+        game.Step(30);
+        Assert.Equal(MapScene.Name, game.World.Scenes.Active!.Name);
     }
 
     [Theory]

@@ -53,6 +53,8 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         Container.Install<SequencePanelInstaller>();
         Container.Bind<IInputBlockingOverlay>().To<InputBlockingOverlay>().ToComponentOfTemplate("Prefabs/UI/InputBlockingOverlay").Single();
         Container.Bind<ProgressionMapPanel>().ToComponentOfTemplate(ProgressionMapPanel.Template).Single().Eager();
+        Container.Bind<ProgressionMapOptionsModal>().ToComponentOfTemplate(ProgressionMapOptionsModal.Template).Single();
+        Container.Bind<AccountLinkModal>().ToComponentOfTemplate(AccountLinkModal.Template).Single();
         Container.Bind<MapBreadcrumb>().Single();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
         Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();

@@ -32,6 +32,7 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(1);
         yield return photos.Take("map_bout");
+        yield return LookAtOptions();
         yield return LookAtTeam();
         robot.IsPlaying = true;
         yield return new WaitUntil(() => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
@@ -45,6 +46,20 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return new WaitUntil(() => IsQuiet);
         robot.IsPlaying = false;
         yield return Travel();
+    }
+
+    IEnumerator LookAtOptions()
+    {
+        var options = Map!.Container.Resolve<ProgressionMapOptionsModal>();
+        yield return robot.Tap(Map.Container.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("map_options");
+        yield return robot.Tap(options.cloudAccountButton.Get<Button>()!);
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("map_account");
+        var account = Map.Container.Resolve<AccountLinkModal>();
+        account.CloseModal();
+        yield return new WaitUntil(() => account.ModalFullyClosed.Current);
     }
 
     IEnumerator LookAtTeam()

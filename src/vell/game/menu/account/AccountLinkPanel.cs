@@ -1,7 +1,4 @@
 using Kestra.Vantrel.Util;
-using Vell.Framework.Data;
-using Vell.Framework.Localization;
-using Vell.Game.Online;
 
 namespace Vell.Game.Menu;
 
@@ -10,66 +7,22 @@ public sealed class AccountLinkPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/AccountLinkPanel";
 
-    [Authored] public TextField accountInputField = null!;
-    [Authored] public TextField passwordInputField = null!;
+    [Authored] public AccountLogin login = null!;
 
     [Inject] readonly PoolingService pool = null!;
-    [Inject] readonly IUserProfileLinker profileLinker = null!;
-    [Inject] readonly OnlineSyncPanel syncPanel = null!;
-    [Inject] readonly OnlineGameModal.Factory modalFactory = null!;
-    [Inject] readonly SignalBus signalBus = null!;
-    [Inject] readonly LocalizationHelper localizationHelper = null!;
-
-    public void AttemptLogin()
-    {
-        var link = profileLinker.LinkToExistingAccount(accountInputField.Text.Trim().ToUpperInvariant(), passwordInputField.Text);
-        syncPanel.RequestPanelForPromise(link);
-        link.Fail(_ => ShowFailure()).Done(response =>
-        {
-            if (response.Result == LinkAccountResult.Success) ShowSuccess();
-            else if (response.Result == LinkAccountResult.InvalidCredentials) ShowRefusal();
-            else ShowFailure();
-        });
-    }
 
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
-        accountInputField.Text = passwordInputField.Text = "";
+        login.Clear();
     }
 
     protected override void CleanPanel()
     {
         base.CleanPanel();
-        passwordInputField.Text = "";
+        login.Clear();
         pool.Release(this);
     }
-
-    void ShowSuccess() => modalFactory.Create(new()
-    {
-        title = Text("modal_online_account_link_success"),
-        message = Text("modal_online_account_link_description"),
-        secondaryMessage = Text("modal_online_restart_description"),
-        confirm = Text("modal_online_restart_confirm"),
-        actionConfirm = signalBus.Fire<RequestRestartGameSignal>,
-    });
-
-    void ShowRefusal() => modalFactory.Create(new()
-    {
-        title = Text("modal_online_credential_error_title"),
-        message = Text("modal_online_credential_invalid_description1"),
-        secondaryMessage = Text("modal_online_credential_invalid_description2"),
-        confirm = Text("modal_online_credential_invalid_button"),
-    });
-
-    void ShowFailure() => modalFactory.Create(new()
-    {
-        title = Text("modal_online_credential_error_title"),
-        message = Text("panel_cloud_account_link_failed"),
-        confirm = Text("modal_online_credential_invalid_button"),
-    });
-
-    string Text(string key) => Words.Online(key).In(localizationHelper);
 
     public sealed class Factory(
         Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,

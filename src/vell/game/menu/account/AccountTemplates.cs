@@ -55,12 +55,28 @@ static class AccountTemplates
     {
         var link = node.DepthScreen<AccountLinkPanel>(out var safe, out var body);
         safe.ScreenTitle(Words.Menu("panel_options_account"), Words.Online("panel_cloud_account_subtitle"));
-        var panel = Ground(body, 980);
+        link.login = Login(Ground(body, 980));
+    }
+
+    [Template(AccountLinkModal.Template)]
+    static void AccountLinkOver(TemplateNode node)
+    {
+        var window = node.ModalScreen(out var animator, out var group).At(42, 480, 1041, 1100).Modal(Words.Online("panel_cloud_account_link_button"));
+        var login = Login(window.Child("Fields").Fill(0, 110, 0, 0));
+        var modal = node.Add<AccountLinkModal>(modal =>
+            (modal.modalAnimator, modal.canvasGroup, modal.depthHandler, modal.login) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!, login));
+        window.CloseButton().Calls.Add(modal.CloseModal);
+    }
+
+    static AccountLogin Login(TemplateNode panel)
+    {
         panel.Child("Text").Strip(Anchor.Top, 160, -50, 80, 80).Paragraph(Words.Online("panel_cloud_account_link_warning"), sentence);
-        link.accountInputField = Field(panel, 230, "panel_cloud_account_id", "id_card", isPassword: false);
-        link.passwordInputField = Field(panel, 448, "panel_password_title", "key", isPassword: true);
+        var login = panel.Add<AccountLogin>();
+        login.accountInputField = Field(panel, 230, "panel_cloud_account_id", "id_card", isPassword: false);
+        login.passwordInputField = Field(panel, 448, "panel_password_title", "key", isPassword: true);
         panel.Child("Login").Strip(Anchor.Top, 180, -730, 54, 54).Button(KitColor.Amber, Words.Online("modal_online_restart_confirm"), "kit/icons/link", 62)
-            .Calls.Add(link.AttemptLogin);
+            .Calls.Add(login.AttemptLogin);
+        return login;
     }
 
     static TemplateNode Ground(TemplateNode body, float height) => body.Child("Panel").Rect(Anchor.Top, 0, -36, 1041, height).Panel();

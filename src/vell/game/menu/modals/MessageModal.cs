@@ -5,6 +5,7 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Menu;
 
 /// <summary>Shows one text over everything else until the player dismisses it.</summary>
+[CallbackOrder(Frame = -900)]
 public sealed class MessageModal : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/MessageModal";
@@ -31,6 +32,12 @@ public sealed class MessageModal : VantrelInitializableBehaviour
     public void Exit()
     {
         if (exitSequence is not { IsRunning: true }) StartRoutine(ref exitSequence, ExitOverFrames());
+    }
+
+    protected override void Frame()
+    {
+        // What lies below must not hear it: its way back is free from now on.
+        if (panelAnimator.GetBool(MenuModal.IsOpen) && World.Input.KeysPressed.Remove(Key.Escape)) Exit();
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref backButtonHideLens);

@@ -6,7 +6,19 @@ static class PauseTemplate
     static void Pause(TemplateNode node)
     {
         var window = node.ModalScreen(out var animator, out var group).At(122, 600, 880, 928).Modal("", 68).Localized("panel_pause_title");
-        var settings = node.Add<PreferenceSwitches>();
+        window.Switches(756);
+        var panel = node.Add<PausePanel>(panel =>
+            (panel.modalAnimator, panel.canvasGroup, panel.depthHandler) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!));
+        window.Child("Follower3").At(172, 1176, 780, 164).Button(KitColor.Amber, "", "kit/icons/play", 62, 74)
+            .Localized("panel_pause_continue").Calls.Add(panel.ClosePauseModal);
+        window.Child("Follower4").At(172, 1352, 780, 118).Button(KitColor.Violet, "", "kit/icons/exit", 40, 62)
+            .Localized("panel_pause_leave").Calls.Add(panel.ReturnToMenu);
+    }
+
+    /// <summary>Three rows of a window, 382 high together.</summary>
+    public static void Switches(this TemplateNode window, float top)
+    {
+        var settings = window.Add<PreferenceSwitches>();
         settings.sound = Switch(0, "kit/icons/sound", "panel_pause_sound");
         settings.music = Switch(1, "kit/icons/music", "panel_pause_music");
         settings.lowPower = Switch(2, "kit/icons/battery", "toggle_low_power_mode");
@@ -14,16 +26,9 @@ static class PauseTemplate
         settings.music.Calls.Add(settings.SetMusic);
         settings.lowPower.Calls.Add(settings.SetLowPower);
 
-        var panel = node.Add<PausePanel>(panel =>
-            (panel.modalAnimator, panel.canvasGroup, panel.depthHandler) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!));
-        window.Child("Follower3").At(172, 1176, 780, 164).Button(KitColor.Amber, "", "kit/icons/play", 62, 74)
-            .Localized("panel_pause_continue").Calls.Add(panel.ClosePauseModal);
-        window.Child("Follower4").At(172, 1352, 780, 118).Button(KitColor.Violet, "", "kit/icons/exit", 40, 62)
-            .Localized("panel_pause_leave").Calls.Add(panel.ReturnToMenu);
-
         Toggle Switch(int index, string icon, string key)
         {
-            float y = 756 + index * 132;
+            float y = top + index * 132;
             var row = window.Child($"Follower{index}").At(172, y, 780, 118).Well();
             row.Child("Icon").At(198, y + 22, 72, 72).Picture(icon);
             row.Child("Text").At(296, y + 24, 450, 70).Text("", TextStyles.Body with { Size = 42 }, TextAlign.Left).Localized(key);

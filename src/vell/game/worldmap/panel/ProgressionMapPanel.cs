@@ -39,12 +39,15 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Inject] readonly MapBreadcrumb breadcrumb = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
     [Inject] readonly ProgressionMapEquipPanel.Factory equipPanelFactory = null!;
+    [Inject] readonly Lazy<ProgressionMapOptionsModal> optionsModal = null!;
 
     ProgressionMapEquipPanel? activeEquipPanel;
     VellMapNodeEncounter? selectedEncounterNode;
     VellMapZone? shownZone;
     bool isCircus;
     float nextSecond;
+
+    public void OpenOptions() => optionsModal.Value.OpenModal();
 
     public void UpdateZoneHeader(VellMapZone zone)
     {

@@ -1,0 +1,21 @@
+namespace Vell.Game.Menu;
+
+/// <summary>The same as <see cref="AccountLinkPanel"/>, where there is no tab to go back to.</summary>
+public sealed class AccountLinkModal : FrontModal
+{
+    internal const string Template = "Prefabs/UI/AccountLinkModal";
+
+    [Authored] public AccountLogin login = null!;
+
+    protected override void OnBeginOpenModal(PanelActivationContext context)
+    {
+        base.OnBeginOpenModal(context);
+        login.Clear();
+    }
+
+    protected override void OnFinishCloseModal(PanelDeactivationContext context)
+    {
+        base.OnFinishCloseModal(context);
+        login.Clear();
+    }
+}

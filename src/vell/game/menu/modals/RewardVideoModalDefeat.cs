@@ -1,0 +1,76 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+using Vell.Game.Ads;
+using Vell.Game.Profile;
+
+namespace Vell.Game.Menu;
+
+/// <summary>
+/// Offers a video after a lost battle, when there is one, and reports what the player chose. It gives nothing: who listens asks the
+/// advertisements whether the video was seen.
+/// </summary>
+public sealed class RewardVideoModalDefeat : VantrelInitializableBehaviour
+{
+    internal const string Template = "Prefabs/UI/RewardVideoModal";
+    const string Placement = AdPlacement.BattleEndWinRewardVideo;
+
+    [Authored] public CanvasGroup myFadeGroup = null!;
+    [Authored] public Button rewardVideoButton = null!;
+    [Authored] public Animator panelAnimator = null!;
+    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
+
+    [Inject] readonly CameraDepthSorter depthManager = null!;
+    [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
+
+    /// <summary>True: the player wanted to watch, whatever became of the video.</summary>
+    public event Action<bool>? OnDecision;
+
+    public void RewardButtonOnClick()
+    {
+        myFadeGroup.Interactable = false;
+        _vellAdManager.DisplayRewardedPlacement(Placement, ProfileModificationReason.BattleAdWatch)
+            .Done(static _ => Snitch.Log("RewardVideoModalDefeat: Video Watched"))
+            .Fail(static error => Snitch.Log("RewardVideoModalDefeat Failed:" + error?.Message))
+            .Always(() =>
+            {
+                Decide(true);
+                _vellAdManager.PreloadPlacement(Placement);
+            });
+    }
+
+    public void OnBGOnClick()
+    {
+        myFadeGroup.Interactable = false;
+        Snitch.Log("RewardVideoModalDefeat: On BG OnClick");
+        Decide(false);
+    }
+
+    protected override void Initialized()
+    {
+        if (!_vellAdManager.RewardedVideoIsAvailable(Placement)) return;
+        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        panelAnimator.SetBool(MenuModal.IsOpen, true);
+        myFadeGroup.Interactable = myFadeGroup.BlocksRaycasts = true;
+    }
+
+    void Decide(bool wantsToWatch)
+    {
+        // The scene may have ended below the video.
+        if (!this.IsAlive()) return;
+        panelAnimator.SetBool(MenuModal.IsOpen, false);
+        OnDecision?.Invoke(wantsToWatch);
+        StartRoutine(Leave());
+    }
+
+    IEnumerator Leave()
+    {
+        do yield return null;
+        while (!panelAnimator.IsInState(MenuModal.Closed) || panelAnimator.IsInTransition());
+        Object.GameplayDestroy();
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public RewardVideoModalDefeat Create() => instantiator.Copy<RewardVideoModalDefeat>(Template);
+    }
+}
