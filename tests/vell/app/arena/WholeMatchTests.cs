@@ -1,5 +1,6 @@
 using Vell.App;
 using Vell.Framework.Presentation;
+using Vell.Game.Menu;
 using Vell.Legacy.Arena;
 
 namespace Vell.Tests.App;
@@ -17,6 +18,18 @@ public class WholeMatchTests
         game.Until(() => !match.IsPending(), seconds: 900);
         Assert.True(match.Result.matchSummary.AllBouts.Sum(bout => bout.NumTilesMatched) > 0);
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
+    }
+
+    [Fact]
+    public void Who_pauses_can_leave()
+    {
+        using var game = new TestGame(ArenaScene.Name);
+        game.Press(Key.Escape);
+        var pause = game.Resolve<PausePanel>();
+        game.Until(() => pause.ModalFullyOpen);
+        pause.ReturnToMenu();
+        game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
+        Assert.Equal(1, game.World.Time.Scale);
     }
 
     [Fact]

@@ -15,6 +15,11 @@ public sealed class MatchGameUI : Component
 
     public void OpenPausePanel() => pausePanel.OpenModal();
 
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape) && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
+    }
+
     protected override void Activated()
     {
         backingUi.HideTop.OnValueChanged += Slide;
