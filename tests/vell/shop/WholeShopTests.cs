@@ -1,6 +1,8 @@
 using Kestra.Vantrel;
+using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.Game.Menu;
+using Vell.Game.Profile;
 using Vell.Game.Shop;
 using Vell.Tests.App;
 
@@ -9,25 +11,20 @@ namespace Vell.Tests.Shop;
 /// <summary>The shop of the real game, with its real server.</summary>
 public sealed class WholeShopTests : IDisposable
 {
-    readonly TestGame game = new(MenuScene.Name);
-    readonly ShopPanelDive shop;
-
-    public WholeShopTests()
-    {
-        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
-        shop = game.Resolve<ShopPanelDive.Factory>().Create(new(() => { }, null));
-        shop.SetActive(true);
-        game.Until(() => Find("Common Crystal") != null);
-    }
+    TestGame game = null!;
+    ShopPanelDive shop = null!;
 
     IReadableInventory Inventory => game.Resolve<IReadableInventory>();
     int Gems => Inventory.GetCurrency(CurrencyType.PremiumCurrency);
+
+    List<ShopPurchasableButton> Entries => game.World.Scenes.Find<ShopPanelFlow>()!.Object.GetAllInChildren<ShopPurchasableButton>();
 
     public void Dispose() => game.Dispose();
 
     [Fact]
     public void Money_brings_gems_and_gems_bring_crystals()
     {
+        Open(new(MenuScene.Name));
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
         Buy("80 gems", sheet => sheet.Cancel());
         Buy("80 gems", sheet => sheet.Fail());
@@ -39,6 +36,40 @@ public sealed class WholeShopTests : IDisposable
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
         Buy("2200 gems", sheet => sheet.BuyLater());
         Assert.Equal(gems + 65, Gems);
+    }
+
+    [Fact]
+    public void The_tutorial_gives_one_thing_away_before_the_shop_opens()
+    {
+        using var device = new DeviceFolder();
+        using (var before = new TestGame(MenuScene.Name, dataFolder: device.Path))
+            foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout", "third_bout"])
+            {
+                var stored = before.Resolve<ProfileAttributes>().SetTutorialFlag(step);
+                before.Until(stored.IsResolved);
+            }
+        Open(new(MenuScene.Name, dataFolder: device.Path, isLed: true));
+        int gems = Gems, crystals = Inventory.GetAllLoots().Count();
+        // The first tap completes the words, the second one goes on.
+        for (int tap = 0; tap < 2; tap++)
+        {
+            game.Step(30);
+            game.Tap(game.World.Scenes.Find<DialogShowHide>()!);
+        }
+        game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
+        Assert.Single(Entries);
+
+        Buy("Common Crystal");
+        Assert.Equal((gems, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
+        game.Until(() => Find("80 gems") != null);
+    }
+
+    void Open(TestGame opened)
+    {
+        game = opened;
+        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        shop = game.Resolve<ShopPanelDive.Factory>().Create(new(() => { }, null));
+        shop.SetActive(true);
     }
 
     /// <summary>Through the purchase window and whatever follows, back to the shop.</summary>
@@ -63,6 +94,5 @@ public sealed class WholeShopTests : IDisposable
         game.Robot.IsPlaying = false;
     }
 
-    ShopPurchasableButton? Find(string title) =>
-        game.World.Scenes.Find<ShopPanelFlow>()!.Object.GetAllInChildren<ShopPurchasableButton>().Find(entry => entry.PurchasableTitleText?.Text == title);
+    ShopPurchasableButton? Find(string title) => Entries.Find(entry => entry.PurchasableTitleText?.Text == title);
 }
