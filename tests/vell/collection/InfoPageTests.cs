@@ -83,7 +83,7 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
-    public void A_sale_is_told_to_the_list_before_the_page_closes()
+    public void A_sale_is_told_to_the_list_before_the_page_closes_and_the_last_alien_stays()
     {
         var alien = inventory.GetAllAliens()[^1].ItemInformation.InstanceID;
         var page = (InfoPanelAlien)Open(alien);
@@ -92,6 +92,9 @@ public sealed class InfoPageTests : IDisposable
         Buy(page.dismissConfirmButtonArea);
         Until(() => !page.Object.IsActiveInHierarchy);
         Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (told, Gems));
+
+        page = (InfoPanelAlien)Open(Assert.Single(inventory.GetAllAliens()).ItemInformation.InstanceID);
+        Assert.False(page.dismissConfirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!.Button.Interactable);
     }
 
     [Fact]

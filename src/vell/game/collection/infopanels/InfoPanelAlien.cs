@@ -34,7 +34,9 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override int NeededXP => gameConstants.EconomyScriptable.TorkXpNeededToLevel(Alien.Progress.Level.Current);
     protected override bool IsFullyGrown => Alien.Progress.Level.Current >= gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
     protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
-    protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null;
+
+    /// <summary>Nobody can fight without an alien.</summary>
+    protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null && inventory.GetAllAliens().Count > 1;
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
 
     IInventoryAlienInstance Alien => CurrentInfoSelection!.AlienInstance;
@@ -47,7 +49,6 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         levelUpButton = purchaseButtonFactory.Create(new()
         {
             Text = Observable.Return<string?>(""),
-            HighlightButton = element.CheckTorkExpMeterFull(),
             ExecuteOnAttempt = VerifyLevelUpCost,
             ExecuteOnConfirm = ConfirmLevelUp,
         }, LevelUpButtonArea);
@@ -102,6 +103,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     void UpdateLevelTextPriceType()
     {
         if (CurrentInfoSelection is not { } alien) return;
+        levelUpButton.Highlight.SetActive(!IsFullyGrown && alien.CheckTorkExpMeterFull());
         if (IsFullyGrown)
         {
             levelUpButton.UpdatePrice(Observable.Return<string?>(GetText("panel_battleresult_lvl_cap")));
