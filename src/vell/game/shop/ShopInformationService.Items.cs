@@ -92,13 +92,14 @@ public sealed partial class ShopInformationService
     ShopItem MakeItem(RewardedVideoInShopInfo offer, ShopTab tab)
     {
         var everySecond = timeService.ObservableGlobalUTCDateTime;
+        string free = $"<sprite name=\"kit/icons/ad_video\"> {Text("shop_free", LocalizedTextCategory.shop)}";
         return new()
         {
             PlacementInfo = Place(offer.PlacementInformation, tab, rewardedButtons, null),
             PurchaseInfo = new(
                 Observable.Return(Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.SpriteReference, offer.FixedRewards))),
                 new(everySecond.Select(_ => GetTitle(offer)), null),
-                everySecond.Select(_ => IsReady(offer) ? "<sprite name=\"rewarded_video\">" : ""), null, everySecond.Select(_ => IsReady(offer))),
+                everySecond.Select(_ => IsReady(offer) ? free : ""), null, everySecond.Select(_ => IsReady(offer))),
             OnClickedPayload = new BasicActionResponse<RewardedVideoItemClickPayload>(new(offer)),
         };
     }

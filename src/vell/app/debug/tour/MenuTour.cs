@@ -50,6 +50,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             yield return Visit(navigation, tab, "Entry3", "menu_credits");
             if (Menu.Container.Has<DebugDepthPanel.Factory>()) yield return Visit(navigation, tab, "Debug", "menu_debug");
         }
+        yield return new ShopVisit(Menu, robot, photos).Run();
         yield return ShowWay(navigation);
         yield return VisitLiveEvents(navigation);
         yield return VisitQuickPlay(navigation);

@@ -53,6 +53,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     protected override void Initialized()
     {
         base.Initialized();
+        giftInboxButton.OnButtonPressed += DiveToGiftInboxPanel;
         CrystalUnlockSlot.LinkedSlot = inventoryUI.GetCrystalLoadOut();
         CrystalUnlockSlot.Button!.OnClick += DiveToSelectionPanel;
         CrystalUnlockSlot.ConfigureHighlight(currentHighlight);
@@ -70,6 +71,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
+        CountGifts();
         UpdateHighlight();
         if (CurrentLoot?.GetRemainingTime() == 0) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();

@@ -164,7 +164,7 @@ static class ShopEntryTemplates
     {
         var frame = node.Frame(isRewarded ? "kit/frames/button_coral" : "kit/frames/button_teal");
         frame.RaycastTarget = false;
-        var text = node.Child("Text").Fill(20, 0, 20, 14).Text("", TextStyles.Display(46));
+        var text = node.Child("Text").Fill(20, 0, 20, 14).ButtonText("", 46);
         (button.PurchasablePriceComp, button.PurchasablePriceText, button.buttonHighlightRect) = (node.Object, text, node.UIRect);
         if (isRewarded) return;
         node.Add<PriceLook>(look =>
@@ -178,7 +178,7 @@ static class ShopEntryTemplates
     static void Badge(TemplateNode node, ShopPurchasableButton button)
     {
         node.Frame("kit/frames/button_coral", .5f).RaycastTarget = false;
-        button.FeaturedLabel = node.Child("Text").Fill(14, 0, 14, 8).Text("", TextStyles.Display(32));
+        button.FeaturedLabel = node.Child("Text").Fill(14, 0, 14, 8).ButtonText("", 32);
         button.FeaturedComp = node.Object;
     }
 

@@ -1,0 +1,49 @@
+using System.Collections;
+using Vell.Game.Menu;
+using Vell.Game.Shop;
+
+namespace Vell.App.Debug;
+
+/// <summary>The menu's tour through the shop: its tab, an offer, the shop in front of another tab, and the gifts.</summary>
+sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
+{
+    readonly PanelNavigationController navigation = menu.Container.Resolve<PanelNavigationController>();
+
+    public IEnumerator Run()
+    {
+        var tab = navigation.Tabs.First(static tab => tab.AssetName == "Shop");
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
+        var panel = (Component)navigation.GetPanel(tab);
+        yield return TakeList(panel, "shop");
+        yield return robot.Tap(panel.GetInChildren<ShopPurchasableButton>()!.Button);
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("purchase");
+        menu.Find<ShopPurchaseModal>()!.ClosePurchaseModal();
+        yield return new WaitUntil(() => navigation.AtRoot);
+
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[0])!);
+        yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
+        menu.Container.Resolve<GameHud>().SendToShopItem("buy_wink");
+        yield return TakeList(menu.Find<ShopPanelDive>()!, "shop_in_front");
+        yield return GoBack();
+
+        yield return robot.Tap(((Component)navigation.GetPanel(navigation.Tabs[0])).Object.GetAllInChildren<NavigableHomePanelButton>()[0].button);
+        yield return new WaitUntil(() => navigation.CurrentPanel is GiftInboxPanel gifts && gifts.IsFullyActive());
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("gift_inbox");
+        yield return GoBack();
+    }
+
+    IEnumerator TakeList(Component panel, string photo)
+    {
+        yield return new WaitUntil(() => panel.GetInChildren<ShopPurchasableButton>()?.PurchasablePriceComp.IsAlive() == true);
+        yield return new WaitRealSeconds(1.5f);
+        yield return photos.Take(photo);
+    }
+
+    IEnumerator GoBack()
+    {
+        yield return robot.Tap(menu.Container.Resolve<BackButtonController>().ActiveButtons[^1].Button);
+        yield return new WaitUntil(() => navigation.AtRoot);
+    }
+}
