@@ -62,7 +62,7 @@ public sealed partial class ShopInformationService
     {
         var bought = discounted ?? product;
         bool isCheaper = bought.LocalizedPrice < product.LocalizedPrice;
-        string cost = (isCheaper ? $"<color=#888888><s>{product.LocalizedPriceAndCurrencyCode}</s></color> " : "") + bought.LocalizedPriceAndCurrencyCode;
+        string cost = StorePrice.Format(product, bought);
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
         // Whoever has paid sees fewer advertisements.
         var noAds = new ShopModalListItem.ContentConfig(1, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));

@@ -100,6 +100,9 @@ static class AnnouncementTemplate
         var text = card.Child("Text").At(152, 1220, 820, 150).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White });
         (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
         card.Child("Next").At(152, 1382, 820, 56).Placed("next", TextStyles.Label);
+        var price = card.Child("Price").At(152, 1370, 820, 80);
+        var cost = price.Text("", TextStyles.Display(54));
+        card.Add<LiveOpsBannerRealCurrencyPrice>(shown => (shown.Text, shown.TextComp) = (cost, price.Object));
     }
 
     /// <summary>A text that comes with the announcement.</summary>

@@ -1,0 +1,94 @@
+using Kestra.Vantrel;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Game.Ads;
+using Vell.Game.Menu;
+using Vell.Game.Shop;
+using Vell.Tests.App;
+
+namespace Vell.Tests.Shop;
+
+/// <summary>The shop's tab, by touch.</summary>
+public sealed class ShopTabTests : IDisposable
+{
+    readonly TestGame game = new(MenuScene.Name);
+    readonly Component tab;
+
+    public ShopTabTests()
+    {
+        game.Until(() => Navigation.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        var panel = Navigation.Tabs.First(static tab => tab.AssetName == "Shop");
+        game.Tap(Navigation.NavOverlay.GetTrayButtonTransform(panel)!);
+        tab = (Component)Navigation.GetPanel(panel);
+        game.Until(() => Navigation.AtRoot && Find("120 coins") != null);
+        game.Step(60);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
+    T? Shown<T>() where T : Component => game.World.Scenes.Find<T>(includeInactive: false);
+    int Coins => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+
+    [Fact]
+    public void What_is_too_dear_is_refused_and_the_shop_goes_on()
+    {
+        Tap("3200 coins");
+        ShopPurchaseModal? window = null;
+        game.Until(() => (window = game.World.Scenes.Find<ShopPurchaseModal>()) is { } open && open.Panel.IsFullyActive());
+        game.Step();
+        var price = window!.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        game.Tap(price.Button);
+        game.Step(10);
+        Assert.True(price.FailureComp.Object.IsActive);
+
+        game.Tap(window.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close"));
+        game.Until(() => Navigation.AtRoot && !window.Object.IsActive);
+        Assert.Equal("3200 coins", Find("3200 coins")!.PurchasableTitleText!.Text);
+    }
+
+    [Fact]
+    public void A_video_brings_coins_and_then_rests()
+    {
+        int before = Coins;
+        Tap("120 coins");
+        game.Until(() => Shown<RewardVideoPanel>()?.IsFullyActive == true);
+        game.Tap(Shown<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Watch"));
+        game.Until(() => Shown<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
+        game.Tap(Shown<HouseAdScreen>()!.close);
+        game.Until(() => Coins == before + 120 && Navigation.AtRoot);
+        game.Until(() => Find("120 coins") == null);
+    }
+
+    [Fact]
+    public void An_announcement_tells_the_price_in_the_store()
+    {
+        var offer = game.World.Resources.LoadAll<VellRealCurrencyShopItem>().First(static offer => offer.Id == "gems_jar");
+        var services = game.Resolve<Container>().CreateSubContainer(own => own.Bind<VellRealCurrencyShopItem>().ToInstance(offer));
+        var banner = BannersPage.Announce(services, "summer_gems");
+        banner.Show();
+        game.Until(() => banner.Object.GetAllInChildren<Label>().Exists(static label => label.Text == "$4.99"), seconds: 5);
+    }
+
+    void Tap(string title)
+    {
+        var entry = Find(title)!;
+        var list = tab.GetInChildren<ScrollView>()!;
+        // As far down as it takes.
+        for (float at = 1; at >= 0 && !IsInView(list, entry); at -= .05f)
+        {
+            list.VerticalPosition = at;
+            game.Step(2);
+        }
+        game.Tap(entry.Button);
+    }
+
+    static bool IsInView(ScrollView list, Component entry)
+    {
+        var window = (UIRect)list.Transform;
+        return MathF.Abs(window.ToLocal(entry.Transform.Position).Y) < window.Rect.Height / 3;
+    }
+
+    ShopPurchasableButton? Find(string title) =>
+        tab.Object.GetAllInChildren<ShopPurchasableButton>().Find(entry => entry.PurchasableTitleText?.Text == title);
+}
