@@ -1,6 +1,8 @@
 using Vell.App;
+using Vell.Framework.Online;
 using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 using Vell.Tests.App;
 
@@ -57,6 +59,35 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Tap(tournaments[0]);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
         Assert.True(game.World.Scenes.Active!.Container.Resolve<PendingGalaxyManager>().PendingGalaxy.HasExpiryDate);
+    }
+
+    [Fact]
+    public void Children_see_what_is_meant_for_them_and_a_birthday_comes_first()
+    {
+        var database = game.Resolve<GRBAnnouncementDatabase>();
+        var ember = database.Announcements["EmberRunAnnouncement"];
+        var notForChildren = new AnnouncementInfo("wine", 99, requiresOld: true, ember.Factory);
+        database.OrderedAnnouncements = new([notForChildren, ember, ember]);
+        Assert.Equal("Ember Run", ShowNext());
+
+        var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.AgeGatePrompt);
+        game.Resolve<AgeGateProfileInterface>().SetUserBirthDate(request, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddYears(-20).Date);
+        var answer = game.Resolve<ProfileInterface>().SendCustomRequest(request);
+        game.Until(() => !answer.IsPending());
+        Assert.Equal("Happy birthday to you!", ShowNext());
+        Assert.Empty(database.OrderedAnnouncements);
+
+        string ShowNext()
+        {
+            var banners = game.Resolve<BannerDisplayService>();
+            banners.TryCreateBanner().Result.Show();
+            game.Until(() => Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
+            string title = Find<LiveOpsBanner>()!.Object.GetAllInChildren<Label>().First(label => label.Object.Name == "Title").Text;
+            game.Press(Key.Escape);
+            game.Until(() => banners.IsFinished);
+            Assert.True(game.Resolve<LeaveGameModal>().ModalFullyClosed.Current);
+            return title;
+        }
     }
 
     void Arrive<T>()

@@ -1,0 +1,27 @@
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Notes of progress: they wait for each other when there are many.</summary>
+sealed class ChallengesPage : GalleryPage
+{
+    public override string Name => "Challenges";
+    public override float PokeTime => 1;
+
+    public override void Build(TemplateNode page) => page.Child("Progress").At(162, 1300, 800, 150).Button(KitColor.Violet, "Progress", "kit/icons/calendar");
+
+    public override void Opened(SceneObject page)
+    {
+        var notes = page.Scene!.Container.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template, page.Transform);
+        var group = new TimedChallengeGroup.Factory(new()).CreateFromTimedChallengeScriptable(
+            page.World.Resources.Load<TimedChallengeScriptable>("ScriptableObjects/Challenges/WeeklyFriends"), "", default, ChallengeType.Weekly, null);
+        page.Transform.Find("Progress")!.Object.Get<Button>()!.OnClick += () =>
+        {
+            foreach (var challenge in group.SubChallenges.Append(group)) notes.ShowNotifications(challenge);
+            notes.ShowNotifications(group.SubChallenges[0]);
+        };
+    }
+
+    public override void Poke(SceneObject page) => page.Transform.Find("Progress")!.Object.Get<Button>()!.Click();
+}
