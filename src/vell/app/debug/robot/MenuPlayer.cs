@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
@@ -10,6 +11,8 @@ sealed class MenuPlayer(Robot robot)
     public IEnumerator? NextAction(Scene menu)
     {
         if (menu.Find<TitleCardPanel>(includeInactive: false) is { IsFullyActive: true } title) return Robot.Then(robot.Tap(title), 1);
+        if (menu.Find<LiveOpsBanner>(includeInactive: false) is { } banner)
+            return banner.InteractionGroup.Interactable ? Robot.Then(robot.Tap(banner.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close")), 1) : null;
         var navigation = menu.Container.Resolve<PanelNavigationController>();
         if (!navigation.AtRoot || navigation.NonInteractive) return null;
         var mode = menu.Find<NavigablePlayPanelButton>(includeInactive: false);

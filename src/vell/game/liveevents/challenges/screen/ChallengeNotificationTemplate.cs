@@ -44,13 +44,13 @@ static class ChallengeNotificationTemplate
     {
         var content = node.Child("Content").Fill();
         content.Frame("kit/frames/toast");
-        content.Child("Icon").Rect(Anchor.Left, 54, 5, 116, 116).Picture("kit/icons/check");
+        var icon = content.Child("Icon").Rect(Anchor.Left, 54, 5, 116, 116).Picture("kit/icons/check");
         var title = content.Child("Title").Rect(Anchor.TopLeft, 200, -20, 560, 62).Text("", TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);
         title.UpperCase = true;
         var description = content.Child("Description").Rect(Anchor.TopLeft, 200, -82, 560, 60).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
         var count = content.Child("Count").Rect(Anchor.Right, -49, 8, 200, 90).Text("", TextStyles.Display(60), TextAlign.Right);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (notification, true));
         return node.Add<TimedChallengeNotificationPanelNotification>(made =>
-            (made.animator, made.titleText, made.descriptionText, made.countText) = (animator, title, description, count));
+            (made.animator, made.icon, made.titleText, made.descriptionText, made.countText) = (animator, icon, title, description, count));
     }
 }

@@ -11,6 +11,7 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     internal const string Inactive = "TimedChallengeNotificationPanelNotificationInactive";
 
     [Authored] public Animator animator = null!;
+    [Authored] public Image icon = null!;
     [Authored] public Label titleText = null!;
     [Authored] public Label descriptionText = null!;
     [Authored] public Label countText = null!;
@@ -19,11 +20,14 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     [Authored] public float timeToShow = 3;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly RewardDescriptionService rewardDescriptions = null!;
+    [Inject] readonly IAssetRetrievalService assets = null!;
 
     Routine? showing;
 
     public void Reconfigure(ITimedChallengeInfo challenge)
     {
+        icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(rewardDescriptions.GetPrimarySimpleAsset(null, challenge.FixedReward));
         titleText.Text = Words.Menu(challenge.TitleId).In(localizationHelper);
         descriptionText.Text = challenge.Describe(localizationHelper);
         countText.Text = string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
