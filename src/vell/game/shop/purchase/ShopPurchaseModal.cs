@@ -110,6 +110,7 @@ public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, I
         if (currentConfig?.CheckCanMakePurchase() != true) return new(false);
         if (PurchaseClicked == null) return new(true);
         var purchase = new Deferred();
+        purchase.Always(lockOpenLenses.CreateLens().Finish);
         PurchaseClicked.Invoke(purchase);
         return new(true, purchase);
     }

@@ -19,7 +19,7 @@ public sealed class StoreSheet : OnlineModal
 
     protected override void Frame()
     {
-        if (World.Input.KeysPressed.Contains(Key.Escape) && ModalFullyOpen) Cancel();
+        if (ModalFullyOpen && World.Input.KeysPressed.Remove(Key.Escape)) Cancel();
     }
 
     void Answer(StoreAnswer answer)
