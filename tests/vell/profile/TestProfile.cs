@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 using Kestra.Vantrel.AnalyticsService;
 using Kestra.Vantrel.Util.Promise;
@@ -127,17 +126,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     /// <summary>All that the player has, a line for each thing.</summary>
     public string[] Describe() =>
     [
-        .. Enum.GetValues<CurrencyType>().Select(type => $"{type} {Inventory.GetCurrency(type)}"),
-        .. Inventory.GetAllAliens().Select(alien => $"alien {alien.ItemInformation.InstanceID} {alien.Representation.AlienBase.BaseID}"
-            + $" tier {alien.Progress.StarTier.Current} level {alien.Progress.Level.Current} xp {alien.Progress.XP.Current}"),
-        .. Inventory.GetAllCharacters().Select(hero => $"hero {hero.ItemInformation.InstanceID} {hero.Representation.CharacterBase.BaseID}"
-            + $" tier {hero.Progress.StarTier.Current} level {hero.Progress.Level.Current}"
-            + $" boosts {string.Join(',', hero.Progress.BoostSlots.Select(slot => slot.Current))}"
-            + $" energy {hero.EnergySetting.EnergyAtTimestamp.EnergyAmount}"),
-        .. Inventory.GetAllLoots().Select(box => $"box {box.InstanceID} {box.LootBase.BaseID} reduced {box.SecondsTimerReduced}"
-            + $" since {box.TimeWrapper.UTCStartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}"),
-        "team " + string.Join(',', Inventory.GetCharacterLoadOut().Concat(Inventory.GetAlienLoadOut()).Concat(Inventory.GetLootLoadOut())
-            .Select(slot => slot.SlottedItem)),
+        .. Inventory.Describe(),
         "tags " + Tags.GenerateCommaSeparatedSortedString(),
         "keys " + KeyValues.ToJSON(),
     ];

@@ -1,0 +1,22 @@
+using System.Globalization;
+
+namespace Vell.Tests.Profile;
+
+static class InventoryDescription
+{
+    /// <summary>Everything owned, a line for each thing, to compare two collections.</summary>
+    public static string[] Describe(this IReadableInventory inventory) =>
+    [
+        .. Enum.GetValues<CurrencyType>().Select(type => $"{type} {inventory.GetCurrency(type)}"),
+        .. inventory.GetAllAliens().Select(alien => $"alien {alien.ItemInformation.InstanceID} {alien.Representation.AlienBase.BaseID}"
+            + $" tier {alien.Progress.StarTier.Current} level {alien.Progress.Level.Current} xp {alien.Progress.XP.Current}"),
+        .. inventory.GetAllCharacters().Select(hero => $"hero {hero.ItemInformation.InstanceID} {hero.Representation.CharacterBase.BaseID}"
+            + $" tier {hero.Progress.StarTier.Current} level {hero.Progress.Level.Current}"
+            + $" boosts {string.Join(',', hero.Progress.BoostSlots.Select(slot => slot.Current))}"
+            + $" energy {hero.EnergySetting.EnergyAtTimestamp.EnergyAmount}"),
+        .. inventory.GetAllLoots().Select(box => $"box {box.InstanceID} {box.LootBase.BaseID} reduced {box.SecondsTimerReduced}"
+            + $" since {box.TimeWrapper.UTCStartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}"),
+        "team " + string.Join(',', inventory.GetCharacterLoadOut().Concat(inventory.GetAlienLoadOut()).Concat(inventory.GetLootLoadOut())
+            .Select(slot => slot.SlottedItem)),
+    ];
+}
