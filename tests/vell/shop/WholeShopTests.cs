@@ -17,7 +17,7 @@ public sealed class WholeShopTests : IDisposable
     IReadableInventory Inventory => game.Resolve<IReadableInventory>();
     int Gems => Inventory.GetCurrency(CurrencyType.PremiumCurrency);
 
-    List<ShopPurchasableButton> Entries => game.World.Scenes.Find<ShopPanelFlow>()!.Object.GetAllInChildren<ShopPurchasableButton>();
+    List<ShopPurchasableButton> Entries => shop.Object.GetAllInChildren<ShopPurchasableButton>();
 
     public void Dispose() => game.Dispose();
 

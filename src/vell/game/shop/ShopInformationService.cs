@@ -78,7 +78,9 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
         return closed;
     }
 
-    public IDisposable CreatePointyFinger(UIRect content) => pointyFingerFactory.Create(uiCamera.Camera, content);
+    /// <summary>In front of the screen on which the content lies.</summary>
+    public IDisposable CreatePointyFinger(UIRect content) =>
+        pointyFingerFactory.Create(uiCamera.Camera, content, content.Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1);
 
     protected override void Initialized()
     {

@@ -14,6 +14,9 @@ sealed class SampleShop(
     /// <summary>What the next listing answers; null: it fails.</summary>
     public IReadOnlyList<ShopItem>? Items { get; set; } = [];
     public int Listings { get; private set; }
+
+    /// <summary>How many point at something now; they can't be seen.</summary>
+    public int Fingers { get; private set; }
     public ShopPurchaseModal? Window { get; private set; }
 
     public bool SuccessfullyGatheredAllOnlinePurchases => true;
@@ -70,7 +73,12 @@ sealed class SampleShop(
 
     public IVantrelWrapper? CreateControllerContext(IVantrelWrapper? panelPayload) => null;
     public IPromise? PreviewItem(IVantrelWrapper? payload) => null;
-    public IDisposable CreatePointyFinger(UIRect content) => Disposable.Empty;
+
+    public IDisposable CreatePointyFinger(UIRect content)
+    {
+        Fingers++;
+        return Disposable.Create(() => Fingers--);
+    }
 
     public void ItemClicked(ShopClickContext ctx)
     {
