@@ -1,4 +1,5 @@
 using BenchmarkDotNet.Running;
+using Vell.App;
 using Vell.Benchmarks;
 
 // These need a window and compare two ways in one run, so they are no benchmarks of the usual kind.
@@ -16,10 +17,10 @@ if (args is ["battle", .. var options])
     battle.Run();
     return;
 }
-if (args is ["selection"])
+if (args is ["selection" or "menu"])
 {
-    using var selection = new SelectionFrames();
-    selection.Run();
+    using VisitFrames visit = args[0] == "menu" ? new MenuFrames() : new SelectionFrames();
+    visit.Run();
     return;
 }
 if (args is ["server", .. var sizes])
@@ -27,9 +28,10 @@ if (args is ["server", .. var sizes])
     new ServerSpeed(players: sizes.Length > 0 ? int.Parse(sizes[0]) : 2000, seconds: sizes.Length > 1 ? int.Parse(sizes[1]) : 60).Run();
     return;
 }
-if (args is ["start", .. var folder])
+if (args is ["start", .. var start])
 {
-    StartTimes.Run(folder.FirstOrDefault());
+    bool toMenu = start is ["menu", ..];
+    StartTimes.Run(toMenu ? MenuScene.Name : BattleScene.Name, start.Skip(toMenu ? 1 : 0).FirstOrDefault());
     return;
 }
 BenchmarkSwitcher.FromAssembly(typeof(SpriteDrawing).Assembly).Run(args);

@@ -6,10 +6,10 @@ using Vell.Server;
 
 namespace Vell.Benchmarks;
 
-/// <summary>How long a player waits, from the start of the process to the first picture and to the first bout. See benchmarks/README.md.</summary>
+/// <summary>How long a player waits, from the start of the process to the first picture and to the first bout, or the menu. See benchmarks/README.md.</summary>
 static class StartTimes
 {
-    public static void Run(string? dataFolder)
+    public static void Run(string scene, string? dataFolder)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         using var self = Process.GetCurrentProcess();
@@ -20,11 +20,11 @@ static class StartTimes
         {
             string scenes = string.Join(", ", game.World.Scenes.Loaded.Skip(1));
             if (scenes != last) Tell(last = scenes);
-            if (game.World.Scenes.Active?.Name != BattleScene.Name || !game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen) return;
-            Tell("the bout is seen");
+            if (game.World.Scenes.Active?.Name != scene || !game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen) return;
+            Tell($"{scene} is seen");
             host.Exit();
         };
-        game.Open(BattleScene.Name);
+        game.Open(scene);
         host.Run(game);
         Console.WriteLine($"The first picture stood after {host.StartTime!.Value.TotalSeconds:0.00} s");
 

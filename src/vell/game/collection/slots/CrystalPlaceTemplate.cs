@@ -21,7 +21,7 @@ static class CrystalPlaceTemplate
         empty.Child("Sign").At(502, 940, 200, 200).Picture("kit/frames/round_violet");
         var plus = empty.Child("Plus").At(545, 973, 114, 114).Picture("kit/icons/plus");
 
-        var name = area.Child("Name").At(62, 270, 1000, 110).Text("", TextStyles.ScreenTitle);
+        var name = area.Child("Name").At(62, 240, 1000, 110).Text("", TextStyles.ScreenTitle);
         name.UpperCase = true;
         var info = area.Child("Info").At(362, 338, 400, 100);
         var buttons = area.Child("Buttons").At(212, 1690, 700, 176);

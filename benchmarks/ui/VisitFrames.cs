@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Diagnostics;
+using System.Globalization;
+using Microsoft.Xna.Framework;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Engine;
+using Vell.Server;
+
+namespace Vell.Benchmarks;
+
+/// <summary>
+/// Measures the frames of a visit to the menu, the drawing included, by what the visit says that it is doing. A frame may take 16.7 ms.
+/// </summary>
+abstract class VisitFrames : Microsoft.Xna.Framework.Game
+{
+    const double FrameTime = 1 / 60.0;
+
+    readonly Dictionary<string, List<double>> times = [];
+    readonly RenderFrame frame = new();
+    readonly InputState input = new();
+    VellGame game = null!;
+    FrameOutput output = null!;
+    int calls;
+
+    protected VisitFrames() => FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
+
+    protected World World => game.World;
+    protected Container Menu => World.Scenes.Find(MenuScene.Name)!.Container;
+
+    /// <summary>Null: these frames don't count.</summary>
+    protected string? Doing { get; set; }
+
+    /// <summary>Begins when the menu stands.</summary>
+    protected abstract IEnumerator Visit();
+
+    protected override void LoadContent()
+    {
+        output = new(GraphicsDevice);
+        game = LocalGame.Start(seed: 1);
+        World.Container.Resolve<Destination>().Open(MenuScene.Name);
+        World.Container.Resolve<Robot>().StartRoutine(Measure());
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        var screen = new ScreenInfo(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
+        SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
+        long started = Stopwatch.GetTimestamp();
+        game.Frame(FrameTime, input, frame, screen);
+        double work = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        output.Draw(frame, new(0, 0, screen.Width, screen.Height));
+        if (Doing == null) return;
+        Note(Doing, work);
+        Note(Doing + ", drawn", Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        calls = Math.Max(calls, Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) game.Quit();
+        base.Dispose(disposing);
+    }
+
+    void Note(string what, double time)
+    {
+        if (!times.TryGetValue(what, out var all)) times.Add(what, all = []);
+        all.Add(time);
+    }
+
+    IEnumerator Measure()
+    {
+        while (World.Scenes.Find(MenuScene.Name) is not { HasContextRun: true } || !World.Scenes.Find<LoadingPanel>()!.IsOffscreen) yield return null;
+        yield return new WaitSeconds(1);
+        long before = GC.GetTotalMemory(forceFullCollection: true);
+        yield return Visit();
+        long after = GC.GetTotalMemory(forceFullCollection: true);
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        Console.WriteLine($"{"",-32}{"median",9}{"99 %",9}{"worst",9} ms{"over 16.7",12}");
+        foreach (var (what, all) in times)
+            Console.WriteLine($"{what,-32}{Share(all, .5),9:0.00}{Share(all, .99),9:0.00}{Share(all, 1),9:0.00}   {all.Count(static time => time > 16.7),12}");
+        Console.WriteLine($"At most {calls} draw calls");
+        Console.WriteLine($"Managed memory {before >> 10} KB before, {after >> 10} KB after");
+        Exit();
+    }
+
+    static double Share(List<double> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
+}
