@@ -55,7 +55,8 @@ public class TutorialRequirementTests
     {
         profile.Container.Bind<VellNavigablePanelDatabase>().Single();
         profile.Container.Bind<IDeferredSave>().ToInstance(null!);
-        profile.Container.Install<PurchasesInstaller>();
+        profile.Container.Bind<VellPurchaseDatabase>().Single();
+        profile.Container.Signals.Declare<VirtualPurchaseCompleteSignal>();
         profile.Container.Install<VellTutorialInstaller>(true);
         var tracker = profile.Get<TutorialTracker>();
         tracker.Initialize();

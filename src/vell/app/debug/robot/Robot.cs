@@ -18,14 +18,22 @@ public sealed class Robot : Component
     Action? whenDone;
     int battlesLeft;
 
-    public Robot() => players =
-    [
-        (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, scene => BattlePlayer.MoveTile(this, scene)),
-        (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
-    ];
+    public Robot()
+    {
+        Stranger = new(this);
+        players =
+        [
+            (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, scene => BattlePlayer.MoveTile(this, scene)),
+            (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
+        ];
+    }
 
     /// <summary>Plays by itself while this is on.</summary>
     public bool IsPlaying { get; set; }
+
+    /// <summary>Plays as somebody who doesn't know the game.</summary>
+    public bool IsStranger { get; set; }
+    internal Stranger Stranger { get; }
 
     /// <summary>Plays until so many battles have ended.</summary>
     public void Fight(int battles, Action whenDone)
@@ -38,7 +46,7 @@ public sealed class Robot : Component
     /// <summary>Touches the middle of something for a moment.</summary>
     public IEnumerator Tap(Component target)
     {
-        if (Pixel(target) is not { } pixel) yield break;
+        if (PixelOf(target) is not { } pixel) yield break;
         fingers.Down(Finger, pixel);
         yield return new WaitRealSeconds(.08f);
         fingers.Up(Finger, pixel);
@@ -96,15 +104,16 @@ public sealed class Robot : Component
     {
         if (World.Scenes.Find<HouseAdScreen>() is { } advertisement)
             return advertisement.close.Object.IsActiveInHierarchy ? Then(Tap(advertisement.close), .5f) : null;
+        if (IsStranger) return Stranger.NextAction();
         foreach (var (name, next) in players)
             if (World.Scenes.Find(name) is { HasContextRun: true } scene) return next(scene);
         return null;
     }
 
     /// <summary>The middle of something, in pixels of the screen.</summary>
-    internal static Vector2 PlaceOf(Component target) => Pixel(target) ?? Vector2.Zero;
+    internal static Vector2 PlaceOf(Component target) => PixelOf(target) ?? Vector2.Zero;
 
-    static Vector2? Pixel(Component target)
+    internal static Vector2? PixelOf(Component target)
     {
         if (!target.IsAlive() || target.Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return null;
         var rect = target.Object.MakeRect();

@@ -15,7 +15,10 @@ public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerato
 public sealed class Tour : Component
 {
     // The menu comes first: it greets players who come back, and its photos would show the greeting.
-    public static readonly TourStop[] Stops = [MenuTour.Stop, BattleTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop, ArenaTour.Stop];
+    public static readonly TourStop[] Stops =
+    [
+        MenuTour.Stop, BattleTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop, ArenaTour.Stop, FirstHourTour.Stop,
+    ];
 
     [Inject] readonly Destination destination = null!;
 

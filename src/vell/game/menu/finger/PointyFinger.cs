@@ -37,6 +37,9 @@ public sealed class PointyFinger : Component, IDisposable
     /// <summary>Resolves when the finger is ended, and is rejected when it vanishes before that.</summary>
     public IPromise HasEnded => pointyFingerDone;
 
+    /// <summary>What it points at, in pixels of the screen.</summary>
+    public IReadOnlyList<Vector3> ScreenCoordinates => cfg.ScreenCoordinates;
+
     public void OverrideRotationAndScale(float rotation, Vector3 scale)
     {
         pointyFingerRect.LocalScale = scale;
