@@ -12,9 +12,14 @@ public sealed class Robot : Component
 {
     const long Finger = 77;
 
+    /// <summary>Then a pointing hand seems to mean something else.</summary>
+    const int MostPatience = 6;
+
     readonly FingerTracker fingers = new();
     readonly List<Touch> touches = [];
     readonly (string Scene, Func<Scene, IEnumerator?> NextAction)[] players;
+    PointyFinger? lastHand;
+    int followed;
     Action? whenDone;
     int battlesLeft;
 
@@ -68,6 +73,15 @@ public sealed class Robot : Component
         yield return new WaitRealSeconds(.05f);
         fingers.Up(Finger, points[^1]);
         yield return null;
+    }
+
+    /// <summary>Does what a pointing hand shows. Null: there is none.</summary>
+    internal IEnumerator? FollowHand()
+    {
+        if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
+        if (hand != lastHand) (lastHand, followed) = (hand, 0);
+        followed = (followed + 1) % (MostPatience * 2);
+        return followed > MostPatience ? null : Then(Drag([.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))]), 1);
     }
 
     /// <summary>An action and a rest, as people need one.</summary>

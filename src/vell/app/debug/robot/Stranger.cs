@@ -8,15 +8,10 @@ namespace Vell.App.Debug;
 /// </summary>
 sealed class Stranger(Robot robot)
 {
-    /// <summary>Then the hand seems to mean something else.</summary>
-    const int MostPatience = 6;
-
     readonly BattlePlayer battlePlayer = new(robot);
     readonly Dictionary<string, int> tapped = [];
     readonly List<IPointerClickHandler> handlers = [];
     readonly List<RaycastHit> hits = [];
-    PointyFinger? lastHand;
-    int followed;
 
     /// <summary>What was done last, for who looks for the reason of a standstill.</summary>
     public string LastAction { get; private set; } = "";
@@ -25,24 +20,14 @@ sealed class Stranger(Robot robot)
     public IEnumerator? NextAction()
     {
         if (EventSystem.Current is not { } events) return null;
-        if (FollowHand() is { } follow) return follow;
+        if (robot.FollowHand() is { } follow)
+        {
+            LastAction = "follows the hand";
+            return follow;
+        }
         var offers = FindOffers(events);
         if (robot.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle && battlePlayer.NextAction(battle) is { } fight) return fight;
         return offers.Count == 0 ? null : TapOne(offers);
-    }
-
-    IEnumerator? FollowHand()
-    {
-        var hand = robot.World.Scenes.Find<PointyFinger>(includeInactive: false);
-        if (hand == null || !hand.HasEnded.IsPending()) return null;
-        if (hand != lastHand) (lastHand, followed) = (hand, 0);
-        if (++followed > MostPatience)
-        {
-            if (followed > MostPatience * 2) followed = 0;
-            return null;
-        }
-        LastAction = "follows the hand at " + string.Join(" ", hand.ScreenCoordinates);
-        return Robot.Then(robot.Drag([.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))]), 1.2f);
     }
 
     /// <summary>What would take a tap: nothing lies on it, and it isn't switched off.</summary>
