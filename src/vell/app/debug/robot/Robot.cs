@@ -79,9 +79,19 @@ public sealed class Robot : Component
     internal IEnumerator? FollowHand()
     {
         if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
+        Vector2[] way = [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
+        if (way.Length == 1 && !IsTouchable(way[0])) return null;
         if (hand != lastHand) (lastHand, followed) = (hand, 0);
         followed = (followed + 1) % (MostPatience * 2);
-        return followed > MostPatience ? null : Then(Drag([.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))]), 1);
+        return followed > MostPatience ? null : Then(Drag(way), 1);
+    }
+
+    /// <summary>False: what lies on top there takes no taps, such as the ground of a panel that covers the rest.</summary>
+    static bool IsTouchable(Vector2 pixel)
+    {
+        var hits = new List<RaycastHit>();
+        EventSystem.Current?.RaycastAll(pixel, hits);
+        return hits.Count > 0 && hits[0].Object.GetInParents<IPointerClickHandler>() != null;
     }
 
     /// <summary>An action and a rest, as people need one.</summary>

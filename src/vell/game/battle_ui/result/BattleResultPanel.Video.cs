@@ -37,7 +37,7 @@ public sealed partial class BattleResultPanel
 
     void OfferVideo()
     {
-        bool isOffered = IsVictory && earned.Count > 0 && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() == null
+        bool isOffered = IsVictory && earned.Count > 0 && tutorialLens == null && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() == null
             && _vellAdManager.RewardedVideoIsAvailable(adPlacementName);
         rewardVideoButton.Object.SetActive(isOffered);
         rewardVideoButton.Interactable = false;

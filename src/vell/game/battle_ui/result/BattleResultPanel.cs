@@ -69,9 +69,9 @@ public sealed partial class BattleResultPanel : SequencePanel
         if (isVictory) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
         ShowCurrencies();
+        if (!encounterResult.EncounterInstance.HasBeatenBefore) this.tutorialLens = tutorialLens;
         OfferVideo();
         ShowAliens(collectedRewards.collectedXpRewards);
-        if (!encounterResult.EncounterInstance.HasBeatenBefore) this.tutorialLens = tutorialLens;
         StartRoutine(PresentExperience());
         StartRoutine(GoOnPlaying());
     }
