@@ -64,6 +64,15 @@ public sealed class WholeShopTests : IDisposable
         game.Until(() => Find("80 gems") != null);
     }
 
+    [Fact]
+    public void A_sale_shows_both_prices_and_until_when()
+    {
+        Open(new(MenuScene.Name, launch: config => config.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc)));
+        ShopPurchasableButton? jar = null;
+        game.Until(() => (jar = Entries.Find(static entry => entry.PurchasablePriceText?.Text == "<color=#888888><s>$4.99</s></color> $3.49")) != null);
+        Assert.StartsWith("35:", jar!.FeaturedLabel!.Text);
+    }
+
     void Open(TestGame opened)
     {
         game = opened;

@@ -44,7 +44,7 @@ public sealed partial class ShopInformationService
 
     ShopItem MakeItem(VirtualCurrencyPurchaseInfo offer, ShopTab tab)
     {
-        var window = MakeWindow(offer, offer.LocalizedCost, CanPay, MakeContents(offer), null);
+        var window = MakeWindow(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null);
         string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
         return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
             window, state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
@@ -66,7 +66,7 @@ public sealed partial class ShopInformationService
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
         // Whoever has paid sees fewer advertisements.
         var noAds = new ShopModalListItem.ContentConfig(1, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));
-        var window = MakeWindow(offer, cost, static () => true, [.. MakeContents(offer), noAds], preview);
+        var window = MakeWindow(offer, cost, static () => true, [.. CreateListContents(offer), noAds], preview);
         return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - bought.LocalizedPrice / product.LocalizedPrice) : null, new(
             window, _ => AttemptRealPurchase(bought)));
     }
@@ -89,7 +89,7 @@ public sealed partial class ShopInformationService
     }
 
     /// <summary>Can be tapped when there is a video and the last one was long enough ago.</summary>
-    ShopItem MakeItem(RewardedVideoInShopInfo offer, ShopTab tab)
+    ShopItem CreateRewardedVideoInShop(RewardedVideoInShopInfo offer, ShopTab tab)
     {
         var everySecond = timeService.ObservableGlobalUTCDateTime;
         string free = $"<sprite name=\"kit/icons/ad_video\"> {Text("shop_free", LocalizedTextCategory.shop)}";
@@ -142,7 +142,7 @@ public sealed partial class ShopInformationService
         };
     }
 
-    ShopModalListItem.ContentConfig[] MakeContents(PurchaseInfo offer) => !offer.ListContents ? [] :
+    ShopModalListItem.ContentConfig[] CreateListContents(PurchaseInfo offer) => !offer.ListContents ? [] :
     [
         .. rewardDescriptionService.SortRewards(offer.FixedRewards).Select(reward =>
         {

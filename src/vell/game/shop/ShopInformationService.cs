@@ -88,7 +88,7 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
         foreach (var offer in purchaseDatabase.CompleteShopItemCollection.VirtualCurrencyInfos)
             Add(offer.InvalidAfterTutorial ? tutorialItems : virtualCurrencyItems, offer.PlacementInformation, tab => MakeItem(offer, tab));
         foreach (var offer in purchaseDatabase.CompleteShopItemCollection.RewardedVideoInShopInfos)
-            Add(videoItems, offer.PlacementInformation, tab => MakeItem(offer, tab));
+            Add(videoItems, offer.PlacementInformation, tab => CreateRewardedVideoInShop(offer, tab));
     }
 
     protected override void Destroyed() => rebuildPurchaseButtons.Dispose();
