@@ -44,6 +44,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
             yield return new WaitRealSeconds(.5f);
             yield return photos.Take("menu_" + tab.AssetName.ToLowerInvariant());
+            if (navigation.GetPanel(tab) is NavigableTeamPanel team) yield return PointAtPlace(team.teamSelectorComp.TorkSlots[^1]);
             if (tab.AssetName != "Options") continue;
             yield return Visit(navigation, tab, "Entry0", "menu_account", "Password", "Link");
             yield return Visit(navigation, tab, "Entry1", "menu_code");
@@ -56,6 +57,15 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
         yield return VisitCrystals(navigation);
+    }
+
+    /// <summary>As the tutorial does.</summary>
+    IEnumerator PointAtPlace(FillableSlot place)
+    {
+        place.ConfigureHighlight(new DiscernibleStruct<bool>(true));
+        yield return new WaitRealSeconds(.6f);
+        yield return photos.Take("menu_team_tutorial");
+        place.ConfigureHighlight(null);
     }
 
     /// <summary>Opens a screen by its button, and others from there, and goes back.</summary>

@@ -65,6 +65,8 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     /// <summary>Shows what can be done with the element.</summary>
     public void FocusOnElement(ILens<ISelectableElement> element)
     {
+        // What has just left its place is no longer kept up to date there.
+        if (element.IsFinished) element = info!.forElements.FirstOrDefault(listed => listed.Data.Equals(element.Data)) ?? element;
         currentElementFocus = element;
         MarkFocus();
         focusComp.FocusOnElement(element, SelectionSlot.LinkedSlot);

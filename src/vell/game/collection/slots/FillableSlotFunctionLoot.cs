@@ -82,7 +82,11 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
             _vellAdManager.DisplayRewardedPlacement(AdPlacement.OpenLootRewardVideo, ProfileModificationReason.AdWatchLootUnlock)
                 .Done(video => profileInterface.LowerLootBoxTimer(loot.LootInstance, TimerReduction, AdPlacement.OpenLootRewardVideo, video.AdServerID))
                 .Fail(error => Snitch.Log("The crystal's video was not seen: " + error?.Message))
-                .Always(UpdateConfigurationState));
+                .Always(() =>
+                {
+                    _vellAdManager.PreloadPlacement(AdPlacement.OpenLootRewardVideo);
+                    UpdateConfigurationState();
+                }));
     }
 
     public void ReturnToPool()

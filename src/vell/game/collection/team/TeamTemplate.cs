@@ -53,7 +53,7 @@ static class TeamTemplate
         node.Add<EmptySlotProvider>(provider => provider.profile = Invitation(node, "panel_selection_empty_character"));
         var filled = node.Child("Filled").Fill();
         Put(filled, "Shadow", 108, 420, 330, 70).Picture("kit/fx/shadow", keepsShape: false);
-        slot.SlotArtArea = Put(node, "Art", 8, -3, 496, 496).UIRect;
+        slot.SlotArtArea = Put(node, "Art", 8, -3, 496, 496).Centered().UIRect;
         var (picture, invitation) = Empty(node, 470, 120);
         var tag = Put(node, "Tag", 100, 584, 340, 104);
         tag.Frame("kit/frames/name_tag").RaycastTarget = false;
@@ -77,7 +77,7 @@ static class TeamTemplate
         window.Add<RectMask>();
         window.Child("Light").Rect(Anchor.Top, 0, -11, 409, 409).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.3f);
         window.Child("Shadow").Rect(Anchor.Bottom, 0, 13, 269, 54).Picture("kit/fx/shadow", keepsShape: false);
-        slot.SlotArtArea = window.Child("Art").Rect(Anchor.Bottom, 0, 11, 340, 340).UIRect;
+        slot.SlotArtArea = window.Child("Art").Rect(Anchor.Bottom, 0, 11, 340, 340).Centered().UIRect;
         slot.SlotName = filled.Child("Name").Rect(Anchor.TopRight, -34, -34, 209, 56).Text("", TextStyles.Display(42));
         slot.SlotName.UpperCase = true;
         slot.InfoArea = node.Child("Info").Fill().UIRect;

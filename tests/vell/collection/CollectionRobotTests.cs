@@ -1,0 +1,193 @@
+using System.Globalization;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Framework.Online;
+using Vell.Game.Ads;
+using Vell.Game.Menu;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+using Vell.Server.Players;
+using Vell.Server.Storage;
+using Vell.Server.Testing;
+using Vell.Tests.App;
+using Vell.Tests.Profile;
+
+namespace Vell.Tests.Collection;
+
+/// <summary>A finger that taps on whatever the collection's screens offer: it equips, swaps, raises, sells, opens and sorts.</summary>
+public sealed class CollectionRobotTests : IDisposable
+{
+    // A thousand are worth a try after changes to these screens: benchmarks/README.md
+    static readonly int steps = int.Parse(Environment.GetEnvironmentVariable("VELL_COLLECTION_STEPS") ?? "40", CultureInfo.InvariantCulture);
+    static readonly string[] tabs = ["Home", "Team"];
+
+    readonly TestGame game = new(MenuScene.Name);
+    readonly Random random = new(steps);
+    readonly List<RaycastHit> hits = [];
+    readonly HashSet<string> done = [];
+    string last = "the start";
+
+    public void Dispose() => game.Dispose();
+
+    PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
+    Inventory Inventory => game.Resolve<Inventory>();
+
+    [Fact]
+    public void Player_screen_and_server_agree_after_every_tap()
+    {
+        Receive();
+        Button? button = null;
+        var before = Look();
+        for (int step = 0; step < steps; step++)
+        {
+            Settle();
+            CheckServer();
+            CheckScreen();
+            Note(before, before = Look());
+            button = Choose(button);
+            last = $"step {step}: {button.Object.Name} of {string.Join(" < ", Parents(button.Object).Take(6))}";
+            game.Tap(button);
+            // Some can't wait.
+            if (random.Next(5) == 0) game.Tap(button);
+        }
+        if (steps >= 1000) Assert.Empty(((string[])["equipped", "opened", "raised", "ripening", "sold"]).Except(done));
+    }
+
+    /// <summary>What somebody has after weeks of play.</summary>
+    void Receive()
+    {
+        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen && Navigation.AtRoot);
+        var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        var content = game.Resolve<VellScriptableDatabase>();
+        foreach (var (alien, i) in content.AllAlienBaseList.Keys.Order(StringComparer.Ordinal).Take(24).Select(static (alien, i) => (alien, i)))
+            request.AddItem(new ProfileRequestItemAddAlien(alien, "0", game.Resolve<InventoryAlienCreator>().GenerateUniqueAlienInstanceID(), i % 5 + 1, i % 4 + 1));
+        foreach (string hero in content.AllCharacterBaseList.Keys.Order(StringComparer.Ordinal).Take(6))
+            request.AddItem(new ProfileRequestItemAddCharacter(hero, game.Resolve<InventoryCharacterCreator>().GenerateUniqueCharacterInstanceID(), 3, 1));
+        for (int i = 0; i < 12 + steps / 20; i++)
+        {
+            request.AddItem(new ProfileRequestItemAddLootBox(
+                i % 3 == 0 ? "crystal_star" : "crystal_common", game.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID(), readyToOpen: i % 4 == 0));
+        }
+        request.AddCurrencyDelta(CurrencyType.BasicCurrency, 1_000_000);
+        request.AddCurrencyDelta(CurrencyType.PremiumCurrency, 100_000);
+        var received = game.Resolve<ProfileInterface>().SendCustomRequest(request);
+        game.Until(() => !received.IsPending());
+    }
+
+    /// <summary>Until the player could tap on something again.</summary>
+    void Settle()
+    {
+        game.Step(3);
+        for (int quiet = 0, frame = 0; quiet < 10; frame++)
+        {
+            Assert.True(frame < 1800, "Nothing can be tapped after " + last);
+            bool isQuiet = game.Resolve<OnlineSyncPanel>().IsFullyOffscreen && !game.Resolve<IInputBlockingOverlay>().IsBlocking
+                && (IsCovered || Navigation.CurrentPanel.IsFullyActive() && !Navigation.NonInteractive) && Offered().Any();
+            quiet = isQuiet ? quiet + 1 : 0;
+            game.Step();
+        }
+    }
+
+    /// <summary>By a reward, a question or an advertisement.</summary>
+    bool IsCovered => game.World.Scenes.Find<HouseAdScreen>() != null || game.World.Scenes.Find<SequencePanel>(includeInactive: false) != null;
+
+    /// <summary>Whoever has begun something often goes on with it; otherwise each kind of button is as likely as the others.</summary>
+    Button Choose(Button? last)
+    {
+        var offered = Offered().ToList();
+        if (random.Next(2) == 0 && last.IsAlive())
+        {
+            if (last.GetInParents<ConfirmableCurrencyPurchaseButton>() is { IsVisualizingConfirm.Current: true } && offered.Contains(last)) return last;
+            if (last.Object.Get<SelectionButton>() != null && offered.Find(static button => button.Object.Name == "Main") is { } main) return main;
+        }
+        var kinds = offered.GroupBy(static button => button.Object.Get<SelectionButton>() is { } card ? "card " + card.ReferenceElement!.InUse : button.Object.Name).ToList();
+        var kind = kinds[random.Next(kinds.Count)].ToList();
+        return kind[random.Next(kind.Count)];
+    }
+
+    IEnumerable<Button> Offered() => game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<Button>())
+        .Where(button => button.IsInteractable && IsWanted(button) && IsInReach(button));
+
+    /// <summary>The ways out of the collection are left to others.</summary>
+    bool IsWanted(Button button)
+    {
+        if (button.GetInParents<GameHud>() != null || button.GetInParents<NavigableHomePanelButton>() != null) return false;
+        return button.GetInParents<NavOverlay>() == null
+            || Navigation.Tabs.Any(tab => tabs.Contains(tab.AssetName) && button.Transform.IsChildOf(Navigation.NavOverlay.GetTrayButtonTransform(tab)!));
+    }
+
+    bool IsInReach(Button button)
+    {
+        hits.Clear();
+        game.World.Scenes.Find<EventSystem>(includeInactive: false)!.RaycastAll(Robot.PlaceOf(button), hits);
+        return hits.Count > 0 && hits[0].Object.GetInParents<Selectable>() == button;
+    }
+
+    Owned Look() => new(
+        Inventory.GetAllAliens().Count + Inventory.GetNumOwnedCharacters(), Inventory.GetAllAliens().Sum(static alien => alien.Progress.Level.Current),
+        Inventory.GetAllLoots().Count, string.Join(' ', Inventory.GetAliensLoadOutInstanceIds()), Inventory.GetLootLoadOut()[0].SlottedItem);
+
+    void Note(Owned before, Owned now)
+    {
+        if (now.Fighters < before.Fighters) done.Add("sold");
+        if (now.Fighters == before.Fighters && now.Levels > before.Levels) done.Add("raised");
+        if (now.Crystals < before.Crystals) done.Add("opened");
+        if (now.Ripening.Length > 0) done.Add("ripening");
+        if (now.Team != before.Team) done.Add("equipped");
+    }
+
+    void CheckServer()
+    {
+        string account = game.Resolve<IUserProfileStoredCredentials>().StoredUserID!;
+        string stored;
+        using (var database = Database.Open(TestServer.Shared.Folder)) stored = new PlayerProfile(database, account).ToContainer().ToJSON()!;
+        using var server = new TestProfile(stored);
+        // The team is told when the player has chosen, and the server remembers the last hero while there is none.
+        bool isChoosing = !Navigation.AtRoot;
+        if (!Inventory.AnyCharacterEquipped()) server.Inventory.UnequipCharacter(0);
+        Assert.True(Lines(server.Inventory).SequenceEqual(Lines(Inventory)), $"{last}:\n- {string.Join("\n- ", Lines(server.Inventory).Except(Lines(Inventory)))}"
+            + $"\n+ {string.Join("\n+ ", Lines(Inventory).Except(Lines(server.Inventory)))}");
+
+        IEnumerable<string> Lines(Inventory inventory) => inventory.Describe().Where(line => !isChoosing || !line.StartsWith("team")).Order(StringComparer.Ordinal);
+    }
+
+    void CheckScreen()
+    {
+        if (IsCovered) return;
+        foreach (var display in game.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>())
+            Await(() => Inventory.GetCurrency(display.CurrencyType).ToString(CultureInfo.InvariantCulture) == display.AmountText.Text);
+        foreach (var slot in Visible<FillableSlot>())
+        {
+            if (slot.ReferenceElement is not { } element) continue;
+            Assert.True(Inventory.IsExistingInstance(element.InstanceID) && element.InUse, last);
+            if (slot.Active && slot.SlotName.IsAlive()) Assert.Equal(element.LocalizedName, slot.SlotName.Text);
+        }
+        foreach (var page in Visible<InfoPanelAlien>())
+            Await(() => Inventory.GetAllAliens().Any(alien => alien.Representation.LocalizedTitle == page.InfoName.Text
+                && page.LevelText.Text.EndsWith($" {alien.Progress.Level.Current}")));
+        foreach (var card in Visible<SelectionButton>())
+        {
+            Assert.True(Inventory.IsExistingInstance(card.ReferenceElement!.InstanceID), last);
+            Assert.True(card.Animator.GetBool("Equipped") == card.ReferenceElement.InUse, last);
+        }
+    }
+
+    /// <summary>Numbers may still run, and levels rise before the player's eyes.</summary>
+    void Await(Func<bool> condition)
+    {
+        for (int frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame < 120, "The screen shows something else after " + last);
+            game.Step();
+        }
+    }
+
+    IEnumerable<T> Visible<T>() where T : Component => ((Component)Navigation.CurrentPanel).Object.GetAllInChildren<T>();
+
+    static IEnumerable<string> Parents(SceneObject of)
+    {
+        for (var at = of.Transform.Parent; at != null; at = at.Parent) yield return at.Object.Name;
+    }
+
+    readonly record struct Owned(int Fighters, int Levels, int Crystals, string Team, string Ripening);
+}
