@@ -54,6 +54,22 @@ public sealed class MapContentTests : IDisposable
     }
 
     [Fact]
+    public void Through_a_year_a_tournament_begins_each_Friday_stays_for_ten_days_and_is_announced()
+    {
+        var bundles = new ContentAssetBundleCollector(world.Resources).GetAllAssetBundleLocations()
+            .ToDictionary(static bundle => bundle.FolderPath.Split('/')[^1], bundle => new LiveOpsAssetBundleMeta(world.Resources.Load<AssetBundleConfig>(bundle.ConfigPath)));
+        string[] tournaments = [.. bundles.Keys.Where(name => bundles.ContainsKey(name + "Soon"))];
+        Assert.Equal(3, tournaments.Length);
+        for (var day = new DateTime(2028, 1, 1, 0, 0, 0, DateTimeKind.Utc); day.Year == 2028; day = day.AddDays(1))
+        {
+            string[] begun = [.. tournaments.Where(name => bundles[name].IsAvailableAtTime(day) && !bundles[name].IsAvailableAtTime(day.AddTicks(-1)))];
+            Assert.Equal(day.DayOfWeek == DayOfWeek.Friday ? 1 : 0, begun.Length);
+            Assert.All(begun, name => Assert.Equal(day.AddDays(10), bundles[name].GetNextUnavailableTimeUTC(day)));
+            Assert.All(begun, name => Assert.Equal(day, bundles[name + "Soon"].GetNextUnavailableTimeUTC(day.AddDays(-1))));
+        }
+    }
+
+    [Fact]
     public void What_opens_after_a_node_can_be_reached()
     {
         var galaxies = world.Resources.LoadAll<WorldMapGalaxyScriptable>();

@@ -8,6 +8,7 @@ public sealed class VellGalaxyMapDatabase
     const string Root = "ScriptableObjects/PlayWorldMap/";
 
     readonly World world;
+    readonly ITimeService timeService;
     readonly VellHeroModeManager heroMode;
     readonly Dictionary<string, IWorldMapData> galaxyDict = [];
     readonly List<IWorldMapData> liveGalaxies = [];
@@ -15,7 +16,7 @@ public sealed class VellGalaxyMapDatabase
     public VellGalaxyMapDatabase(
         World world, ITimeService timeService, LiveOpsPayloadCollection payloadCollection, VellHeroModeManager heroMode)
     {
-        (this.world, this.heroMode) = (world, heroMode);
+        (this.world, this.timeService, this.heroMode) = (world, timeService, heroMode);
         MapTraining = AddBuiltIn("MapTrainingMode/MapTrainingMode");
         MapBattleMode = AddBuiltIn("MapBattleMode/MapEventMode");
         MapDebug = AddBuiltIn("MapDebug/MapDebug");
@@ -24,8 +25,8 @@ public sealed class VellGalaxyMapDatabase
 
     public List<IWorldMapData> AllGalaxies => MapHeroMode is { } circus ? [.. galaxyDict.Values, circus] : [.. galaxyDict.Values];
 
-    /// <summary>Those that close at some time.</summary>
-    public IReadOnlyList<IWorldMapData> LiveGalaxies => liveGalaxies;
+    /// <summary>Those that are open for a while. One that has closed is gone, also when that happened while the game ran.</summary>
+    public IReadOnlyList<IWorldMapData> LiveGalaxies => [.. liveGalaxies.Where(galaxy => galaxy.ExpiryDate > timeService.CurrentGlobalUTCDateTime)];
     public WorldMapData? MapTraining { get; }
     public WorldMapData? MapBattleMode { get; }
     public WorldMapData? MapDebug { get; }

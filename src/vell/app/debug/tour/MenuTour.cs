@@ -57,6 +57,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
         yield return VisitCrystals(navigation);
+        yield return TravelToTournament(navigation);
     }
 
     /// <summary>As the tutorial does.</summary>
@@ -130,6 +131,21 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("menu_challenges");
         yield return GoBack(navigation);
+    }
+
+    /// <summary>The way out of the menu.</summary>
+    IEnumerator TravelToTournament(PanelNavigationController navigation)
+    {
+        var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!);
+        yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
+        ((NavigablePlayPanel)navigation.GetPanel(play)).GoToLiveMaps();
+        yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
+        yield return new WaitRealSeconds(.5f);
+        yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>()[0]);
+        yield return new WaitUntil(() => world.Scenes.Find(MapScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
+        yield return new WaitRealSeconds(3);
+        yield return photos.Take("map_tournament");
     }
 
     /// <summary>As if the player had won so far.</summary>

@@ -67,6 +67,8 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         foreach (var payload in payloads.OrderedPayloads)
         {
             var bundle = payload.MainBundle;
+            // Its time may have ended while the game ran.
+            if (!bundle.Meta.IsAvailableAtTime(Now)) continue;
             var expiry = bundle.Meta.GetNextUnavailableTimeUTC(Now) ?? Now + ChallengeRotation.LongestLiveChallenge;
             groups[ChallengeType.Live].AddRange(
                 LoadGroupChallenges(bundle.LoadAll<TimedChallengeScriptable>(), "_" + bundle.Name, expiry, ChallengeType.Live, stored[ChallengeType.Live]));
