@@ -5,6 +5,7 @@ using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 using Vell.Game.WorldMap;
 
 namespace Vell.Tests.App;
@@ -60,6 +61,17 @@ public sealed class MenuTests : IDisposable
         Assert.True(Navigation.AtRoot);
         Open<NavigablePlayPanel>();
         Assert.Null(game.World.Scenes.Find<PointyFinger>());
+    }
+
+    [Fact]
+    public void The_plus_beside_the_gems_opens_the_shop_over_any_tab_and_Escape_leads_back()
+    {
+        Open<NavigablePlayPanel>();
+        game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
+        game.Until(() => game.World.Scenes.Find<ShopPanelDive>() is { } shop && shop.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        game.Press(Key.Escape);
+        game.Until(() => Navigation.AtRoot);
+        Assert.Same(Tab<NavigablePlayPanel>(), Navigation.CurrentPanel);
     }
 
     [Fact]

@@ -11,6 +11,16 @@ static class ScreenEffectTemplates
         node.Add<ParticleEffectsPanel>(panel => (panel.depthHandler, panel.rectTransform) = (depth, node.UIRect));
     }
 
+    [Template(ZippanPanel.Template)]
+    static void Zippan(TemplateNode node)
+    {
+        node.Canvas(order: 320);
+        var turned = node.Child("Turned").Rect(Anchor.Center, 0, 0, 2600, 2600);
+        var lines = turned.Child("Lines").Fill().Picture("kit/planets/travel_streaks", keepsShape: false);
+        lines.Material = Material.Additive;
+        node.Add<ZippanPanel>(panel => (panel.myCanvas, panel.ZippanImage, panel.ZippanRotate) = (node.Object.Get<Canvas>()!, lines, turned.UIRect));
+    }
+
     /// <summary>A handful of coins that leap up and fall.</summary>
     [Template("Prefabs/Effects/CoinBurst")]
     static void CoinBurst(TemplateNode node) => Burst(node, "kit/icons/currency_basic");

@@ -16,7 +16,6 @@ sealed class OffersPage : GalleryPage
             null, stage.Services.Resolve<VellScriptableDatabase>().AllLootBaseList["crystal_star"])),
         ("Double", static stage => stage.Panels.RewardedVideoSequenceBattleDoubler(
             null, [new(CurrencyType.BasicCurrency, 160), new(CurrencyType.PremiumCurrency, 5)])),
-        ("Defeat", static stage => new RewardVideoModalDefeat.Factory(stage.Services.Instantiator).Create()),
     ];
 
     public override string Name => "Offers";
