@@ -20,6 +20,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     [Authored] public Button SortButton = null!;
     [Authored] public Label sortText = null!;
     [Authored] public Label CollectionInfoCountText = null!;
+    [Authored] public Image countIcon = null!;
     [Authored] public ScrollView ScrollView = null!;
     [Authored] public RowList cards = null!;
     [Authored] public UIRect BreadcrumbPanelArea = null!;
@@ -144,6 +145,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         ScrollView.VerticalPosition = 1;
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
+        countIcon.Sprite = breadcrumbManager.GetSprite(info.initialFocus is UICrystalSlot ? BreadcrumbCountType.LOOT : BreadcrumbCountType.TORK);
         if (info.forElements is [var first, ..]) focusComp.FocusInfoPanel = templateService.CreateFocusInfoPanel(first.Data, focusComp);
         FocusOnSlot();
     }

@@ -22,7 +22,7 @@ static class SelectionPanelTemplate
 
         var count = safe.Child("Count").Rect(Anchor.TopLeft, 42, -566, 330, 92);
         count.Frame("kit/frames/pill");
-        count.Child("Icon").Rect(Anchor.Left, 24, 0, 66, 66).Picture("kit/icons/tab_team");
+        panel.countIcon = count.Child("Icon").Rect(Anchor.Left, 24, 0, 66, 66).Picture("kit/icons/tab_team");
         panel.CollectionInfoCountText = count.Child("Text").Fill(90, 0, 24).Text("", TextStyles.Counter with { Size = 44 });
         panel.BreadcrumbPanelArea = safe.Child("New").Rect(Anchor.TopLeft, 384, -566, 256, 92).UIRect;
         panel.SortButton = safe.Child("Sort").Rect(Anchor.TopRight, -42, -552, 431, 118).Button(KitColor.Violet, "", "kit/icons/sort", 46, 66);
