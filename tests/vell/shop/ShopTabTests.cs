@@ -33,18 +33,27 @@ public sealed class ShopTabTests : IDisposable
     [Fact]
     public void What_is_too_dear_is_refused_and_the_shop_goes_on()
     {
-        Tap("3200 coins");
-        ShopPurchaseModal? window = null;
-        game.Until(() => (window = game.World.Scenes.Find<ShopPurchaseModal>()) is { } open && open.Panel.IsFullyActive());
-        game.Step();
-        var price = window!.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        var window = Open("3200 coins");
+        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         game.Tap(price.Button);
         game.Step(10);
         Assert.True(price.FailureComp.Object.IsActive);
 
-        game.Tap(window.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close"));
-        game.Until(() => Navigation.AtRoot && !window.Object.IsActive);
+        Close(window);
         Assert.Equal("3200 coins", Find("3200 coins")!.PurchasableTitleText!.Text);
+    }
+
+    [Fact]
+    public void What_is_in_a_crystal_can_be_looked_at_before_it_is_bought()
+    {
+        var window = Open("Rare Crystal");
+        game.Tap(window.GetInChildren<ShopModalListItem>()!);
+        game.Until(() => Shown<InfoPanelLoot>()?.IsFullyActive() == true);
+        game.Step(10);
+        game.Press(Key.Escape);
+        game.Until(window.Panel.IsFullyActive);
+        game.Step(20);
+        Close(window);
     }
 
     [Fact]
@@ -68,6 +77,20 @@ public sealed class ShopTabTests : IDisposable
         var banner = BannersPage.Announce(services, "summer_gems");
         banner.Show();
         game.Until(() => banner.Object.GetAllInChildren<Label>().Exists(static label => label.Text == "$4.99"), seconds: 5);
+    }
+
+    ShopPurchaseModal Open(string offer)
+    {
+        Tap(offer);
+        game.Until(() => Shown<ShopPurchaseModal>()?.Panel.IsFullyActive() == true);
+        game.Step();
+        return Shown<ShopPurchaseModal>()!;
+    }
+
+    void Close(ShopPurchaseModal window)
+    {
+        game.Tap(window.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close"));
+        game.Until(() => Navigation.AtRoot && !window.Object.IsActive);
     }
 
     void Tap(string title)
