@@ -14,6 +14,7 @@ public sealed class EncountersInstaller : Installer
         Container.Bind<VellGalaxyMapDatabase>().Single();
         Container.Bind<WorldMapProgressManager>().Single();
         Container.Bind<NodeRewardGenerator>().Single();
+        Container.Bind<GalaxyPrizes>().Single();
         Container.Bind<QuickPlaySettingsScriptable>().ToAsset("ScriptableObjects/PlayQuickPlay/QuickPlaySettings").Single();
         Container.Bind<QuickPlayManager>().Single();
         Container.Bind<VellHeroModeManager>().Single();

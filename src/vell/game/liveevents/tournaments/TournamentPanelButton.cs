@@ -19,9 +19,7 @@ public sealed class TournamentPanelButton : Component
     [Inject] readonly IAssetRetrievalService assets = null!;
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
-    [Inject] readonly WorldMapProgressManager progressManager = null!;
-    [Inject] readonly NodeRewardGenerator nodeRewardGenerator = null!;
-    [Inject] readonly RewardManager rewardManager = null!;
+    [Inject] readonly GalaxyPrizes prizes = null!;
     [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;
     [Inject] readonly AsyncLoadManager loadManager = null!;
     [Inject] readonly SceneDatabase sceneDB = null!;
@@ -61,21 +59,13 @@ public sealed class TournamentPanelButton : Component
 
     void SetupRewards()
     {
-        var progress = progressManager.GetExistingMapProgress(galaxy.GalaxyId);
-        var open = from zone in galaxy.Zones
-                   from node in zone.Nodes.OfType<IWorldMapNodeEncounterData>()
-                   where progress?.GetExistingNodeSave(zone.Id, node.Id)?.State != WorldMapNodeState.Complete
-                   let prizes = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: true).fixedReward
-                   let best = rewardManager.GetHighestValueFixedReward(prizes) as IUIItemResource
-                   where best != null
-                   select (Prizes: prizes, Best: best);
-        var shown = open.Take(rewards.Length).ToList();
+        var shown = prizes.StillToWin(galaxy).Take(rewards.Length).ToList();
         rewardsHeading.SetActive(shown.Count > 0);
         for (int i = 0; i < rewards.Length; i++)
         {
             rewards[i].Object.SetActive(i < shown.Count);
             if (i >= shown.Count) continue;
-            var alien = shown[i].Best is IAlienBase best ? shown[i].Prizes.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
+            var alien = shown[i].Best is IAlienBase best ? shown[i].All.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
             int tier = shown[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
             rewards[i].Configure(shown[i].Best, alien?.level ?? 0, tier);
         }

@@ -35,8 +35,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     /// <summary>The first look at the circus draws one, so it has to wait until the mode is open.</summary>
     [Inject] readonly Lazy<VellHeroModeScheduler> heroMode = null!;
-    [Inject] readonly NodeRewardGenerator nodeRewardGenerator = null!;
-    [Inject] readonly RewardManager rewardManager = null!;
+    [Inject] readonly GalaxyPrizes prizes = null!;
     [Inject] readonly ProfileAttributes profileAttributes = null!;
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
@@ -205,22 +204,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     }
 
     /// <summary>The best of what the next bout gives that gives anything.</summary>
-    IWeakAssetReference? FindPrize(PlayMode mode)
-    {
-        if (mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy)
-        {
-            foreach (var zone in galaxy.Zones)
-            {
-                foreach (var node in zone.Nodes.OfType<IWorldMapNodeEncounterData>())
-                {
-                    if (IsComplete(galaxy.GalaxyId, zone.Id, node.Id)) continue;
-                    var prizes = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: true).fixedReward;
-                    if (rewardManager.GetHighestValueFixedReward(prizes) is IUIItemResource prize) return prize.SimpleWeakAsset;
-                }
-            }
-        }
-        return null;
-    }
+    IWeakAssetReference? FindPrize(PlayMode mode) =>
+        mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.StillToWin(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
 
     string DescribeGalaxy(WorldMapData galaxy)
     {
