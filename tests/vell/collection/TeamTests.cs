@@ -72,6 +72,33 @@ public sealed class TeamTests
         Assert.Equal(best, again.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
     }
 
+    [Fact]
+    public void Before_a_bout_the_team_can_be_changed_and_without_one_nobody_fights()
+    {
+        using var game = new TestGame(MapScene.Name);
+        var map = game.Resolve<ProgressionMapPanel>();
+        game.Robot.IsPlaying = true;
+        game.Until(() => map.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Robot.IsPlaying = false;
+        Assert.True(map.battleButton.Interactable && !map.equipHighlight.IsActive);
+        game.Tap(map.equipButton);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Until(() => game.World.Scenes.Find<ProgressionMapEquipPanel>(includeInactive: false) is { } team && team.IsFullyActive());
+            game.Step(10);
+            game.Tap(game.World.Scenes.Find<ProgressionMapEquipPanel>()!._teamSelectorComp.TorkSlots[i]);
+            game.Until(() => game.World.Scenes.Find<SelectionPanel>(includeInactive: false) is { } choice && choice.IsFullyActive());
+            game.Step(10);
+            game.Tap(game.World.Scenes.Find<FocusComp>(includeInactive: false)!.FocusSelectMainButton);
+            game.Press(Key.Escape);
+        }
+        game.Until(() => game.World.Scenes.Find<ProgressionMapEquipPanel>(includeInactive: false) is { } team && team.IsFullyActive());
+        game.Step(10);
+        game.Press(Key.Escape);
+        game.Until(() => game.World.Scenes.Find<ProgressionMapEquipPanel>(includeInactive: false) == null);
+        Assert.Equal((false, true, false), (map.battleButton.Interactable, map.equipHighlight.IsActive, map.leftSideCharacters[0].Object.IsActive));
+    }
+
     static PanelNavigationController Navigation(TestGame game) => game.Resolve<PanelNavigationController>();
 
     static NavigableTeamPanel Open(TestGame game)

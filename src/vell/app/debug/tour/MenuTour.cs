@@ -182,6 +182,11 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
+        var selector = ((NavigableTeamPanel)navigation.GetPanel(team)).teamSelectorComp;
+        selector.autoEquipButton.Object.SetActive(true);
+        yield return new WaitUntil(() => selector.AllSlots.All(static slot => slot is { Active: true, IsFullyLoaded: true }));
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_team_best");
         yield return Open(navigation, (Component)navigation.GetPanel(team), "Alien0", "menu_selection");
         yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<SelectionButton>()[5].Button);
         yield return new WaitRealSeconds(.5f);
