@@ -19,6 +19,21 @@ public static class Angles
             MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)) / ToRadians);
     }
 
+    /// <summary>Turns +z into a direction, upright.</summary>
+    public static Quaternion LookAlong(Vector3 direction)
+    {
+        float level = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, level), 0);
+    }
+
+    /// <summary>Turns one direction into another, both of length 1, by the shortest way.</summary>
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
+    {
+        float along = Vector3.Dot(from, to);
+        if (along < -.99999f) return FromEuler(new(180, 0, 0));
+        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + along));
+    }
+
     /// <summary>The way from one angle to another, from -180 to 180.</summary>
     public static float Delta(float from, float to)
     {

@@ -28,6 +28,9 @@ sealed class FakeStadium : IStadium, IStadiumProvider
     public IPromise<IStadiumOneOffShot>? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
         DisplaySingleShotView(shotId, boutInfo) is { } shown ? new Deferred<IStadiumOneOffShot>().Resolve(shown) : null;
 
+    public IStadiumOneOffShot? DisplayMatchingTransitionView(MatchingViewType viewType, IBoutViewInfo boutInfo) => null;
+    public IStadiumMatchingShot? DisplayMatchingView(MatchingViewType viewType, IBoutViewInfo boutInfo) => null;
+
     Shot Display(string name, IBoutViewInfo info)
     {
         bool isReversed = info.Extras.TryResolve<ReverseShotInfo>(out var reverse, optional: true) && reverse.ShouldReverseShot;

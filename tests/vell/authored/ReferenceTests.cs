@@ -33,7 +33,7 @@ public partial class ReferenceTests
     }
 
     static string KeyOf((string File, string Field, string Value) text) =>
-        (text.File.StartsWith("ScriptableObjects/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
+        (text.File.Contains("/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
 
     static bool Exists(Resources resources, string path) =>
         resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg")

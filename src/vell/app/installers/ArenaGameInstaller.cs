@@ -10,7 +10,7 @@ public sealed class ArenaGameInstaller : InstallerComponent
         Container.Install<FightInstaller>();
         Container.Install<MatchGameInstaller>();
         Container.Bind<MatchGameUI>().ToComponentOfTemplate(ArenaTemplates.Hud).Single().Eager();
-        Container.Bind<LaunchSequencePanel>().ToGetter<MatchGameUI>(static hud => hud.Object.GetInChildren<LaunchSequencePanel>(includeInactive: true)!);
+        Container.Install<StadiumSceneInstaller>();
         Container.Bind<StatusEffectQueuePlacement.Factory>().Single();
         Container.Bind<StatusEffectQueueVisual.Factory>().Single();
         Container.Bind<TooltipService>().Single();

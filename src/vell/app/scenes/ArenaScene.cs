@@ -12,8 +12,11 @@ public static class ArenaScene
 
     /// <summary>Leads to such a match: <c>./play --scene arena</c>.</summary>
     public static SceneDefinition Entrance { get; } = new("arena", static scene =>
-        scene.Create("Encounter").Add<CombatEncounterOverride>(match => match.encounterScripting =
-            scene.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/SecondWind")))
+        scene.Create("Encounter").Add<CombatEncounterOverride>(match =>
+        {
+            match.encounterScripting = scene.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/SecondWind");
+            match.environmentScriptable = scene.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon");
+        }))
     {
         Parent = BootstrapScene.Name,
     };

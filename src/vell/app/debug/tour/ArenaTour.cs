@@ -3,7 +3,7 @@ using Vell.Legacy.Arena;
 
 namespace Vell.App.Debug;
 
-/// <summary>A match of the arena while its first round is played, and when the attacks come.</summary>
+/// <summary>A match of the arena from its launch to the attacks of its first round.</summary>
 public static class ArenaTour
 {
     public static TourStop Stop { get; } = new(ArenaScene.Entrance.Name, Run);
@@ -11,8 +11,13 @@ public static class ArenaTour
     static IEnumerator Run(Scene start, ScreenPhotos photos)
     {
         var world = start.World;
+        yield return new WaitUntil(() => InfoOf(world)?.BoutInfo.BoutPhase == TorkCombatBoutPhase.LaunchCountdown);
+        yield return new WaitRealSeconds(.7f);
+        yield return photos.Take("arena_launch_1");
+        yield return new WaitRealSeconds(1.8f);
+        yield return photos.Take("arena_launch_2");
         yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Match);
-        yield return new WaitRealSeconds(.5f);
+        yield return new WaitRealSeconds(1.5f);
         yield return photos.Take("arena");
         var robot = world.Container.Resolve<Robot>();
         var fighter = world.Scenes.Find(ArenaScene.Name)!.Container.Resolve<CombatSystem>().LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
@@ -25,13 +30,14 @@ public static class ArenaTour
         yield return robot.Tap(world.Scenes.Find<TooltipWindow>(includeInactive: false)!);
         robot.IsPlaying = true;
         yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Resolve);
-        yield return new WaitRealSeconds(.5f);
+        yield return new WaitRealSeconds(.8f);
         yield return photos.Take("arena_attack");
         robot.IsPlaying = false;
     }
 
     static TorkCombatRoundPhase? PhaseOf(World world) =>
-        world.Scenes.Find(ArenaScene.Name) is { HasContextRun: true } scene
-        && scene.Container.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current.BoutInfo is { BoutPhase: TorkCombatBoutPhase.Round } bout
-            ? bout.RoundInfo.Phase : null;
+        InfoOf(world)?.BoutInfo is { BoutPhase: TorkCombatBoutPhase.Round } bout ? bout.RoundInfo.Phase : null;
+
+    static TorkCombatEncounterInfo? InfoOf(World world) =>
+        world.Scenes.Find(ArenaScene.Name) is { HasContextRun: true } scene ? scene.Container.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current : null;
 }

@@ -23,6 +23,9 @@ public sealed class StageLens : Component
     [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
     float aside, height, covered, angle, shake, shakeLeft, goal, closeFor = ComingTime + GoingTime;
 
+    /// <summary>How far the camera is off its place because of a blow.</summary>
+    public Vector2 Tremor { get; private set; }
+
     /// <summary>Lets the whole stage feel a blow.</summary>
     /// <param name="strength">From 0 to 1.</param>
     public void Shake(float strength)
@@ -41,11 +44,11 @@ public sealed class StageLens : Component
         float above = (World.Screen.Height - SafeAreaController.Usable(World, limit).Top) / World.Screen.PixelsPerUnit;
         if (seen != height || above != covered) Fit(seen, above);
         if (World.Time.Delta > 0) aside += (Following * Middle() - aside) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
-        var (x, y) = Tremble();
+        Tremor = Tremble();
         float close = ComeClose();
         combat.FieldOfView = angle * (1 - close);
         // The ground stays at the lower edge.
-        combat.Transform.LocalPosition = new(aside + goal * close + x, height * (1 - close) / 2 - StageView.Ground + y, -StageView.Distance);
+        combat.Transform.LocalPosition = new(aside + goal * close + Tremor.X, height * (1 - close) / 2 - StageView.Ground + Tremor.Y, -StageView.Distance);
     }
 
     float ComeClose()
@@ -55,13 +58,13 @@ public sealed class StageLens : Component
         return Closeness * (closeFor < ComingTime ? Ease.Out.Apply(closeFor / ComingTime) : 1 - Ease.InOut.Apply((closeFor - ComingTime) / GoingTime));
     }
 
-    (float, float) Tremble()
+    Vector2 Tremble()
     {
         if (shakeLeft <= 0) return default;
         shakeLeft -= World.Time.Delta;
         float size = shake * strongestShake * MathF.Max(0, shakeLeft / ShakeTime);
         float turn = shakeLeft * ShakesInSecond * MathF.Tau;
-        return (MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
+        return new(MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
     }
 
     void Fit(float seen, float above)

@@ -24,10 +24,10 @@ public sealed partial class CombatCharacterInstance
         {
             var hero = character.Representation;
             foreach (var ability in constants.CombatConstantsScriptable.UniversalAbilities)
-                character.launchOptions.Add(new(boostDescriptionService.DescribeBoost(ability, hero)));
+                character.launchOptions.Add(new(boostDescriptionService.DescribeBoost(ability, hero), ability.SimpleWeakAsset));
             int slots = Math.Min(hero.CharacterBase.LaunchOptionEquipments.Count, character.Progress.BoostSlots.Count);
             for (int slot = 0; slot < slots; slot++)
-                character.launchOptions.Add(new(boostDescriptionService.DescribeBoost(hero, character.Progress, slot)));
+                character.launchOptions.Add(new(boostDescriptionService.DescribeBoost(hero, character.Progress, slot), hero.CharacterBase.LaunchOptionEquipments[slot].SimpleWeakAsset));
         }
     }
 }

@@ -6,7 +6,7 @@ using Vell.Game.Battle;
 namespace Vell.Legacy.Arena;
 
 /// <summary>One of the choices at the beginning of a bout.</summary>
-public readonly record struct CharacterAbilityOption(BoostDescription BoostDescription);
+public readonly record struct CharacterAbilityOption(BoostDescription BoostDescription, WeakAssetReference Icon);
 
 /// <summary>The leader of a team in the arena.</summary>
 public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICharacterDataInfo

@@ -54,6 +54,9 @@ public sealed partial class TorkAnimationRig : Component
 
     [InjectOptional] public ITorkInstanceInfo? CombatTorkInfo { get; private set; }
 
+    /// <summary>The other model of the view that shows this one; null: it is alone.</summary>
+    public TorkAnimationRig? Rival { get; set; }
+
     /// <summary>The effect that is to be seen now: the one with the smallest priority, of equal ones the oldest.</summary>
     public IEnumerable<ParticleEffectScriptable> CurrentParticleEffects =>
         particleEffectLenses.Winner(static lens => -lens.Priority)?.RequestedEffect is { } effect ? [effect] : [];
@@ -115,7 +118,8 @@ public sealed partial class TorkAnimationRig : Component
         return stamina * (CombatTorkInfo.RotationRateMultiplier ?? 1) * rotationRateManager.MultiplyLensValues();
     }
 
-    public sealed class Factory(Container container, IAssetRetrievalService assetRetrievalService)
+    /// <param name="riders">Null where models are shown as they are.</param>
+    public sealed class Factory(Container container, IAssetRetrievalService assetRetrievalService, [InjectOptional] SaucerRider.Factory? riders = null)
     {
         sealed record NothingKnown(float? RotationRateMultiplier = null, int? StaminaCount = null) : ITorkInstanceInfo;
 
@@ -127,7 +131,9 @@ public sealed partial class TorkAnimationRig : Component
             var instantiator = container.CreateSubContainer(own => own.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new NothingKnown())).Instantiator;
             var copy = instantiator.Copy(model);
             // The models of the duel have no rig of their own.
-            return copy.Get<TorkAnimationRig>() ?? instantiator.AddComponent<TorkAnimationRig>(copy);
+            var rig = copy.Get<TorkAnimationRig>() ?? instantiator.AddComponent<TorkAnimationRig>(copy);
+            riders?.Create(rig, alienBase);
+            return rig;
         }
     }
 }

@@ -35,7 +35,10 @@ static class ArenaTemplates
     static void BuildStage(TemplateNode stage)
     {
         var home = stage.Child("Home").Add<VirtualCamera>();
-        stage.Eye(out _).Add<StageLens>(lens => lens.combat = home);
+        var shot = stage.Child("Shot").Add<VirtualCamera>(shot => shot.Priority = 1);
+        var eye = stage.Eye(out _);
+        var lens = eye.Add<StageLens>(lens => lens.combat = home);
+        eye.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shot, lens));
         stage.Add<ArenaPlace>();
     }
 
@@ -48,8 +51,7 @@ static class ArenaTemplates
         Side(top.Child("Player").Area(0, 0, 1125, 400), TeamType.Player);
         Side(top.Child("Enemy").Area(0, 0, 1125, 400), TeamType.AI);
         Round(top.Child("Round").At(412, 380, 300, 300));
-        var launch = content.Child("Bottom").Fill().Child("Launch", active: false).At(0, 720, 1125, 240);
-        Launch(launch);
+        content.Child("Bottom").Fill();
 
         var animator = content.Add<Animator>(animator => animator.Machine = sliding);
         var hud = node.Add<MatchGameUI>(hud =>
@@ -84,20 +86,5 @@ static class ArenaTemplates
         sign.Child("Icon").Fill(70, 70, 70, 70).Picture("kit/icons/stat_strength");
         var animator = node.Add<Animator>(animator => animator.Machine = round);
         node.Add<RoundStartUI>(start => (start.attackSprite, start.roundAnimator) = (sign.Object, animator));
-    }
-
-    static void Launch(TemplateNode node)
-    {
-        var (left, leftPicture) = Plate("Player", 30);
-        var (right, rightPicture) = Plate("Enemy", 585);
-        node.Add<LaunchSequencePanel>(panel => (panel.firstLaunchText, panel.secondLaunchText, panel.spriteRect, panel.secondSpriteRect) =
-            (left, right, leftPicture, rightPicture));
-
-        (Label Title, UIRect Picture) Plate(string name, float x)
-        {
-            var plate = node.Child(name).At(x, 740, 510, 200).Panel();
-            var picture = plate.Child("Picture").At(x + 20, 760, 160, 160).UIRect;
-            return (plate.Child("Title").At(x + 190, 760, 300, 160).Text("", TextStyles.Display(46)), picture);
-        }
     }
 }

@@ -22,6 +22,7 @@ public sealed partial class CombatTurnManager
             boutSummary.NumRounds++;
             foreach (var team in controlledTeams) team.CharacterTurnControl.RunPrePrepareLogic();
 
+            ShowPreparation();
             PublishRound(TorkCombatRoundPhase.Match);
             var preparations = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.PrepareTurnAction());
             var timersShown = controlledTeams.ConvertAll(static team => team.MatchTimer.RequestHoldTimerActiveLens());

@@ -25,6 +25,24 @@ public sealed partial class CombatTurnManager
         return Stadium?.DisplaySingleShotView(shotName, View(flipLeftRight, extras) with { TimeInfo = null }, transitionType);
     }
 
+    /// <summary>Shows both aliens until something happens, and gives the board back that the last shot may have hidden.</summary>
+    void ShowPreparation()
+    {
+        var type = (IsAttacker(Left), IsAttacker(Right)) switch
+        {
+            (true, true) => MatchingViewType.AttackVersusAttack,
+            (false, false) => MatchingViewType.DefenceVersusDefence,
+            _ => MatchingViewType.AttackVersusDefence,
+        };
+        var view = View(isReversed: false, new BasicActionResponse<MatchingViewTypeContext>(new(type)));
+        if (Stadium?.DisplayMatchingTransitionView(type, view) is { } leadIn) leadIn.IsComplete.Done(() => Stadium?.DisplayMatchingView(type, view));
+        else Stadium?.DisplayMatchingView(type, view);
+    }
+
+    /// <summary>Whether an alien is stronger than it is sturdy.</summary>
+    static bool IsAttacker(TeamFacade team) =>
+        TorkOf(team).Representation.AlienBase is { } alien && alien.BaseStrengthPoints >= alien.BaseHealthPoints;
+
     IEnumerator ShowBoutEnd(BoutResult result, TeamFacade? winner)
     {
         if (skipBoutEndCinematic.AnyLensesExist()) yield break;

@@ -24,3 +24,6 @@ public readonly record struct SpinDirectionShotInfo(bool ReverseLeftSpinDirectio
 
 /// <summary>How a bout ended for the player; null after a draw.</summary>
 public readonly record struct PlayerVictoryInfo(bool? PlayerWasVictorious);
+
+/// <summary>How the sides meet, for views that depend on it.</summary>
+public sealed record MatchingViewTypeContext(MatchingViewType ViewType);

@@ -11,6 +11,12 @@ public interface IStadiumOneOffShot
     IPromise IsComplete { get; }
 }
 
+/// <summary>A view that shows how the teams prepare, until another one takes its place; then it is rejected.</summary>
+public interface IStadiumMatchingShot
+{
+    IPromise IsComplete { get; }
+}
+
 /// <summary>What a match asks of the place where it is fought. Answers are null where there is no such shot.</summary>
 public interface IStadium
 {
@@ -23,6 +29,10 @@ public interface IStadium
     /// <summary>The promise resolves when the shot appears, and is rejected if another one is asked for before.</summary>
     IPromise<IStadiumOneOffShot>? DisplaySingleShotView(ViewType viewType, IBoutViewInfo boutInfo, ShotTransitionType transitionType);
     IPromise<IStadiumOneOffShot>? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo, ShotTransitionType transitionType);
+
+    /// <summary>A short shot that leads to such a view.</summary>
+    IStadiumOneOffShot? DisplayMatchingTransitionView(MatchingViewType viewType, IBoutViewInfo boutInfo);
+    IStadiumMatchingShot? DisplayMatchingView(MatchingViewType viewType, IBoutViewInfo boutInfo);
 
     /// <summary>Ends the shot on the screen.</summary>
     void ClearView();

@@ -12,6 +12,14 @@ public enum ViewType
     StaminaDrain,
 }
 
+/// <summary>How the sides meet while their teams prepare.</summary>
+public enum MatchingViewType
+{
+    AttackVersusAttack,
+    DefenceVersusDefence,
+    AttackVersusDefence,
+}
+
 /// <summary>What is played over the change from one shot to the next.</summary>
 public enum ShotTransitionType
 {
