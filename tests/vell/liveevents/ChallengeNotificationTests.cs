@@ -1,4 +1,5 @@
 using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
 using Vell.Tests.Menu;
 
 namespace Vell.Tests.LiveEvents;
@@ -6,7 +7,7 @@ namespace Vell.Tests.LiveEvents;
 public class ChallengeNotificationTests
 {
     [Fact]
-    public void Five_at_once_show_one_after_the_other_in_four_places()
+    public void Many_show_one_after_the_other_in_four_places_and_never_in_front_of_a_question()
     {
         using var scene = new PieceScene();
         var panel = scene.Services.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template);
@@ -23,6 +24,14 @@ public class ChallengeNotificationTests
         panel.ShowNotifications(group);
         scene.Test.Seconds(1);
         Assert.Equal(2, Shown());
+        scene.Test.Seconds(5);
+        var question = scene.Services.Resolve<BackButtonController>().RequestHiddenLens();
+        panel.ShowNotifications(group);
+        scene.Test.Seconds(1);
+        Assert.Equal(0, Shown());
+        question.Finish();
+        scene.Test.Seconds(1);
+        Assert.Equal(1, Shown());
         scene.Test.Seconds(5);
         Assert.Empty(panel.Object.GetAllInChildren<TimedChallengeNotificationPanelNotification>());
 

@@ -4,6 +4,7 @@ using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
+using Vell.Server.Testing;
 using Vell.Tests.App;
 
 namespace Vell.Tests.LiveEvents;
@@ -59,6 +60,20 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Tap(tournaments[0]);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
         Assert.True(game.World.Scenes.Active!.Container.Resolve<PendingGalaxyManager>().PendingGalaxy.HasExpiryDate);
+    }
+
+    [Fact]
+    public void Who_comes_back_sees_the_title_then_a_question_and_then_what_is_new()
+    {
+        string folder = Path.Combine(TestServer.Shared.Folder, "greeted");
+        using (var first = new TestGame(MenuScene.Name, dataFolder: folder)) first.Until(() => first.Resolve<PanelNavigationController>().AtRoot);
+        using var again = new TestGame(MenuScene.Name, dataFolder: folder);
+        again.Until(() => again.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true);
+        again.Press(Key.Escape);
+        again.Until(() => again.World.Scenes.Find<AgeGateModal>()?.ModalFullyOpen == true);
+        Assert.Null(again.World.Scenes.Find<LiveOpsBanner>());
+        again.World.Scenes.Find<AgeGateModal>()!.CloseModal();
+        again.Until(() => again.World.Scenes.Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
     }
 
     [Fact]

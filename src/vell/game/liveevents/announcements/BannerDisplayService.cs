@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
@@ -13,8 +14,11 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     [InjectOptional] readonly GameHud? _hud;
     [Inject] readonly PanelNavigationController _navigationController = null!;
     [Inject] readonly VellNavigablePanelDatabase _panelDatabase = null!;
+    [Inject] readonly BackButtonController backButtonController = null!;
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
     [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
+
+    ILens? cover;
 
     /// <summary>No banner shows or waits to be shown.</summary>
     public bool IsFinished { get; private set; } = true;
@@ -27,8 +31,11 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         return created;
     }
 
+    protected override void Destroyed() => LensUtilities.FlushLens(ref cover);
+
     IEnumerator Run(Deferred<Banner> created)
     {
+        cover = backButtonController.RequestHiddenLens();
         var show = new Deferred();
         IsFinished = false;
         created.Resolve(new Banner(show));
@@ -43,6 +50,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
             while (banner.EngagePromise.IsPending()) yield return null;
             if (banner.EngagePromise.IsResolved() && announcement.Link is { } link) Follow(link);
         }
+        LensUtilities.FlushLens(ref cover);
         IsFinished = true;
     }
 

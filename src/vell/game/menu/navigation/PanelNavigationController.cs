@@ -30,6 +30,7 @@ public sealed class PanelNavigationController : DepthNavigation
     NavigablePanelScriptable currentPanel = null!;
     NavOverlay navOverlay = null!;
     NavTrayButtonFocusLens? trayFocus;
+    ILens? greeting;
 
     /// <summary>Of the tab that the tutorial wants opened: it isn't yet.</summary>
     readonly DiscernibleStruct<bool> currentHighlight = new(false);
@@ -124,6 +125,7 @@ public sealed class PanelNavigationController : DepthNavigation
 
     protected override void Destroyed()
     {
+        LensUtilities.FlushLens(ref greeting);
         tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateHighlight;
         tutorialTracker.ActivePhase.OnValueChanged -= UpdateHighlight;
     }
@@ -151,7 +153,12 @@ public sealed class PanelNavigationController : DepthNavigation
             AskForBirthday();
             return;
         }
-        titleCardPanel.Value.OnClean += () => Announce(AskForBirthday());
+        greeting = backButtonController.RequestHiddenLens();
+        titleCardPanel.Value.OnClean += () =>
+        {
+            Announce(AskForBirthday());
+            LensUtilities.FlushLens(ref greeting);
+        };
         titleCardPanel.Value.SetActive(true, skipIn: true);
     }
 

@@ -1,4 +1,6 @@
 using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
 
 namespace Vell.Game.LiveEvents;
 
@@ -16,10 +18,14 @@ public sealed class TimedChallengeNotificationPanel : Component
     [Authored] public int maxActive = 4;
 
     [Inject] readonly Instantiator instantiator = null!;
+    [InjectOptional] readonly BackButtonController? backButtonController;
 
     readonly Queue<ITimedChallengeInfo> waiting = [];
     readonly List<TimedChallengeNotificationPanelNotification> notifications = [];
     Routine? showing;
+
+    /// <summary>A title, a question, a banner or a reward: nothing new comes in front of it.</summary>
+    bool NeedsWholeScreen => backButtonController.IsAlive() && backButtonController.HideLenses.AnyLensesExist();
 
     public void ShowNotifications(ITimedChallengeInfo toShow)
     {
@@ -35,7 +41,7 @@ public sealed class TimedChallengeNotificationPanel : Component
         int next = 0;
         while (waiting.Count > 0 || notifications.Exists(static notification => !notification.IsDoneShowing()))
         {
-            if (waiting.Count == 0 || next < notifications.Count && !notifications[next].IsDoneShowing())
+            if (waiting.Count == 0 || NeedsWholeScreen || next < notifications.Count && !notifications[next].IsDoneShowing())
             {
                 yield return null;
                 continue;
