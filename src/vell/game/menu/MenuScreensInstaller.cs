@@ -12,6 +12,7 @@ public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
         Container.Bind<MessageModal.Factory>().Single();
         Container.Bind<TitleCardPanel>().ToComponentOfTemplate(TitleCardPanel.Template).Single();
         Container.Bind<LeaveGameModal>().ToComponentOfTemplate(LeaveGameModal.Template).Single();
+        Container.Bind<SubsceneManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<CreditsPanel.Factory>().Single();
         Container.Bind<CodeRedeemPanel.Factory>().Single();
         Container.Bind<CloudAccountPanel.Factory>().Single();

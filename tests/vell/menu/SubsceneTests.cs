@@ -1,0 +1,44 @@
+using Vell.Game.Menu;
+
+namespace Vell.Tests.Menu;
+
+public class SubsceneTests
+{
+    [Fact]
+    public void A_set_is_drawn_as_large_as_its_picture_and_only_while_that_shows()
+    {
+        using var scene = new PieceScene();
+        scene.Test.World.Screen = new(1125, 2202);
+        scene.Services.Bind<SubsceneManager>().ToNewComponentOnNewObject().Single();
+        var template = new SceneObject("Set");
+        template.SetActive(false);
+        var camera = new SceneObject("Camera");
+        camera.Transform.SetParent(template.Transform);
+        var set = template.Add<Subscene>();
+        (set.Camera, set.Size) = (camera.Add<Camera>(), new(2));
+        var (first, second) = (Show(), Show());
+        scene.Test.Step();
+
+        var sets = scene.Services.Resolve<SubsceneManager>().Object.GetAllInChildren<Subscene>();
+        Assert.Equal([0, 6.899f], sets.Select(static shown => MathF.Round(shown.Transform.Position.X, 3)));
+        Assert.Equal((300, 200), (first.RawImage.Texture!.Width, first.RawImage.Texture.Height));
+        Assert.Same(first.RawImage.Texture, sets[0].Camera.Target);
+
+        first.Object.SetActive(false);
+        Assert.Null(first.RawImage.Texture);
+        Assert.False(sets[0].Object.IsActive);
+        second.Object.Destroy();
+        scene.Test.Step();
+        Assert.False(sets[1].IsAlive());
+
+        SubsceneImage Show()
+        {
+            var screen = new TemplateNode(scene.Scene.Create("Screen"), "", scene.Test.World.Resources).Canvas();
+            var picture = screen.Child("Picture", active: false).Rect(Anchor.Center, 0, 0, 300, 200);
+            var image = scene.Services.Instantiator.AddComponent<SubsceneImage>(picture.Object);
+            (image.RawImage, image.Template) = (picture.Add<RawImage>(), template);
+            picture.Object.SetActive(true);
+            return image;
+        }
+    }
+}
