@@ -75,6 +75,29 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Around_a_reverse_mask_nothing_can_be_touched()
+    {
+        var tray = Navigation.NavOverlay;
+        var (play, team) = (Navigation.Tabs[1], Navigation.Tabs[2]);
+        var masks = game.Resolve<ReverseMaskContainer.Factory>();
+        var seen = Camera.Main!.WorldToScreen(tray.GetTrayButtonTransform(play)!.Position);
+        Vector2 place = new(seen.X, seen.Y), size = new(50, 50);
+        var (first, second) = (masks.Create(place - size, place + size), masks.Create(new(0, 0), new(10, 10)));
+        game.Step();
+
+        game.Tap(tray.GetTrayButtonTransform(team)!);
+        Assert.True(Navigation.AtRoot);
+        game.Tap(tray.GetTrayButtonTransform(play)!);
+        game.Until(() => Navigation.AtRoot && Navigation.CurrentPanel is NavigablePlayPanel);
+
+        first.Close();
+        second.Object.Destroy();
+        game.Step();
+        Assert.True(second.ReverseMaskClosedDeferred.IsRejected());
+        Open<NavigableOptionsPanel>();
+    }
+
+    [Fact]
     public void What_is_sold_at_once_is_stored_when_the_player_leaves_the_options()
     {
         Open<NavigableOptionsPanel>();

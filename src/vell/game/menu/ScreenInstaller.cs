@@ -16,6 +16,7 @@ public sealed class ScreenInstaller : Installer
         Container.Bind<CameraDepthSorterCanvas>().FromParents();
         Container.Bind<IPointyFingerGraphic>().FromChildren();
         Container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);
+        Container.Bind<ReverseMaskContainer.Factory>().Single();
         Container.Bind<ConfirmableCurrencyPurchaseButton.Factory>().Single();
         Container.Bind<ParticleEffectLibrary>().ToNewComponentOnNewObject().Single();
         Container.Bind<ParticleEffect>().FromParents();

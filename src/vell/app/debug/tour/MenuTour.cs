@@ -100,10 +100,17 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>As the tutorial does.</summary>
     IEnumerator ShowWay(PanelNavigationController navigation)
     {
-        navigation.NavOverlay.ConfigureLocks(navigation.Tabs[0]);
-        navigation.NavOverlay.ConfigureHighlight(navigation.Tabs[0], new DiscernibleStruct<bool>(true));
+        var wanted = navigation.Tabs[1];
+        navigation.NavOverlay.ConfigureLocks(wanted);
+        navigation.NavOverlay.ConfigureHighlight(wanted, new DiscernibleStruct<bool>(true));
         yield return new WaitRealSeconds(1);
         yield return photos.Take("menu_way");
+        var place = Camera.Main!.WorldToScreen(navigation.NavOverlay.GetTrayButtonTransform(wanted)!.Position);
+        var size = new Vector2(.09f, .05f) * new Vector2(world.Screen.Width, world.Screen.Height);
+        var mask = Menu.Container.Resolve<ReverseMaskContainer.Factory>().Create(new Vector2(place.X, place.Y) - size, new Vector2(place.X, place.Y) + size);
+        yield return new WaitRealSeconds(.3f);
+        yield return photos.Take("menu_mask");
+        mask.Close();
         navigation.NavOverlay.ConfigureLocks(null);
         navigation.NavOverlay.ConfigureHighlight(null, null);
     }

@@ -1,0 +1,36 @@
+namespace Vell.Game.Menu;
+
+/// <summary>The darkness around all masks; it is there while one of them is.</summary>
+public sealed class ReverseMaskContainer : Component
+{
+    internal const string Template = "Prefabs/UI/ReverseMaskContainer";
+
+    [Authored] public ReverseMaskNight night = null!;
+
+    public void AddMask(ReverseMask reverseMask)
+    {
+        reverseMask.Transform.SetParent(night.Transform, keepWorldPlace: false);
+        night.Holes.Add(reverseMask);
+        Object.SetActive(true);
+        reverseMask.ReverseMaskClosedDeferred.Always(() =>
+        {
+            night.Holes.Remove(reverseMask);
+            if (night.Holes.Count == 0 && this.IsAlive()) Object.SetActive(false);
+        });
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        ReverseMaskContainer? container;
+
+        /// <inheritdoc cref="ReverseMask.Setup"/>
+        public ReverseMask Create(Vector2 bottomLeft, Vector2 topRight)
+        {
+            if (!container.IsAlive()) container = instantiator.Copy<ReverseMaskContainer>(Template);
+            var mask = instantiator.Copy<ReverseMask>(ReverseMask.Template);
+            container.AddMask(mask);
+            mask.Setup(bottomLeft, topRight);
+            return mask;
+        }
+    }
+}

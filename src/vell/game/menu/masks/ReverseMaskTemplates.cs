@@ -1,0 +1,21 @@
+namespace Vell.Game.Menu;
+
+static class ReverseMaskTemplates
+{
+    [Template(ReverseMask.Template)]
+    static void Mask(TemplateNode node)
+    {
+        node.Rect(Anchor.Center, 0, 0, 100, 100);
+        node.Highlight();
+        node.Add<ReverseMask>();
+    }
+
+    [Template(ReverseMaskContainer.Template)]
+    static void Container(TemplateNode node)
+    {
+        // Over the tray and the currencies, under the pointing finger.
+        node.Canvas(order: 340);
+        var night = node.Child("Night").Fill().Add<ReverseMaskNight>(night => night.Color = Palette.Night.WithAlpha(.65f));
+        node.Add<ReverseMaskContainer>(container => container.night = night);
+    }
+}
