@@ -6,7 +6,16 @@ namespace Vell.Play;
 /// <summary>What the command line asks for.</summary>
 public sealed record PlayOptions
 {
-    public const string Usage = """
+#if PACKAGE
+    const string ForTesters = "";
+#else
+    const string ForTesters = """
+        --debug         for testers: choose how the game starts and what the player owns
+          
+        """;
+#endif
+
+    public const string Usage = $"""
         Vell
 
           ./play [options]
@@ -20,7 +29,7 @@ public sealed record PlayOptions
           --language CODE the texts of that language, like ru, whatever the system speaks
           --size WxH      size of the window, like 562x1101
           --notch T,B     as if the device covered T pixels of the screen above and B below, like 90,40
-          --help          show this text
+          {ForTesters}--help          show this text
         """;
 
     public string? Scene { get; init; }
@@ -34,6 +43,9 @@ public sealed record PlayOptions
     public (int Above, int Below) Notch { get; init; }
     public bool Help { get; init; }
 
+    /// <summary>Never in a package for players.</summary>
+    public bool Debug { get; init; }
+
     /// <summary>Reads "--name value" and "--name=value"; what it does not understand is a <see cref="FormatException"/> that says so.</summary>
     public static PlayOptions Parse(IReadOnlyList<string> arguments)
     {
@@ -45,6 +57,13 @@ public sealed record PlayOptions
             string? value = null;
             if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
+#if !PACKAGE
+            if (name == "--debug" && value == null)
+            {
+                options = options with { Debug = true };
+                continue;
+            }
+#endif
             if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--server" or "--seed" or "--language" or "--size" or "--notch"))
                 throw new FormatException($"unknown option '{name}'");
             if (!seen.Add(name)) throw new FormatException($"{name} is given twice");

@@ -25,6 +25,7 @@ if (options.Help)
     return 0;
 }
 
+if (options.Debug) PlatformSettings.IsForTesters = true;
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight))) { Notch = options.Notch };
@@ -39,7 +40,7 @@ game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartI
 game.World.OnLeave += host.Exit;
 if (!isTour)
 {
-    game.Open(options.Scene);
+    game.Open(options.Scene ?? (options.Debug && isPlayed ? DebugLaunchScene.Name : null));
     if (options.RobotBattles is { } battles) game.World.Container.Resolve<Robot>().Fight(battles, host.Exit);
     host.Run(game);
     if (isPlayed) return 0;

@@ -12,11 +12,7 @@ public sealed class PlatformSettings : Asset
     /// <summary>The platform that servers and content are asked for.</summary>
     public DevicePlatform platform = DevicePlatform.Android;
 
-#if DEBUG
-    public bool isDebugBuild = true;
-#else
-    public bool isDebugBuild;
-#endif
+    public bool isDebugBuild = IsForTesters;
 
     public bool expansionFilePresent = true;
 
@@ -32,6 +28,12 @@ public sealed class PlatformSettings : Asset
     /// <summary>Instead of the language and the country that the system is set to.</summary>
     public DeviceLanguage? language;
     public string? region;
+
+    /// <summary>What games begin with that are told nothing else.</summary>
+    public static bool IsForTesters { get; set; }
+#if DEBUG
+        = true;
+#endif
 
     /// <summary>Those of the current world; what the build itself says where there is none.</summary>
     public static PlatformSettings Current => World.HasCurrent ? World.Current.Device.Platform : new();

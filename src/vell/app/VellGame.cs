@@ -22,6 +22,8 @@ public sealed class VellGame : IGame
             if (entry.Type != LogType.Log) Console.Error.WriteLine(entry.Error == null ? entry.Text : $"{entry.Text}\n{entry.Error}");
         };
         foreach (var scene in Scenes) World.Scenes.Register(scene);
+        if (World.Device.Platform.isDebugBuild)
+            foreach (var scene in TesterScenes) World.Scenes.Register(scene);
         if (server != null) World.Container.Bind<ServerAddress>().ToInstance(server);
         World.Container.Install<VellProjectInstaller>();
         World.Container.Bind<Destination>().Single();
@@ -36,6 +38,9 @@ public sealed class VellGame : IGame
         MenuScene.Definition, MapScene.Definition, BattleScene.Definition, ArenaScene.Definition,
         Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities, ArenaScene.Entrance,
     ];
+
+    /// <summary>There only for testers.</summary>
+    static SceneDefinition[] TesterScenes { get; } = [DebugLaunchScene.Definition, DebugConfigurationScene.Definition];
 
     /// <summary>The scenes that <see cref="Open"/> can lead to; the others are steps of the start.</summary>
     public static IEnumerable<string> Entrances =>

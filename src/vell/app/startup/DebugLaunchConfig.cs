@@ -22,6 +22,9 @@ public sealed class DebugLaunchConfig : ISaveProfileOptionProvider, ITimeService
     public FlowConfiguration? FlowConfiguration;
     public SafeAreaActivenessConfig? SafeAreaActivenessConfig;
 
+    /// <summary>Shows another menu before the first scene.</summary>
+    public bool RequestedMoreOptions;
+
     public DateTime? DateTimeUTCOverride => TimeOverrideUTC?.AddSeconds(World.Current.Time.RealSinceStart - timeOffset);
     public bool CombatOnly => FlowConfiguration == App.FlowConfiguration.CombatOnly;
 

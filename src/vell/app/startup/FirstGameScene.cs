@@ -22,8 +22,15 @@ public sealed class FirstGameScene(
             if (tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } tutorial) return FollowTutorial(tutorial.Scene);
             if (debugLaunchConfig is not { CombatOnly: true }) return Menu;
         }
-        if (debugLaunchConfig is { CombatOnly: true }) pendingEncounterManager.SetPendingEncounter(DrawQuickPlay());
-        else sparringBattles.SetNextIfWanted();
+        if (debugLaunchConfig is { CombatOnly: true }) return PrepareQuickPlay();
+        sparringBattles.SetNextIfWanted();
+        return Battle;
+    }
+
+    /// <summary>One of the day's bouts, drawn by chance.</summary>
+    public string PrepareQuickPlay()
+    {
+        pendingEncounterManager.SetPendingEncounter(DrawQuickPlay());
         return Battle;
     }
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.UserAttribution;
 using Kestra.Vantrel.Util.Promise;
+using Vell.App.Debug;
 using Vell.Framework.Data;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -53,7 +54,10 @@ public sealed class GameStartFlow : StartStage
         }
         destination.Prepare?.Invoke(container);
         if (SkipTutorial() is { } skipped) yield return skipped;
-        yield return LoadIntoScene(firstGameScene.Choose());
+        var chosen = new Deferred<string?>();
+        if (debugLaunchConfig is { RequestedMoreOptions: true }) yield return AskTester(chosen);
+        else chosen.Resolve(null);
+        yield return LoadIntoScene(chosen.Result ?? firstGameScene.Choose());
     }
 
     /// <summary>As far as a tester wants it; null: not at all.</summary>
@@ -73,10 +77,23 @@ public sealed class GameStartFlow : StartStage
         else Snitch.Log("Tutorial Skip: Success");
     }
 
+    IEnumerator AskTester(Deferred<string?> chosen)
+    {
+        yield return WaitForLoader();
+        yield return sceneLoader.TryLoadSceneAdditiveAsync(DebugConfigurationScene.Name, menu => menu.Bind<Deferred<string?>>().ToInstance(chosen));
+        yield return chosen.ToYieldInstruction();
+        World.Scenes.Unload(World.Scenes.Find(DebugConfigurationScene.Name)!);
+    }
+
+    /// <summary>This begins while its own scene is still being loaded.</summary>
+    IEnumerator WaitForLoader()
+    {
+        while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad) yield return null;
+    }
+
     IEnumerator LoadIntoScene(string sceneName)
     {
-        // This begins while its own scene is still being loaded.
-        while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad) yield return null;
+        yield return WaitForLoader();
         yield return sceneLoader.TryLoadSceneAdditiveAsync(sceneName, makeActive: true);
     }
 }

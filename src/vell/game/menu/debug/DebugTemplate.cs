@@ -9,27 +9,16 @@ static class DebugTemplate
         safe.ScreenTitle("The workshop", "Only in test builds");
         var rows = body.Scrolls(0, above: 24).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1720);
         var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1290).Panel();
-        Row(0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
-        Row(1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
-        Row(2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
-        Row(3, "currency_premium", "Grant 29995 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 29995);
-        Row(4, "tab_team", "Grant all tier 1 level 1 alien", 1).Calls.Add(panel.GrantWeakestAliens);
-        var strongest = Row(5, "tab_team", "", StarRow.Most);
+        Row(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
+        Row(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
+        Row(list, 2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
+        Row(list, 3, "currency_premium", "Grant 29995 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 29995);
+        Row(list, 4, "tab_team", "Grant all tier 1 level 1 alien", 1).Calls.Add(panel.GrantWeakestAliens);
+        var strongest = Row(list, 5, "tab_team", "", StarRow.Most);
         strongest.Calls.Add(panel.GrantStrongestAliens);
         panel.highestLevelText = strongest.Object.GetInChildren<Label>(includeInactive: true)!;
         Figure(-252, "tikkor", .6f);
         Figure(288, "nima", -.72f);
-
-        Button Row(int index, string icon, string text, int stars = 0)
-        {
-            var row = list.Child($"Row{index}").Rect(Anchor.Top, 0, -36 - index * 202, 977, 184);
-            var tap = row.Tile();
-            row.Child("Well").Rect(Anchor.Left, 20, 4, 148, 140).Well().Child("Icon").Rect(Anchor.Center, 0, 0, 112, 112).Picture("kit/icons/" + icon);
-            row.Child("Text").Rect(Anchor.Left, 202, stars > 0 ? 32 : 4, 670, 70).Text(text, TextStyles.Body with { Size = 44, Fill = Color.White }, TextAlign.Left);
-            if (stars > 0) row.Child("Stars").Rect(Anchor.Left, 199, -32, 6 + 44 * stars, 50).Stars(stars, 50);
-            row.Child("Arrow").Rect(Anchor.Right, -21, 4, 76, 76).Picture("kit/icons/chevron_right");
-            return tap;
-        }
 
         void Figure(float x, string name, float scale)
         {
@@ -40,5 +29,17 @@ static class DebugTemplate
             figure.Add<SkeletonGraphic>(shown =>
                 (shown.Data, shown.Scale, shown.FirstAnimation) = (place.Resources.Load<SkeletonData>("fighters/" + name), MathF.Abs(scale), "idle"));
         }
+    }
+
+    /// <summary>The tester's choices, one below the other in a panel 1041 wide.</summary>
+    public static Button Row(TemplateNode list, int index, string icon, string text, int stars = 0)
+    {
+        var row = list.Child($"Row{index}").Rect(Anchor.Top, 0, -36 - index * 202, 977, 184);
+        var tap = row.Tile();
+        row.Child("Well").Rect(Anchor.Left, 20, 4, 148, 140).Well().Child("Icon").Rect(Anchor.Center, 0, 0, 112, 112).Picture("kit/icons/" + icon);
+        row.Child("Text").Rect(Anchor.Left, 202, stars > 0 ? 32 : 4, 670, 70).Text(text, TextStyles.Body with { Size = 44, Fill = Color.White }, TextAlign.Left);
+        if (stars > 0) row.Child("Stars").Rect(Anchor.Left, 199, -32, 6 + 44 * stars, 50).Stars(stars, 50);
+        row.Child("Arrow").Rect(Anchor.Right, -21, 4, 76, 76).Picture("kit/icons/chevron_right");
+        return tap;
     }
 }

@@ -1,0 +1,48 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Profile;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>Gives a tester everything there is, and chooses the first scene. Only the first choice counts.</summary>
+public sealed class DebugConfigurationMenu : Component
+{
+    [Inject] readonly Deferred<string?> firstGameSceneOverrideDeferred = null!;
+    [Inject] readonly FirstGameScene firstGameScene = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;
+    [Inject] readonly VellGalaxyMapDatabase galaxyDB = null!;
+    [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
+    [Inject] readonly ProfileInterface profileInterface = null!;
+
+    /// <summary>To where the player would begin anyway.</summary>
+    public void Launch() => Settle(static () => null);
+
+    public void UnlockAndLaunchIntoDebugMap() => Settle(() =>
+    {
+        var galaxy = galaxyDB.MapDebug!;
+        var progress = galaxyProgressManager.GetOrCreateMapProgress(galaxy.GalaxyId)!;
+        foreach (var zone in galaxy.Zones)
+        {
+            progress.CreateZoneSave(zone.Id);
+            foreach (var node in zone.Nodes)
+            {
+                progress.CreateNodeSave(zone.Id, node.Id).SetState(WorldMapNodeState.Complete);
+                progress.SetNodeToFocusOn(zone.Id, node.Id);
+            }
+        }
+        pendingGalaxyManager.SetPendingGalaxy(galaxy, GameMode.WorldMapStory);
+        return sceneDB.Map!.Scene.RuntimePath;
+    });
+
+    public void LaunchIntoQuickplay() => Settle(firstGameScene.PrepareQuickPlay);
+
+    public void UnlockAllTorks() => profileInterface.RewardAllAliens();
+    public void UnlockAllCharacters() => profileInterface.RewardAllCharacters();
+    public void CollectAllLoot() => profileInterface.RewardAllLoots();
+
+    void Settle(Func<string?> choose)
+    {
+        if (firstGameSceneOverrideDeferred.IsPending()) firstGameSceneOverrideDeferred.Resolve(choose());
+    }
+}

@@ -1,0 +1,45 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.App.Debug;
+
+/// <summary>Starts the game the way a tester wants it. What isn't on the menu stays as players have it.</summary>
+public sealed class DebugLaunchMenu : Component
+{
+    [Authored] public DebugSelectLanguage? languageSource;
+    [Authored] public DebugSelectOnlineServiceEndPoint? onlineServiceEndPoint;
+    [Authored] public DebugSelectAssetBundleFolder? assetBundleFolder;
+    [Authored] public DebugConfigureSaveProfile? saveProfileSource;
+    [Authored] public DebugOverrideCurrentTime? timeOverride;
+    [Authored] public DebugSelectFlow? debugSelectFlow;
+    [Authored] public DebugSelectSafeArea? debugSelectSafeArea;
+
+    [Inject] readonly Destination destination = null!;
+
+    readonly Deferred<DebugLaunchConfig> launchDeferred = new();
+
+    public IPromise<DebugLaunchConfig> LaunchPromise => launchDeferred;
+
+    public void Launch() => TryResolve(moreOptions: false);
+
+    /// <summary>There is another menu when the game's services stand.</summary>
+    public void More() => TryResolve(moreOptions: true);
+
+    void TryResolve(bool moreOptions)
+    {
+        if (!launchDeferred.IsPending()) return;
+        var config = new DebugLaunchConfig
+        {
+            OnlineEndpointSourceOverride = onlineServiceEndPoint?.EndPoint,
+            AssetBundleVersionContainerOverride = assetBundleFolder?.VersionContainer,
+            LanguageOverride = languageSource?.LanguageOverride,
+            SaveProfileOption = saveProfileSource?.Mode ?? default,
+            TimeOverrideUTC = timeOverride?.TimeOverride,
+            FlowConfiguration = debugSelectFlow?.FlowOverride,
+            SafeAreaActivenessConfig = debugSelectSafeArea?.SafeAreaActivenessOverride,
+            RequestedMoreOptions = moreOptions,
+        };
+        launchDeferred.Resolve(config);
+        World.Scenes.UnloadAsync(Object.Scene!);
+        destination.Open(launchConfig: config);
+    }
+}

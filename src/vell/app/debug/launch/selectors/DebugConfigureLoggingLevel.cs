@@ -1,0 +1,16 @@
+namespace Vell.App.Debug;
+
+/// <summary>What the log keeps. The choice of the last launch counts at once.</summary>
+public sealed class DebugConfigureLoggingLevel : DebugSelector<DebugConfiguredLogType>
+{
+    protected override string Key => "debug_logging_level";
+    protected override DebugConfiguredLogType Initial => Snitch.LogType == null ? DebugConfiguredLogType.None : DebugConfiguredLogType.Log;
+
+    protected override void Created()
+    {
+        base.Created();
+        Chosen(Value);
+    }
+
+    protected override void Chosen(DebugConfiguredLogType value) => Snitch.SetLoggingLevel(value.ToNullableLogType());
+}

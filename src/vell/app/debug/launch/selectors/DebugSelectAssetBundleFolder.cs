@@ -1,0 +1,33 @@
+namespace Vell.App.Debug;
+
+/// <summary>The version whose live content is fetched: chosen, or typed below.</summary>
+public sealed class DebugSelectAssetBundleFolder : Component
+{
+    const string Key = "debug_bundle_folder_tag";
+
+    [Authored] public DropDown list = null!;
+    [Authored] public TextField text = null!;
+
+    public string VersionContainer { get; private set; } = new CVXAssetBundleVersionContainerProvider().AssetBundleVersionContainer;
+
+    protected override void Created()
+    {
+        list.Add(VersionContainer);
+        if (DebugSelectSaveHelper.TryRetrieveDebugSavedStringForKey(Key, out string stored))
+        {
+            if (!stored.Equals(VersionContainer, StringComparison.OrdinalIgnoreCase)) list.Add(stored);
+            VersionContainer = stored;
+            list.SelectedIndex = list.Options.Count - 1;
+        }
+        text.Text = VersionContainer;
+        list.OnChanged += index => text.Text = Hold(list.Options[index].Text);
+        text.OnEndEdit += typed => Hold(typed);
+    }
+
+    string Hold(string version)
+    {
+        World.Log.Write("Setting Asset Bundle Version Container: " + version);
+        DebugSelectSaveHelper.SaveDebugStringForKey(Key, version);
+        return VersionContainer = version;
+    }
+}
