@@ -11,6 +11,7 @@ PlayOptions options;
 try
 {
     options = PlayOptions.Parse(args);
+    if (options.Debug) PlatformSettings.IsForTesters = true;
     if (options.Scene != null && !VellGame.Entrances.Contains(options.Scene))
         throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.Entrances)}");
 }
@@ -25,7 +26,6 @@ if (options.Help)
     return 0;
 }
 
-if (options.Debug) PlatformSettings.IsForTesters = true;
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight))) { Notch = options.Notch };

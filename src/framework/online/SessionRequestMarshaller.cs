@@ -73,7 +73,7 @@ public sealed class SessionRequestMarshaller(
         Snitch.LogWarning($"Received status code: {status}");
         switch (status)
         {
-            case >= SystemStatusCode.TransmissionFailure_Unknown and <= SystemStatusCode.TransmissionFailure_SocketException:
+            case var _ when SystemStatusCodeHelper.IsTransmissionFailure(status):
             case SystemStatusCode.ServerFailure_ServerBusy or SystemStatusCode.ServerFailure_ServerTimeout:
                 if (!TryAutomaticRetryRequest(marshalled)) PromptRetryRequest(marshalled);
                 break;

@@ -7,6 +7,10 @@ public static class SystemStatusCodeHelper
 
     public static bool IsSystemError(int code) => code != (int)SystemStatusCode.Success && code < FirstUserCode;
 
+    /// <summary>Nobody knows whether the server got the request.</summary>
+    public static bool IsTransmissionFailure(SystemStatusCode status) =>
+        status is >= SystemStatusCode.TransmissionFailure_Unknown and <= SystemStatusCode.TransmissionFailure_SocketException;
+
     /// <param name="status"><see cref="SystemStatusCode.Unknown"/> when the code is none of the system's.</param>
     public static bool TryGetStatusCodeForInt(int code, out SystemStatusCode status)
     {

@@ -36,7 +36,8 @@ public sealed class VellGame : IGame
     [
         StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition,
         MenuScene.Definition, MapScene.Definition, BattleScene.Definition, ArenaScene.Definition,
-        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities, ArenaScene.Entrance,
+        Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities, DialogueTrialScene.Definition,
+        ArenaScene.Entrance,
     ];
 
     /// <summary>There only for testers.</summary>
@@ -44,7 +45,8 @@ public sealed class VellGame : IGame
 
     /// <summary>The scenes that <see cref="Open"/> can lead to; the others are steps of the start.</summary>
     public static IEnumerable<string> Entrances =>
-        Scenes.Where(static scene => scene.Parent is null or BootstrapScene.Name).Select(static scene => scene.Name);
+        Scenes.Where(static scene => scene.Parent is null or BootstrapScene.Name).Select(static scene => scene.Name)
+            .Concat(PlatformSettings.IsForTesters ? [DebugLaunchScene.Name] : []);
 
     public World World { get; }
 

@@ -40,6 +40,11 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
     {
         TryAttempt++;
         CurrentState = State.InTransit;
+        return ToModification();
+    }
+
+    public MutableDataContainer ToModification()
+    {
         var modification = new MutableDataContainer();
         modification.SetValue("modificationIndex", ModificationIndex);
         modification.SetValue("reason", request.Reason);

@@ -47,6 +47,10 @@ public sealed class ProfileSynchronizer(
     /// <summary>Resolves once everything queued since the last quiet moment has settled, whether well or not.</summary>
     public IPromise WaitForAllModificationsToComplete() => _promiseAllRequestsComplete;
 
+    /// <summary>What the server hasn't said yes to, as it is sent.</summary>
+    public List<IMutableDataContainer> GetUnansweredModifications() =>
+        [.. _pendingModifications.Where(static pending => pending.CurrentState != State.Succeeded).Select(static pending => pending.ToModification())];
+
     /// <summary>To be called in each frame.</summary>
     public void TickRequests()
     {

@@ -15,6 +15,7 @@ public sealed class VellSaveManager : IDeferredSave, IDisposable
     const string kKeyAdsDict = "ads";
     const string kKeyQuickPlayDict = "quickplay";
     const string kKeyProfileCredentials = "profile_creds";
+    const string kKeyUnsentModifications = "unsent";
 
     readonly DeferrablePersistentDataContainer saveContainer;
 
@@ -37,6 +38,7 @@ public sealed class VellSaveManager : IDeferredSave, IDisposable
     public IMutableDataContainer ReadInventoryDataContainer() => Read(kKeyInventoryDict);
     public IMutableDataContainer ReadAdTimerDataContainer() => Read(kKeyAdsDict);
     public IMutableDataContainer ReadQuickPlayDataContainer() => Read(kKeyQuickPlayDict);
+    public IMutableDataContainer ReadUnsentModificationsDataContainer() => Read(kKeyUnsentModifications);
 
     public void SaveProfileCredentialsDataContainer(IMutableDataContainer slot) => saveContainer.SetValue(kKeyProfileCredentials, slot);
     public void SavePreferenceDataContainer(IMutableDataContainer slot) => saveContainer.SetValue(kKeyPreferencesDict, slot);
@@ -44,6 +46,7 @@ public sealed class VellSaveManager : IDeferredSave, IDisposable
     public void SaveInventoryMutableDataContainer(IMutableDataContainer slot) => saveContainer.SetValue(kKeyInventoryDict, slot);
     public void SaveAdTimerDataContainer(IMutableDataContainer slot) => saveContainer.SetValue(kKeyAdsDict, slot);
     public void SaveQuickPlayDataContainer(IMutableDataContainer slot) => saveContainer.SetValue(kKeyQuickPlayDict, slot);
+    public void SaveUnsentModificationsDataContainer(IMutableDataContainer slot) => saveContainer.SetValue(kKeyUnsentModifications, slot);
 
     IMutableDataContainer Read(string key) => saveContainer.GetMutableDataContainerValue(key) ?? new MutableDataContainer();
 }

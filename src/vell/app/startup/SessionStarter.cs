@@ -1,13 +1,18 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 
 namespace Vell.App;
 
-/// <summary>Starts the player's session as soon as it is made. When the server refuses the account, the player is asked who they are.</summary>
+/// <summary>
+/// Starts the player's session as soon as it is made, after what the last one left behind. When the server refuses the account, the player is asked who they are.
+/// </summary>
 public sealed class SessionStarter
 {
-    public SessionStarter(OnlineSessionManager sessionManager, Deferred<PlayerSessionInitResult> deferred, OnlineInvalidCredentialsModal.Factory modalFac) =>
-        sessionManager.StartNewSession()
+    public SessionStarter(
+        OnlineSessionManager sessionManager, Deferred<PlayerSessionInitResult> deferred, OnlineInvalidCredentialsModal.Factory modalFac,
+        UnsentModifications unsent) =>
+        unsent.Deliver().Then(() => sessionManager.StartNewSession())
             .Done(session => deferred.Resolve(session))
             .Fail(error =>
             {

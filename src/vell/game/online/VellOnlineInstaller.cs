@@ -21,6 +21,7 @@ public sealed class VellOnlineInstaller(ServerAddress server, IReleaseBuildServi
         Container.Bind<SessionCredentialsManager>().Single();
         Container.Bind<ISessionCredentialsProvider>().ToAlias<SessionCredentialsManager>();
         Container.Bind<OnlineSessionManager>().Single();
+        Container.Bind<UnsentModifications>().Single();
         Container.Bind<SecretKeyGenerator>().Single();
         Container.Install<GameRetrievalItemParserRegistryInstaller>();
 

@@ -14,9 +14,15 @@ public sealed class ProfileModificationRequester : Component
     [Inject] readonly IUnrecoverableErrorHandler errorHandler = null!;
     [Inject] readonly IProfileModificationRequesterAnalytics analytics = null!;
 
-    bool hasFailed;
+    [InjectOptional] readonly UnsentModifications? unsent;
 
-    public IPromise SendRequestAndApplyResult(GameProfileModificationRequest request) => synchronizer.RequestProfileModification(request);
+    bool hasFailed, hasChanged;
+
+    public IPromise SendRequestAndApplyResult(GameProfileModificationRequest request)
+    {
+        hasChanged = true;
+        return synchronizer.RequestProfileModification(request);
+    }
 
     /// <inheritdoc cref="ProfileSynchronizer.WaitForAllModificationsToComplete"/>
     public IPromise WaitForAllRequestsToComplete() => synchronizer.WaitForAllModificationsToComplete();
@@ -24,6 +30,8 @@ public sealed class ProfileModificationRequester : Component
     protected override void Frame()
     {
         if (hasFailed) return;
+        if (hasChanged) unsent?.Keep(synchronizer.GetUnansweredModifications());
+        hasChanged = false;
         synchronizer.TickRequests();
         while (!hasFailed && synchronizer.PopFirstCompletedRequest() is GameProfileModificationRequest completed) Complete(completed);
         if (!hasFailed && synchronizer.PopFirstFailedRequest() is GameProfileModificationRequest failed) Fail(failed);
@@ -31,6 +39,7 @@ public sealed class ProfileModificationRequester : Component
 
     void Complete(GameProfileModificationRequest request)
     {
+        hasChanged = true;
         var items = request.Response!.Items;
         foreach (var item in items.EnumerateAll())
             TryAnalytics("preparing", request, item.PrepareAnalyticsBeforeApplyingLocalChanges);

@@ -4,6 +4,7 @@ using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Battle;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 
 namespace Vell.Tests.App;
@@ -61,6 +62,25 @@ public class GameStartTests
         }
 
         bool IsInBattle() => IsIn(game, BattleScene.Name);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void What_is_bought_just_before_the_game_begins_anew_is_paid_and_owned(int frames)
+    {
+        using var game = new TestGame(MenuScene.Name);
+        var inventory = game.Resolve<Inventory>();
+        int coins = inventory.GetCurrency(CurrencyType.BasicCurrency), gems = inventory.GetCurrency(CurrencyType.PremiumCurrency);
+        game.Resolve<ProfileInterface>().ApplyDebugUpdate();
+        game.Step(frames);
+        game.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
+        game.Until(() => !IsIn(game, MenuScene.Name));
+        game.Until(() => IsIn(game, MenuScene.Name));
+
+        inventory = game.Resolve<Inventory>();
+        Assert.Equal((coins + 7, gems - 1), (inventory.GetCurrency(CurrencyType.BasicCurrency), inventory.GetCurrency(CurrencyType.PremiumCurrency)));
     }
 
     [Theory]

@@ -73,5 +73,41 @@ public class ServerStartTests
         Assert.Equal(2, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
     }
 
+    [Fact]
+    public void Who_wins_without_a_network_and_closes_the_game_has_won_when_it_is_back()
+    {
+        using var server = new TestServer();
+        using var line = new BadLine(seed: 4) { Server = server.Address.Address };
+        using var folder = new DeviceFolder();
+        string player;
+        int coins;
+        using (var first = Start(startsAtOnce: true))
+        {
+            (player, coins) = (PlayerOf(first), CoinsOf(first));
+            line.Server = null;
+            first.FightTo(Side.Right);
+            first.Until(() => first.World.Scenes.Find<OnlineRetryModal>() != null);
+        }
+
+        using (var second = Start(startsAtOnce: false))
+        {
+            OnlineRetryModal? question = null;
+            second.Until(() => (question = second.World.Scenes.Find<OnlineRetryModal>()) is { ModalFullyOpen: true });
+            line.Server = server.Address.Address;
+            question!.Yes();
+            second.Until(() => second.World.Scenes.Active?.Name == BattleScene.Name);
+            Assert.Equal(player, PlayerOf(second));
+            Assert.True(CoinsOf(second) > coins);
+            coins = CoinsOf(second);
+        }
+
+        using var third = Start(startsAtOnce: true);
+        Assert.Equal(coins, CoinsOf(third));
+
+        TestGame Start(bool startsAtOnce) =>
+            new(dataFolder: folder.Path, server: new(line.Address, server.Address.KeyBase), startsAtOnce: startsAtOnce) { ExpectsErrors = true };
+        static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+    }
+
     static string PlayerOf(TestGame game) => game.Resolve<ISessionCredentialsProvider>().UserID!;
 }

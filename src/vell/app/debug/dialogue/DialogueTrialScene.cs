@@ -1,0 +1,42 @@
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Dialog.Test;
+using Vell.Game.Dialogue;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Where lines are tried out before they go into the game: <c>./play --scene dialogue</c>.</summary>
+public static class DialogueTrialScene
+{
+    public const string Name = "dialogue";
+
+    static readonly string[] speakers = ["brann", "isha", "drosk"];
+
+    public static SceneDefinition Definition { get; } = new(Name, Build) { Install = GalleryServices.Install };
+
+    static void Build(Scene scene)
+    {
+        var resources = scene.World.Resources;
+        scene.Create("Camera").Add<Camera>(static camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night));
+        PlayerInput.AddTo(scene);
+        new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(-1).Child("Sky").Sky();
+
+        var box = scene.Create("Dialogue");
+        box.Add<ObjectContext>();
+        box.Add<DialogQueueExample2Installer>();
+        box.Add<DialogQueueTestInstaller>(installer =>
+        {
+            installer.Template = resources.Load<SceneObject>(DialogBoxTemplate.Path);
+            foreach (string speaker in speakers)
+                installer.Portraits.Add(new() { PortraitId = speaker, Sprite = resources.Load<Sprite>($"fighters/portraits/{speaker}_neutral") });
+        });
+        box.Add<DialogQueueTest>(static test => test.dialogs =
+        [
+            new() { CharacterId = "brann", MarkupText = "This line waits for a tap." },
+            new() { CharacterId = "isha", MarkupText = "I stand on the right, and I leave after three seconds.", OrientedLeft = CharacterPortraitId.Right, MaxDuration = 3 },
+            new() { CharacterId = "drosk", MarkupText = "While I speak, the game stands still.", PausesGame = true },
+            new() { CharacterId = "brann", MarkupText = "I interrupt whoever speaks after fifteen seconds.", DelayBeforeEnqueuing = 15, Interrupts = true },
+        ]);
+        box.Add<DialogQueueLocalizationTest>(static test => test.LocalizationKeys = ["brann_begin_b_01"]);
+    }
+}

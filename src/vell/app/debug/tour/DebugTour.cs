@@ -1,0 +1,27 @@
+using System.Collections;
+
+namespace Vell.App.Debug;
+
+/// <summary>What testers see before the game.</summary>
+public static class DebugTour
+{
+    public static TourStop Launch { get; } = new(DebugLaunchScene.Name, RunLaunch) { OnlyWhenAsked = true };
+
+    public static TourStop Dialogue { get; } = new(DialogueTrialScene.Name, RunDialogue) { OnlyWhenAsked = true };
+
+    static IEnumerator RunLaunch(Scene scene, ScreenPhotos photos)
+    {
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("debug_launch");
+        scene.Find<DebugLaunchMenu>()!.More();
+        yield return new WaitUntil(() => scene.World.Scenes.Find<DebugConfigurationMenu>() != null);
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("debug_menu");
+    }
+
+    static IEnumerator RunDialogue(Scene scene, ScreenPhotos photos)
+    {
+        yield return new WaitRealSeconds(3);
+        yield return photos.Take("dialogue_trial");
+    }
+}

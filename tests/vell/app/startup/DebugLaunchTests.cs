@@ -1,0 +1,53 @@
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Framework.Localization;
+using Vell.Game.WorldMap;
+
+namespace Vell.Tests.App;
+
+public class DebugLaunchTests
+{
+    [Fact]
+    public void A_tester_chooses_a_language_takes_every_alien_and_begins_with_a_quick_bout()
+    {
+        using var game = new TestGame(DebugLaunchScene.Name);
+        var menu = game.World.Scenes.Find<DebugLaunchMenu>()!;
+        menu.languageSource!.list.SelectedIndex = 6;
+        menu.debugSelectSafeArea!.list.SelectedIndex = 1;
+        game.Tap(Find(menu, "More"));
+
+        game.Until(() => game.World.Scenes.Find<DebugConfigurationMenu>() != null);
+        var choices = game.World.Scenes.Find<DebugConfigurationMenu>()!;
+        var inventory = choices.Object.Scene!.Container.Resolve<IReadableInventory>();
+        int owned = inventory.GetAllAliens().Count();
+        game.Tap(Find(choices, "Row0"));
+        game.Until(() => inventory.GetAllAliens().Count() > owned + 50);
+        game.Tap(Find(choices, "Row4"));
+
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+        var battle = game.World.Scenes.Active!.Container;
+        Assert.IsType<EncounterSourceQuickPlay>(battle.Resolve<IEncounterInstance>().EncounterSource);
+        Assert.Equal("ko", battle.Resolve<LocalizationLanguageProvider>().Language);
+        Assert.Null(game.World.Scenes.Find<DebugConfigurationMenu>());
+        Assert.Null(game.World.Scenes.Find<DebugLaunchMenu>());
+    }
+
+    [Theory]
+    [InlineData("", "1.7.0", 1)]
+    [InlineData("1.7.0", "1.7.0", 1)]
+    [InlineData("1.8.0-trial", "1.8.0-trial", 2)]
+    public void The_version_of_the_last_launch_is_chosen_again(string stored, string chosen, int versions)
+    {
+        using var test = new TestWorld();
+        test.World.Device.Preferences.Set("debug_bundle_folder_tag", stored);
+        var selector = new SceneObject("Version").Add<DebugSelectAssetBundleFolder>();
+        (selector.list, selector.text) = (selector.Object.Add<DropDown>(), selector.Object.CreateChild("Text").Add<TextField>());
+        test.Scene.Add(selector.Object);
+        test.Step();
+
+        Assert.Equal((chosen, versions, chosen), (selector.VersionContainer, selector.list.Options.Count, selector.text.Text));
+    }
+
+    static Button Find(Component menu, string name) =>
+        menu.Object.GetAllInChildren<Button>(includeInactive: true).First(button => button.Object.Name == name);
+}
