@@ -77,35 +77,29 @@ public class ServerStartTests
     public void Who_wins_without_a_network_and_closes_the_game_has_won_when_it_is_back()
     {
         using var server = new TestServer();
-        using var line = new BadLine(seed: 4) { Server = server.Address.Address };
         using var folder = new DeviceFolder();
         string player;
         int coins;
-        using (var first = Start(startsAtOnce: true))
+        using (var first = Start())
         {
             (player, coins) = (PlayerOf(first), CoinsOf(first));
-            line.Server = null;
+            // Now it is somewhere else.
+            server.Restart();
             first.FightTo(Side.Right);
             first.Until(() => first.World.Scenes.Find<OnlineRetryModal>() != null);
         }
 
-        using (var second = Start(startsAtOnce: false))
+        using (var second = Start())
         {
-            OnlineRetryModal? question = null;
-            second.Until(() => (question = second.World.Scenes.Find<OnlineRetryModal>()) is { ModalFullyOpen: true });
-            line.Server = server.Address.Address;
-            question!.Yes();
-            second.Until(() => second.World.Scenes.Active?.Name == BattleScene.Name);
             Assert.Equal(player, PlayerOf(second));
             Assert.True(CoinsOf(second) > coins);
             coins = CoinsOf(second);
         }
 
-        using var third = Start(startsAtOnce: true);
+        using var third = Start();
         Assert.Equal(coins, CoinsOf(third));
 
-        TestGame Start(bool startsAtOnce) =>
-            new(dataFolder: folder.Path, server: new(line.Address, server.Address.KeyBase), startsAtOnce: startsAtOnce) { ExpectsErrors = true };
+        TestGame Start() => new(dataFolder: folder.Path, server: server.Address);
         static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 

@@ -1,0 +1,18 @@
+namespace Kestra.Vantrel.Util;
+
+/// <summary>Values under two keys. Asked for a first key that isn't there, it begins an empty map for it.</summary>
+public sealed class MultiKeyDictionary<TKey1, TKey2, TValue> where TKey1 : notnull where TKey2 : notnull
+{
+    readonly Dictionary<TKey1, Dictionary<TKey2, TValue>> maps = [];
+
+    public Dictionary<TKey2, TValue> this[TKey1 key]
+    {
+        get
+        {
+            if (!maps.TryGetValue(key, out var map)) maps.Add(key, map = []);
+            return map;
+        }
+    }
+
+    public bool ContainsKey(TKey1 key1, TKey2 key2) => maps.TryGetValue(key1, out var map) && map.ContainsKey(key2);
+}

@@ -1,0 +1,17 @@
+namespace Vell.Framework.Presentation;
+
+/// <summary>Turns its object about its upright axis.</summary>
+public sealed class Rotate : Component
+{
+    const float DegreesPerSecond = 100;
+
+    Vector3 angle;
+
+    protected override void Start() => angle = Transform.EulerAngles;
+
+    protected override void Frame()
+    {
+        angle.Y += DegreesPerSecond * World.Time.Delta;
+        Transform.EulerAngles = angle;
+    }
+}
