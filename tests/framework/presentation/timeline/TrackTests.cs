@@ -12,17 +12,17 @@ public sealed class TrackTests : IDisposable
     [Theory]
     [InlineData(0, 2)]
     [InlineData(1.5, 5)]
-    [InlineData(2.9, 7.8)]
+    [InlineData(2.9, -3.8)]
     public void A_transform_goes_along_the_path_of_the_strongest_clip(double time, float expected)
     {
-        var track = new CameraPathFollowTrack("Follow") { Clips = { new("Growing", 0, 3, "back") { EaseIn = 3 }, new("Whole", 0, 3, "way") } };
+        var track = new CameraPathFollowTrack("Follow") { Clips = { new("First", 0, 3, "way"), new("Second", 2, 3, "back") } };
         var moved = world.Scene.Create("Moved").Transform;
         var director = world.Add<TimelineDirector>("Director", director => director.Asset = new("Test") { RootTracks = { track } });
         director.SetReference("way", new Way(1));
         director.SetReference("back", new Way(-1));
         director.Bind(track, moved);
         director.Time = time;
-        director.Evaluate();
+        director.Play();
 
         Assert.Equal(expected, moved.Position.X, .001);
     }

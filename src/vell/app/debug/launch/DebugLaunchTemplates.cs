@@ -25,7 +25,7 @@ static class DebugLaunchTemplates
         Selector<DebugConfigureLoggingLevel, DebugConfiguredLogType>("Log");
 
         var version = Row("Live content");
-        var typed = Row("").Child("Text").Rect(Anchor.Right, -24, 0, 600, 128).TextField("Another version", 30);
+        var typed = Row("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", 30);
         menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (List(version), typed));
         var time = panel.Child("Time").Rect(Anchor.Top, 0, -36 - count * 172, 977, 1770).Well();
         time.Child("Name").Strip(Anchor.Top, 90, -20, 36, 36).Text("Time (UTC)", name, TextAlign.Left);
@@ -56,14 +56,14 @@ static class DebugLaunchTemplates
     {
         // The game is still behind its loading screen.
         var safe = Page(node.CanvasOverAll(), "The workshop", "Before the first scene");
-        var panel = safe.Child("Panel").At(42, 404, 1041, 1290).Panel();
+        var panel = safe.Child("Panel").At(42, 404, 1041, 1088).Panel();
         var menu = node.Add<DebugConfigurationMenu>();
         DebugTemplate.Row(panel, 0, "tab_team", "Grant every alien").Calls.Add(menu.UnlockAllTorks);
         DebugTemplate.Row(panel, 1, "tab_team", "Grant every hero").Calls.Add(menu.UnlockAllCharacters);
         DebugTemplate.Row(panel, 2, "crystal_common", "Grant every crystal").Calls.Add(menu.CollectAllLoot);
         DebugTemplate.Row(panel, 3, "wrench", "Begin on the debug map").Calls.Add(menu.UnlockAndLaunchIntoDebugMap);
         DebugTemplate.Row(panel, 4, "tab_play", "Begin with a quick bout").Calls.Add(menu.LaunchIntoQuickplay);
-        safe.Child("Launch").At(308, 1800, 509, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
+        safe.Child("Launch").At(308, 1640, 509, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
     }
 
     static TemplateNode Page(TemplateNode canvas, string title, string subtitle)
