@@ -9,12 +9,14 @@ public sealed class GiftInboxPanelTests : IDisposable
 {
     readonly TestGame game = new(MenuScene.Name);
 
+    public GiftInboxPanelTests() =>
+        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+
     public void Dispose() => game.Dispose();
 
     [Fact]
     public void A_gift_is_taken_with_a_tap_and_is_gone_the_next_time()
     {
-        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         var panel = Open();
         var gifts = panel.Object.GetAllInChildren<GiftInboxPanelClaimButton>();
         Assert.Equal(["gift_daily", "gift_welcome"], gifts.Select(gift => gift.Id).Order());
@@ -25,6 +27,22 @@ public sealed class GiftInboxPanelTests : IDisposable
         panel.SetActive(false);
         game.Until(() => !panel.Object.IsActive);
         Assert.Equal(["gift_welcome"], Open().Object.GetAllInChildren<GiftInboxPanelClaimButton>().Select(gift => gift.Id));
+    }
+
+    [Fact]
+    public void Who_leaves_while_a_gift_is_on_its_way_finds_the_others_later()
+    {
+        var panel = Open();
+        panel.ClaimReward("gift_daily");
+        panel.SetActive(false);
+        game.Robot.IsPlaying = true;
+        game.Until(() => game.World.Scenes.Find<CoinRewardPanel>(includeInactive: false) != null);
+        game.Until(() => game.World.Scenes.Find<CoinRewardPanel>(includeInactive: false) == null);
+        game.Robot.IsPlaying = false;
+
+        var welcome = Open().GetInChildren<GiftInboxPanelClaimButton>()!;
+        game.Tap(welcome.button);
+        game.Until(() => welcome.animator.IsInState("Taken"));
     }
 
     GiftInboxPanel Open()

@@ -89,7 +89,13 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     protected virtual void ApplySequence(bool setTo)
     {
         StopRoutine(sequence);
-        StartRoutine(ref sequence, setTo ? GoAside() : ComeBack());
+        if (IsActiveAndEnabled) StartRoutine(ref sequence, setTo ? GoAside() : ComeBack());
+        else if (!setTo)
+        {
+            // The player has left it in the meantime. The next time it begins as usual.
+            Steer(IsAside, false);
+            AfterSequence();
+        }
     }
 
     /// <summary>Tells the animator where to go, at the speed that the player's haste asks for.</summary>
