@@ -47,6 +47,7 @@ static class ProfileChanges
             throw RefusedChange.Malformed($"nobody knows '{unknown}'");
         // The store hands in a purchase again until the game has confirmed it.
         if (Purchases.AreGranted(change)) return;
+        Gifts.CheckClaims(change);
         Challenges.Count(change);
         foreach (var (key, apply) in all)
             if (change.Asked.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);

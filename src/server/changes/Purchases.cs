@@ -1,3 +1,5 @@
+using Vell.Framework.Data;
+using Vell.Game.Profile;
 using Vell.Server.Store;
 
 namespace Vell.Server.Changes;
@@ -5,18 +7,22 @@ namespace Vell.Server.Changes;
 /// <summary>What was paid for with money is granted once, and only to whom the receipt belongs.</summary>
 static class Purchases
 {
-    /// <summary>Marks the modification's purchases as granted; true when one of them was before.</summary>
+    /// <summary>Marks the modification's purchases as granted; true when they were before.</summary>
     public static bool AreGranted(Change change)
     {
-        bool isGranted = false;
-        foreach (var purchase in change.Asked.GetDataContainerListValue("iaps") ?? [])
-        {
-            var order = StoreOrder.Find(change.Database, change.Account, purchase.Text("transactionID"));
-            var receipt = purchase.GetDataContainerValue("receipt");
-            if (order?.Proves(purchase.Text("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) != true)
-                throw RefusedChange.Illegal("a purchase has no valid receipt");
-            isGranted |= !order.TryGrant(change.Database);
-        }
-        return isGranted;
+        var orders = (change.Asked.GetDataContainerListValue("iaps") ?? []).ConvertAll(purchase => Prove(change, purchase));
+        if (orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney) throw RefusedChange.Illegal("nothing was paid for");
+        int granted = orders.Count(order => !order.TryGrant(change.Database));
+        // Nobody could tell which of the rewards are still to come.
+        if (granted > 0 && granted < orders.Count) throw RefusedChange.Illegal("some of the purchases were granted before");
+        return granted > 0;
+    }
+
+    static StoreOrder Prove(Change change, IDataContainer purchase)
+    {
+        var order = StoreOrder.Find(change.Database, change.Account, purchase.Text("transactionID"));
+        var receipt = purchase.GetDataContainerValue("receipt");
+        return order?.Proves(purchase.Text("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) == true
+            ? order : throw RefusedChange.Illegal("a purchase has no valid receipt");
     }
 }

@@ -113,6 +113,18 @@ public sealed class ProfileChangesTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_is_taken_once_or_once_a_day()
+    {
+        Assert.Equal(100, Claim("{'id':'welcome'}"));
+        Assert.Equal(508, Claim("{'id':'Welcome'}"));
+        Assert.Equal(100, Claim("{'id':'welcome'},{'id':'snack','date':'2030-01-01T12:00:00.000Z'}"));
+        Assert.Equal(508, Claim("{'id':'snack','date':'2030-01-01T13:00:00.000Z'}"));
+        Assert.Equal(100, Claim("{'id':'snack','date':'2030-01-02T00:00:00.000Z'}"));
+
+        int Claim(string claims) => player.Modify($"{{'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{claims}]}}}}]}}", "ClaimGiftBox").Status;
+    }
+
+    [Fact]
     public void Maps_that_are_over_are_forgotten()
     {
         player.Modify("{'mapEncounterResults':[{'mapID':'week','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'2030-01-02T00:00:00.000Z'}]}");

@@ -2,6 +2,8 @@ namespace Vell.Server.Tests.Store;
 
 public sealed class StoreOrderTests : IDisposable
 {
+    const string Gems = "'addedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':500}]";
+
     readonly TestServer server = new();
     readonly TestPlayer player;
 
@@ -26,8 +28,13 @@ public sealed class StoreOrderTests : IDisposable
         Assert.Equal(508, Grant(player, "gems.pocket", "b", jar).Status);
         Assert.Equal(508, Grant(player, "gems.pocket", "c", pocket).Status);
         Assert.Equal(508, Grant(player, "gems.pocket", "b", "{}").Status);
+        Assert.Equal(508, player.Modify($"{{{Gems}}}", "ShopRealMoney").Status);
         Assert.Contains("'totalAmount':500", Grant(player, "gems.jar", "a", jar).Changes);
         Assert.Equal((100, "{}"), Grant(player, "gems.jar", "a", jar));
+
+        // Beside one that was granted, another isn't used up for nothing.
+        Assert.Equal(508, player.Modify($"{{{Gems},'iaps':[{Purchase("gems.jar", "a", jar)},{Purchase("gems.pocket", "b", pocket)}]}}", "ShopRealMoney").Status);
+        Assert.Contains("'totalAmount':1000", Grant(player, "gems.pocket", "b", pocket).Changes);
     }
 
     [Fact]
@@ -49,7 +56,8 @@ public sealed class StoreOrderTests : IDisposable
             .Replace("\"json\"", "\"receipt-data\"").Replace("\"signature\"", "\"receipt-signature\"") ?? "";
     }
 
-    static (int Status, string Changes) Grant(TestPlayer player, string sku, string transaction, string receipt) => player.Modify(
-        $"{{'addedCurrency':[{{'currencyType':'PremiumCurrency','deltaAmount':500}}],'iaps':[{{'transactionID':'{transaction}','sku':'{sku}','receipt':{receipt}}}]}}",
-        "ShopRealMoney");
+    static (int Status, string Changes) Grant(TestPlayer player, string sku, string transaction, string receipt) =>
+        player.Modify($"{{{Gems},'iaps':[{Purchase(sku, transaction, receipt)}]}}", "ShopRealMoney");
+
+    static string Purchase(string sku, string transaction, string receipt) => $"{{'transactionID':'{transaction}','sku':'{sku}','receipt':{receipt}}}";
 }

@@ -12,7 +12,8 @@ namespace Vell.Game.Shop;
 /// <summary>The presents that the player can take. What was taken is remembered in the profile.</summary>
 public sealed class VellGiftInbox
 {
-    const string kKeyClaimedScheduledGiftBoxList = "claimed_sched_gbs", kKeyGiftBoxID = "id", kKeyClaimedDate = "date";
+    public const string kKeyClaimedScheduledGiftBoxList = "claimed_sched_gbs", kKeyGiftBoxID = "id", kKeyClaimedDate = "date";
+
     const int BirthdayDays = 7;
 
     readonly GameProfileRequestFactory requestFactory;
