@@ -10,6 +10,12 @@ public interface IPurchaseCompensator
         IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation = false);
 }
 
+/// <summary>Is told of each purchase that the player has and the store knows of.</summary>
+public interface IPurchaseCompleteProcessor
+{
+    void ProcessPurchase(IPurchasedProduct product);
+}
+
 public enum PurchaseCompensationResult
 {
     Successful = 0,

@@ -3,35 +3,70 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>Makes up prices and lets everything be bought, without a store. Nothing is paid for and nothing delivered.</summary>
-public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurchaseInformationService
+/// <summary>Makes up prices and lets everything be bought, without a store. Whoever gives the player what was paid for does so as ever.</summary>
+public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurchaseInformationService, IRestorePurchasesService
 {
     /// <summary>In seconds.</summary>
-    const float PurchaseDelay = .1f;
+    [Authored] public float PurchaseDelay = .1f, RestorePurchasesDelay = 4;
 
+    /// <summary>False: everything of the kind fails.</summary>
+    [Authored] public bool AllowPurchase = true, AllowListPurchase = true;
+
+    /// <summary>What a restore finds.</summary>
+    [Authored] public List<string> RestorableSkus = [];
+
+    [InjectOptional] readonly IPurchaseCompensator? purchaseCompensator;
     [Inject] readonly ILocalPurchaseInfoMap localPurchaseInfoMap = null!;
 
-    public IPromise TryPurchaseWithSku(string sku)
+    /// <summary>What was bought or restored in this run.</summary>
+    public HashSet<string> UnlockedSkus { get; } = [];
+
+    public IPromise TryPurchaseWithSku(string sku) =>
+        Answer(PurchaseDelay, sku, AllowPurchase ? null : "OfflineIAPManager rejected purchase").Then(Grant);
+
+    public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus) => Answer<IReadOnlyList<IPurchasableProduct>>(
+        PurchaseDelay,
+        [.. skus.Select(localPurchaseInfoMap.GetLocalPurchaseInfoForSku).OfType<ILocalPurchaseInfo>().Select(static known => new DummyPurchasableProduct(known))],
+        AllowListPurchase ? null : "OfflineIAPManager rejected list purchases");
+
+    public IPromise<IReadOnlyList<string>> TryRestorePurchases() =>
+        Answer<IReadOnlyList<string>>(RestorePurchasesDelay, RestorableSkus, AllowListPurchase ? null : "OfflineIAPManager rejected restore purchases")
+            .Done(UnlockedSkus.UnionWith);
+
+    IPromise Grant(string sku)
     {
-        var purchase = new Deferred();
-        StartRoutine(Answer(() => purchase.Resolve()));
-        return purchase;
+        UnlockedSkus.Add(sku);
+        if (purchaseCompensator == null) return new Deferred().Resolve();
+        if (localPurchaseInfoMap.GetLocalPurchaseInfoForSku(sku) is not { } known)
+        {
+            var error = new ArgumentException($"Could not process purchase with internally-unknown sku: {sku}");
+            Snitch.LogError(error.Message);
+            return new Deferred().Reject(error);
+        }
+        return purchaseCompensator.CompensateForPurchase(new DummyPurchasableProduct(known), known).Then(result =>
+            result == PurchaseCompensationResult.FailedToGrantCompensation
+                ? new Deferred().Reject(new PurchaseFailedException(sku, PurchaseFailedReason.CompensationFailed)) : new Deferred().Resolve());
     }
 
-    public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus)
+    IPromise<T> Answer<T>(float delay, T result, string? refusal)
     {
-        var info = new Deferred<IReadOnlyList<IPurchasableProduct>>();
-        IPurchasableProduct[] products = [.. skus.Select(localPurchaseInfoMap.GetLocalPurchaseInfoForSku).OfType<ILocalPurchaseInfo>().Select(MakeUp)];
-        StartRoutine(Answer(() => info.Resolve(products)));
-        return info;
-    }
+        var answer = new Deferred<T>();
+        StartRoutine(Wait());
+        return answer;
 
-    static StorePurchasableProduct MakeUp(ILocalPurchaseInfo product) =>
-        new(product.Sku, product.Sku, "Description of product.", product.IsDiscounted ? .50m : .99m);
-
-    static IEnumerator Answer(Action settle)
-    {
-        yield return new WaitSeconds(PurchaseDelay);
-        settle();
+        IEnumerator Wait()
+        {
+            yield return new WaitSeconds(delay);
+            if (refusal == null) answer.Resolve(result);
+            else answer.Reject(new(refusal));
+        }
     }
+}
+
+/// <summary>A made-up product, and its purchase, for which there is no receipt.</summary>
+public sealed class DummyPurchasableProduct(ILocalPurchaseInfo known)
+    : StorePurchasableProduct(known.Sku, known.Sku, "Description of product.", known.IsDiscounted ? .50m : .99m), IPurchasedProduct
+{
+    public string TransactionIdentifier { get; } = $"dummy_{Guid.NewGuid():N}";
+    public int Quantity => 1;
 }

@@ -28,3 +28,19 @@ public sealed class PurchaseAlreadyInProgressException : Exception;
 public sealed class PurchaseServiceNotInitializedException : Exception;
 
 public sealed class PurchaseProductNotAvailableException : Exception;
+
+/// <summary>The platform's store only restores by itself.</summary>
+public sealed class RestorePurchasesNotSupportedException : Exception;
+
+public enum InitFailureReason
+{
+    PurchasingDisabled = 0,
+    NoProductsAvailable = 1,
+    UnknownApp = 2,
+    RetriesFailed = 3,
+}
+
+public sealed class InitializationFailedException(InitFailureReason reason) : Exception($"The store doesn't start: {reason}")
+{
+    public InitFailureReason Reason => reason;
+}

@@ -6,7 +6,9 @@ namespace Kestra.Vantrel.IAP;
 public class StorePurchasableProduct(string sku, string localizedTitle, string localizedDescription, decimal localizedPrice) : IPurchasableProduct
 {
     public string Sku => sku;
-    public string LocalizedTitle => localizedTitle;
+
+    /// <summary>Stores write the game's name in brackets behind it, which is left out.</summary>
+    public string LocalizedTitle { get; } = localizedTitle.LastIndexOf('(') is >= 3 and var bracket ? localizedTitle[..(bracket - 1)] : localizedTitle;
     public string LocalizedDescription => localizedDescription;
     public string LocalizedPriceAndCurrencyCode { get; } = "$" + localizedPrice.ToString("0.00", CultureInfo.InvariantCulture);
     public decimal LocalizedPrice => localizedPrice;

@@ -6,11 +6,14 @@ namespace Kestra.Vantrel.IAP;
 /// Buys from the platform's store. Whatever was paid for is confirmed only when the player has it, so that nothing is lost when the game
 /// ends in between.
 /// </summary>
-public sealed class StorePurchaseService : Component, IPurchaseService, IPurchaseInformationService
+public sealed class StorePurchaseService : Component, IPurchaseService, IPurchaseInformationService, IRestorePurchasesService
 {
+    const int kNumInitRetries = 3;
+
     [Inject] readonly ILocalPurchaseInfoMap purchaseSchemeMap = null!;
     [Inject] readonly IPurchaseCompensator purchaseCompensator = null!;
     [Inject] readonly IStoreModule store = null!;
+    [Inject] readonly List<IPurchaseCompleteProcessor> purchaseCompleteProcessors = [];
 
     Dictionary<string, IPurchasableProduct>? products;
     Deferred? pendingInitialization;
@@ -18,21 +21,14 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
 
     public bool IsInitialized => products != null;
 
-    /// <summary>Joins an attempt that is under way.</summary>
+    /// <summary>Joins an attempt that is under way. Rejected with an <see cref="InitializationFailedException"/>.</summary>
     public IPromise InitializeStore()
     {
         if (IsInitialized) return new Deferred().Resolve();
         if (pendingInitialization != null) return pendingInitialization;
         var initialization = pendingInitialization = new();
-        store.Initialize(purchaseSchemeMap.AllAvailableLocalPurchaseInfos)
-            .Always(() => pendingInitialization = null)
-            .Done(contents =>
-            {
-                products = contents.Products.ToDictionary(product => product.Sku);
-                initialization.Resolve();
-                foreach (var purchase in contents.Unconfirmed) Deliver(purchase);
-            })
-            .Fail(error => initialization.Reject(error));
+        initialization.Always(() => pendingInitialization = null);
+        AttemptInit(initialization, kNumInitRetries);
         return initialization;
     }
 
@@ -62,7 +58,27 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         return info;
     }
 
+    /// <summary>Stores of this kind hand in by themselves what is still to be delivered.</summary>
+    public IPromise<IReadOnlyList<string>> TryRestorePurchases() => new Deferred<IReadOnlyList<string>>().Reject(
+        isPurchasing || pendingInitialization != null ? new PurchaseAlreadyInProgressException()
+        : IsInitialized ? new RestorePurchasesNotSupportedException() : new PurchaseServiceNotInitializedException());
+
     protected override void Start() => InitializeStore();
+
+    void AttemptInit(Deferred initialization, int attempts) => store.Initialize(purchaseSchemeMap.AllAvailableLocalPurchaseInfos)
+        .Done(contents =>
+        {
+            products = contents.Products.ToDictionary(product => product.Sku);
+            initialization.Resolve();
+            foreach (var purchase in contents.Unconfirmed) Deliver(purchase);
+        })
+        .Fail(error =>
+        {
+            Snitch.LogWarning($"IAP: Failed to initialize IAP store: {error?.Message}");
+            if (error is InitializationFailedException { Reason: InitFailureReason.PurchasingDisabled or InitFailureReason.UnknownApp }) initialization.Reject(error);
+            else if (attempts > 1) AttemptInit(initialization, attempts - 1);
+            else initialization.Reject(new InitializationFailedException(InitFailureReason.RetriesFailed));
+        });
 
     IPromise Deliver(IPurchasedProduct product)
     {
@@ -75,6 +91,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
             {
                 if (!isGranted) return new Deferred().Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.CompensationFailed));
                 store.ConfirmPendingPurchase(product);
+                foreach (var processor in purchaseCompleteProcessors) processor.ProcessPurchase(product);
                 return new Deferred().Resolve();
             });
     }

@@ -11,7 +11,10 @@ static class Purchases
     public static bool AreGranted(Change change)
     {
         var orders = (change.Asked.GetDataContainerListValue("iaps") ?? []).ConvertAll(purchase => Prove(change, purchase));
-        if (orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney) throw RefusedChange.Illegal("nothing was paid for");
+        // A mark of what somebody spends comes by itself.
+        bool givesSomething = change.Asked.GetKeys().Any(static key => key.StartsWith("added", StringComparison.Ordinal));
+        if (givesSomething && orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney)
+            throw RefusedChange.Illegal("nothing was paid for");
         int granted = orders.Count(order => !order.TryGrant(change.Database));
         // Nobody could tell which of the rewards are still to come.
         if (granted > 0 && granted < orders.Count) throw RefusedChange.Illegal("some of the purchases were granted before");

@@ -1,0 +1,62 @@
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
+
+namespace Vell.Framework.Tests.Shop;
+
+public sealed class StorePurchaseServiceTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly Store store = new();
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData(InitFailureReason.NoProductsAvailable, 2, 3, null)]
+    [InlineData(InitFailureReason.NoProductsAvailable, 9, 3, InitFailureReason.RetriesFailed)]
+    [InlineData(InitFailureReason.UnknownApp, 9, 1, InitFailureReason.UnknownApp)]
+    public void A_store_that_does_not_start_is_asked_again_while_that_may_help(InitFailureReason reason, int failures, int attempts, InitFailureReason? end)
+    {
+        (store.Reason, store.Failures) = (reason, failures);
+        var started = Start().InitializeStore();
+        Assert.Equal((attempts, end), (store.Attempts, (started.Error as InitializationFailedException)?.Reason));
+    }
+
+    [Fact]
+    public void A_product_is_called_by_its_own_name()
+    {
+        var info = Start().InfoForSkus(["a", "unknown", "b"]);
+        Assert.Equal(["Gems", "(x)"], info.Result.Select(static product => product.LocalizedTitle));
+    }
+
+    StorePurchaseService Start()
+    {
+        var container = test.Scene.Container;
+        container.Bind<IStoreModule>().ToInstance(store);
+        container.Bind<ILocalPurchaseInfoMap, IPurchaseCompensator>().ToInstance(store);
+        container.Bind<StorePurchaseService>().ToNewComponentOnNewObject().Single();
+        return container.Resolve<StorePurchaseService>();
+    }
+
+    sealed class Store : IStoreModule, ILocalPurchaseInfoMap, IPurchaseCompensator
+    {
+        public InitFailureReason Reason { get; set; }
+        public int Failures { get; set; }
+        public int Attempts { get; private set; }
+        public IReadOnlyList<ILocalPurchaseInfo> AllAvailableLocalPurchaseInfos => [];
+
+        public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> products)
+        {
+            var start = new Deferred<StoreContents>();
+            return Attempts++ < Failures ? start.Reject(new InitializationFailedException(Reason))
+                : start.Resolve(new([new StorePurchasableProduct("a", "Gems (Vell)", "", 1), new StorePurchasableProduct("b", "(x)", "", 1)], []));
+        }
+
+        public IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product) => throw new NotSupportedException();
+        public void ConfirmPendingPurchase(IPurchasedProduct product) => throw new NotSupportedException();
+        public ILocalPurchaseInfo? GetLocalPurchaseInfoForSku(string sku) => null;
+        public ILocalPurchaseInfo? GetDefaultPurchaseInfo() => null;
+        public IPromise<PurchaseCompensationResult> CompensateForPurchase(IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation) =>
+            throw new NotSupportedException();
+    }
+}
