@@ -43,6 +43,9 @@ public sealed class DesktopHost : IDisposable
 
     sealed class Window : Game
     {
+        /// <summary>No frame takes that long, and no load.</summary>
+        static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(30);
+
         readonly GraphicsDeviceManager graphics;
         readonly DesktopInput input = new();
         readonly SdlEvents events;
@@ -56,6 +59,7 @@ public sealed class DesktopHost : IDisposable
         int frameRate;
         float dotsPerInch;
         bool paused;
+        DateTime lastLook = DateTime.MaxValue;
 
         public IGame Game = null!;
         public (int Above, int Below) Notch;
@@ -95,6 +99,10 @@ public sealed class DesktopHost : IDisposable
 
         protected override bool BeginDraw()
         {
+            // While the computer sleeps nobody looks here. For the game it is as if the window had been hidden.
+            var look = DateTime.UtcNow;
+            if (look - lastLook > LongestLook) SetPaused(true);
+            lastLook = look;
             SetPaused(events.IsHidden);
             if (!paused) return base.BeginDraw();
             Thread.Sleep(20);

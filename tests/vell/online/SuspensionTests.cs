@@ -34,16 +34,18 @@ public sealed class SuspensionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3500, 0)]
-    [InlineData(3700, 1)]
-    public void Who_comes_back_late_starts_anew(int seconds, int expected)
+    [InlineData(3500, false, 0)]
+    [InlineData(3700, false, 1)]
+    [InlineData(3700, true, 1)]
+    public void Who_comes_back_late_starts_anew(int seconds, bool computerSleeps, int expected)
     {
         scene.Test.World.Pause(false);
         Assert.Empty(server.Requests);
 
-        scene.Test.World.Pause(true);
-        scene.Test.World.Pause(true);
+        // Who sleeps says so afterwards.
+        if (!computerSleeps) scene.Test.World.Pause(true);
         ((ManualClock)scene.Test.World.Time.Clock).Advance(TimeSpan.FromSeconds(seconds));
+        scene.Test.World.Pause(true);
         scene.Test.World.Pause(false);
         Assert.True(loadingPanel.IsDisplayingLoadScreen);
         scene.Test.Seconds(1);

@@ -21,7 +21,8 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellOnlineInstaller>();
-        Container.Bind<Deferred<PlayerSessionInitResult>>().Single();
+        // The container ends what it makes, and this has no end without a player.
+        Container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         Container.Install<AnalyticsInstaller>();
         Container.Bind<SceneSystemIgnition>().ToNewComponentOnNewObject().Single().Eager();
     }

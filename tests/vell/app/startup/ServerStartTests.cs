@@ -103,5 +103,24 @@ public class ServerStartTests
         static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 
+    [Fact]
+    public void Who_begins_anew_without_a_network_is_asked_until_it_is_back()
+    {
+        using var server = new TestServer();
+        using var game = new TestGame(server: server.Address);
+        server.Restart();
+        game.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
+        for (int i = 0; i < 3; i++)
+        {
+            OnlineRetryModal? question = null;
+            game.Until(() => (question = game.World.Scenes.Find<OnlineRetryModal>()) is { ModalFullyOpen: true });
+            Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
+            if (i == 1) question!.Yes();
+            else question!.No();
+            game.Until(() => !question!.IsAlive());
+        }
+        Assert.Equal(["SceneStart"], game.World.Scenes.Loaded.Select(static scene => scene.Name).Where(static name => name != SystemIgnitionScene.Name));
+    }
+
     static string PlayerOf(TestGame game) => game.Resolve<ISessionCredentialsProvider>().UserID!;
 }
