@@ -1,3 +1,4 @@
+using Vell.Game.BattleUi;
 using Vell.Legacy.Arena;
 
 namespace Vell.App;
@@ -11,6 +12,9 @@ public sealed class ArenaGameInstaller : InstallerComponent
         Container.Install<MatchGameInstaller>();
         Container.Bind<MatchGameUI>().ToComponentOfTemplate(ArenaTemplates.Hud).Single().Eager();
         Container.Install<StadiumSceneInstaller>();
+        Container.Install<BattleNumbersInstaller>();
+        Container.Bind<AbilityQueuePlacement.Factory>().Single();
+        Container.Bind<AbilityQueueVisual.Factory>().Single();
         Container.Bind<StatusEffectQueuePlacement.Factory>().Single();
         Container.Bind<StatusEffectQueueVisual.Factory>().Single();
         Container.Bind<TooltipService>().Single();

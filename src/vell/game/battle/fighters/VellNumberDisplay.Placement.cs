@@ -44,7 +44,7 @@ public sealed partial class VellNumberDisplay
 
         var canvas = (UIRect)damageNumbersCanvas!.ContentContainer;
         var (first, last) = start is { } point
-            ? (Project(canvas, point, path.StartClamp), Project(canvas, point, path.EndClamp))
+            ? (Project(point, path.StartClamp), Project(point, path.EndClamp))
             : (canvas.Rect.Center, canvas.Rect.Center);
         return new(canvas, false, new(first, 0), new(last + new Vector2(0, verticalOffsetCanvas), 0), scale, kind);
     }
@@ -52,14 +52,5 @@ public sealed partial class VellNumberDisplay
     /// <summary>Fighters who run are drawn beside their place.</summary>
     Vector3 OverTheFigure(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.Feet.X } : place;
 
-    /// <summary>Where the canvas shows a point of the world, kept within a part of it around its middle.</summary>
-    Vector2 Project(UIRect canvas, Vector3 point, float part)
-    {
-        var pixel = matchCameraProvider!.CombatCamera.WorldToScreen(point);
-        var shown = damageNumbersCanvas!.RootCanvas.ShownBy is { } camera && canvas.LocalPoint(new(pixel.X, pixel.Y), camera) is { } found
-            ? found : Vector2.Zero;
-        var all = canvas.Rect;
-        var min = all.Min + all.Size * (1 - part) / 2;
-        return Vector2.Clamp(shown, min, min + all.Size * part);
-    }
+    Vector2 Project(Vector3 point, float part) => damageNumbersCanvas!.Project(matchCameraProvider!.CombatCamera, point, part);
 }

@@ -115,7 +115,8 @@ static class BattleHudTemplate
         door.tile = door.Transform.Find("Body/Tile")!.Object.Get<Image>()!;
     }
 
-    static Animator TileDoor(TemplateNode node)
+    /// <summary>The shutter over the board; <see cref="BattleHUD.IsTileDoorClosed"/> moves it.</summary>
+    public static Animator TileDoor(TemplateNode node)
     {
         var shutter = node.Child("Shutter", active: false).Fill();
         shutter.Add<RectMask>();

@@ -45,11 +45,34 @@ static class DoorTemplate
         .State(BattleDoorUI.GlowOverlay, new Clip(1.6f, loops: true)
             .FadeGraphic("", (0, 0), (.8f, 1), (1.6f, 0)).Scale("", (0, .9f), (1.6f, 1.06f, Ease.Linear)));
 
+    /// <summary>The parts of a door that change.</summary>
+    public readonly record struct Parts(Image Fill, Image Icon, Button Button, Animator Animator, List<Animator> Overlays);
+
     /// <summary>Builds the door; the caller adds what it does.</summary>
-    /// <param name="name">As the drawings of its colour are called.</param>
-    /// <param name="tile">The tile that charges it.</param>
+    /// <inheritdoc cref="Look"/>
     public static T Door<T>(TemplateNode node, string name, string tile, string icon, string lightColor, CameraDepthSorterCanvas depth)
         where T : BattleDoorUI, new()
+    {
+        var parts = Look(node, name, tile, icon, lightColor);
+        node.Highlight(active: false);
+        var blocker = node.Child("Disabled", active: false).Fill();
+        blocker.Add<TouchArea>();
+        var finger = node.Child("Finger").Rect(Anchor.Center);
+        return node.Add<T>(made =>
+        {
+            (made.abilityBar, made.activationButton, made.Animator) = (parts.Fill, parts.Button, parts.Animator);
+            made.invisibleDisable = blocker.Add<Button>(button => button.Moves = false);
+            made.abilityFillAudioClip = node.Resources.Load<AudioClip>("audio/effects/ability_fill");
+            made.refusalClip = node.Resources.Load<AudioClip>("audio/effects/door_refused");
+            (made.pointyFingerLocation, made.glowverlayAnimators) = (finger.UIRect, parts.Overlays);
+            (made.depthHandler, made.parentCanvas) = (depth, depth.Object.Get<Canvas>()!);
+        });
+    }
+
+    /// <summary>A door that does nothing.</summary>
+    /// <param name="name">As the drawings of its colour are called.</param>
+    /// <param name="tile">The tile that charges it.</param>
+    public static Parts Look(TemplateNode node, string name, string tile, string icon, string lightColor)
     {
         string art = "kit/frames/door_" + name;
         var body = node.Child("Body").Fill();
@@ -60,9 +83,9 @@ static class DoorTemplate
         var line = body.Child("Surface").Rect(Anchor.Bottom, 0, 0, Size * .72f, 5);
         line.Flat(Color.White.WithAlpha(.8f)).RaycastTarget = false;
         line.Add<FillSurface>(surface => surface.Fill = fill);
-        var picture = body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128);
-        picture.Picture(icon);
-        picture.Add<Bump>();
+        var place = body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128);
+        var picture = place.Picture(icon);
+        place.Add<Bump>();
         AddLeaves(body.Child("Leaves").Fill(Size * Margin, Size * Margin, Size * Margin, Size * Margin));
         body.Child("Frame").Fill().Picture(art + "_frame");
         body.Child("Tile").Rect(Anchor.Bottom, 0, -8, 66, 66).Picture(tile);
@@ -72,21 +95,7 @@ static class DoorTemplate
         var button = body.Add<Button>();
         var refused = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");
         (refused.Color, refused.RaycastTarget) = (Palette.Coral, false);
-        node.Highlight(active: false);
-        var blocker = node.Child("Disabled", active: false).Fill();
-        blocker.Add<TouchArea>();
-        var finger = node.Child("Finger").Rect(Anchor.Center);
-
-        var animator = node.Add<Animator>(animator => animator.Machine = door);
-        return node.Add<T>(made =>
-        {
-            (made.abilityBar, made.activationButton, made.Animator) = (fill, button, animator);
-            made.invisibleDisable = blocker.Add<Button>(button => button.Moves = false);
-            made.abilityFillAudioClip = node.Resources.Load<AudioClip>("audio/effects/ability_fill");
-            made.refusalClip = node.Resources.Load<AudioClip>("audio/effects/door_refused");
-            (made.pointyFingerLocation, made.glowverlayAnimators) = (finger.UIRect, overlays);
-            (made.depthHandler, made.parentCanvas) = (depth, depth.Object.Get<Canvas>()!);
-        });
+        return new(fill, picture, button, node.Add<Animator>(animator => animator.Machine = door), overlays);
     }
 
     static List<Animator> Glow(TemplateNode node, string art)

@@ -32,13 +32,16 @@ public sealed class TeamPortrait : VantrelInitializableBehaviour
     void Show(AlienInstanceRecipe alien) =>
         Show(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!));
 
-    void Show(IWeakAssetReference? figure)
+    void Show(IWeakAssetReference? figure) => Show(picture, figure, facesLeft: side == Side.Right);
+
+    /// <summary>Figures look to the right; the enemy's faces the player.</summary>
+    public static void Show(RawImage picture, IWeakAssetReference? figure, bool facesLeft)
     {
+        var resources = picture.World.Resources;
         if (figure?.AbsoluteAssetPath["Resources/".Length..] is not { } path) return;
-        if ((World.Resources.TryLoad<Sprite>(path + "/portrait") ?? World.Resources.TryLoad<Sprite>(path)) is not { } face) return;
+        if ((resources.TryLoad<Sprite>(path + "/portrait") ?? resources.TryLoad<Sprite>(path)) is not { } face) return;
         var (min, max) = (face.UvMin, face.UvMax);
-        // Figures look to the right; the enemy's faces the player.
-        if (side == Side.Right) (min.X, max.X) = (max.X, min.X);
+        if (facesLeft) (min.X, max.X) = (max.X, min.X);
         (picture.Texture, picture.UvRect) = (face.Texture, new(min.X, 1 - max.Y, max.X - min.X, max.Y - min.Y));
     }
 }

@@ -28,16 +28,16 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     /// <summary>The player has chosen who fights first.</summary>
     public void Introduce(AlienInstanceRecipe alien)
     {
-        (playerName.Text, playerLevel.Text) = (alien.Representation.LocalizedName, Level(alien.Progress.Level.Current));
+        (playerName.Text, playerLevel.Text) = (alien.Representation.LocalizedName, Level(localizationHelper, alien.Progress.Level.Current));
         Show(hasWinner: false);
     }
 
     protected override void Initialized()
     {
         if (encounterInstance.LeftTeam.Characters is [{ CharacterRecipe: var hero }, ..])
-            (playerName.Text, playerLevel.Text) = (hero.Representation.LocalizedName, Level(hero.Progress.Level.Current));
+            (playerName.Text, playerLevel.Text) = (hero.Representation.LocalizedName, Level(localizationHelper, hero.Progress.Level.Current));
         if (encounterInstance.RightTeam.Aliens is [var enemy, ..])
-            (enemyName.Text, enemyLevel.Text) = (enemy.Representation.LocalizedName, Level(enemy.Progress.Level.Current));
+            (enemyName.Text, enemyLevel.Text) = (enemy.Representation.LocalizedName, Level(localizationHelper, enemy.Progress.Level.Current));
         combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged += PhaseChanged;
         combatSystem.OnCombatEnd += Celebrate;
         PhaseChanged();
@@ -79,6 +79,6 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         isWanted = true;
     }
 
-    string Level(int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))
+    public static string Level(LocalizationHelper localizationHelper, int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))
         + " " + level.ToString(CultureInfo.InvariantCulture);
 }

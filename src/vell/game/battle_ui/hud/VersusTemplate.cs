@@ -31,7 +31,27 @@ static class VersusTemplate
         .Transition("VersusShown", "VersusLeaves", 0, Condition.False(VersusPlates.IsShown))
         .Transition("VersusLeaves", "VersusHidden", 0, Condition.Played());
 
+    /// <summary>The parts of the plates that change.</summary>
+    public readonly record struct Parts(
+        TemplateNode Content, Animator Animator, Label Player, Label PlayerLevel, Label Enemy, Label EnemyLevel, SceneObject Sign);
+
     public static void Build(TemplateNode node)
+    {
+        var parts = Opponents(node);
+        var (winnerPlate, winner) = Winner(parts.Content.Child("Winner", active: false).At(212, 1031, 700, 180));
+        node.Add<VersusPlates>(plates =>
+        {
+            (plates.animator, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
+                (parts.Animator, parts.Player, parts.PlayerLevel, parts.Enemy, parts.EnemyLevel);
+            var content = parts.Content.Transform;
+            plates.opponents = [content.Find("Player")!.Object, content.Find("Enemy")!.Object, parts.Sign];
+            (plates.winnerPlate, plates.winnerName) = (winnerPlate, winner);
+            (plates.playerPlate, plates.enemyPlate) = (node.Sprite("kit/frames/button_amber"), node.Sprite("kit/frames/button_coral"));
+        });
+    }
+
+    /// <summary>Two names, which come while <see cref="VersusPlates.IsShown"/> is set.</summary>
+    public static Parts Opponents(TemplateNode node)
     {
         var content = node.Child("Content", active: false).Fill();
         var (player, playerLevel) = Plate("Player", 28, 250, "amber");
@@ -41,16 +61,8 @@ static class VersusTemplate
         star.Transform.LocalEulerAngles = new(0, 0, 8);
         star.Picture("kit/fx/impact");
         sign.Child("Text").Fill().Text("VS", versus);
-        var (winnerPlate, winner) = Winner(content.Child("Winner", active: false).At(212, 1031, 700, 180));
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        node.Add<VersusPlates>(plates =>
-        {
-            (plates.animator, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
-                (animator, player, playerLevel, enemy, enemyLevel);
-            plates.opponents = [content.Transform.Find("Player")!.Object, content.Transform.Find("Enemy")!.Object, sign.Object];
-            (plates.winnerPlate, plates.winnerName) = (winnerPlate, winner);
-            (plates.playerPlate, plates.enemyPlate) = (node.Sprite("kit/frames/button_amber"), node.Sprite("kit/frames/button_coral"));
-        });
+        return new(content, node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true)),
+            player, playerLevel, enemy, enemyLevel, sign.Object);
 
         (Label Name, Label Level) Plate(string side, float x, float middle, string color)
         {

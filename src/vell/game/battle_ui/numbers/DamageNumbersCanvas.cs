@@ -14,6 +14,17 @@ public sealed class DamageNumbersCanvas : Component
     /// <summary>For popups that may be swept away at any time.</summary>
     [Authored] public Transform DisposableContentContainer = null!;
 
+    /// <summary>Where <see cref="ContentContainer"/> shows a point of the world, kept within a part of it around its middle.</summary>
+    public Vector2 Project(Camera combatCamera, Vector3 point, float part)
+    {
+        var content = (UIRect)ContentContainer;
+        var pixel = combatCamera.WorldToScreen(point);
+        var shown = RootCanvas.ShownBy is { } camera && content.LocalPoint(new(pixel.X, pixel.Y), camera) is { } found ? found : Vector2.Zero;
+        var all = content.Rect;
+        var min = all.Min + all.Size * (1 - part) / 2;
+        return Vector2.Clamp(shown, min, min + all.Size * part);
+    }
+
     public void Clear(bool clearAll)
     {
         Clear(DisposableContentContainer);

@@ -16,8 +16,8 @@ public enum TorkNumberDisplayType
 public readonly record struct TorkNumber(
     string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null);
 
-/// <summary>The numbers and words that rise from an alien. Whoever draws them listens.</summary>
-public sealed class TorkNumberDisplay : Component
+/// <summary>The numbers and words that rise from an alien.</summary>
+public sealed partial class TorkNumberDisplay : Component
 {
     /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>
     const float Tolerance = .005f;
@@ -46,7 +46,9 @@ public sealed class TorkNumberDisplay : Component
 
     void Show(TorkNumber number)
     {
-        if (!hideNumbersOverrides.AnyLensesExist()) OnShow?.Invoke(number);
+        if (hideNumbersOverrides.AnyLensesExist()) return;
+        OnShow?.Invoke(number);
+        PopUp(number);
     }
 
     public sealed class Factory(Instantiator instantiator)

@@ -10,6 +10,9 @@ public sealed class MatchGameUI : Component
     /// <summary>They get how far the upper and the lower controls are away: 0 is here, 1 is gone.</summary>
     [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
 
+    /// <summary>Closes while there is nothing to be done on the board.</summary>
+    [Authored] internal Animator shutter = null!;
+
     [Inject] readonly TileBackingUI backingUi = null!;
     [Inject] readonly PausePanel pausePanel = null!;
 
@@ -22,15 +25,19 @@ public sealed class MatchGameUI : Component
 
     protected override void Activated()
     {
+        backingUi.HideState.OnValueChanged += Close;
         backingUi.HideTop.OnValueChanged += Slide;
         backingUi.HideBottom.OnValueChanged += Slide;
     }
 
     protected override void Deactivated()
     {
+        backingUi.HideState.OnValueChanged -= Close;
         backingUi.HideTop.OnValueChanged -= Slide;
         backingUi.HideBottom.OnValueChanged -= Slide;
     }
+
+    void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosed, backingUi.HideState.TryGetCurrentValue(out _));
 
     void Slide()
     {
