@@ -37,7 +37,7 @@ public sealed class VellGame : IGame
         StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition,
         MenuScene.Definition, MapScene.Definition, BattleScene.Definition, ArenaScene.Definition,
         Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities, DialogueTrialScene.Definition,
-        ArenaScene.Entrance,
+        ArenaScene.Entrance, StadiumTestScene.Definition, StadiumTestScene.Entrance,
     ];
 
     /// <summary>There only for testers.</summary>

@@ -15,6 +15,7 @@ public static class ArenaScene
         scene.Create("Encounter").Add<CombatEncounterOverride>(match =>
         {
             match.encounterScripting = scene.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/SecondWind");
+            match.opponent = scene.World.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/BattleModeZone0108");
             match.environmentScriptable = scene.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon");
         }))
     {
@@ -25,6 +26,7 @@ public static class ArenaScene
     {
         scene.Create("Installer").Add<ArenaGameInstaller>();
         FightScenery.AddTo(scene, ArenaTemplates.Stage);
+        scene.Create("Place").Add<ArenaPlace>();
         var director = scene.Create("Director");
         director.Add<CombatDirector>();
         director.Add<MatchExit>();

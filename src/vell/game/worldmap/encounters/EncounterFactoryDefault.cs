@@ -10,7 +10,7 @@ public sealed class EncounterFactoryDefault(
     internal const string DefaultEnvironment = "ScriptableObjects/Environments/EnvironmentDefault";
 
     /// <summary>Everything may be missing; rewards then come from the economy.</summary>
-    public IEncounterInstance Create(
+    public MutableEncounterInstance Create(
         IEncounterEnvironment? environment, IEncounterScripting? encounterScripting, FixedRewardsScriptable? rewardsFixed,
         LotteryRewardsScriptable? rewardsLottery)
     {

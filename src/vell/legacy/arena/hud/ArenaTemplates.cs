@@ -41,7 +41,6 @@ static class ArenaTemplates
         var eye = stage.Eye(out _);
         var lens = eye.Add<StageLens>(lens => lens.combat = home);
         eye.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shot, lens));
-        stage.Add<ArenaPlace>();
     }
 
     [Template(Hud)]

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Legacy.Arena;
 
-/// <summary>Starts a match by hand: the player's team against itself, with whatever is authored here.</summary>
+/// <summary>Starts a match by hand, with whatever is authored here.</summary>
 public sealed class CombatEncounterOverride : Component
 {
     public const string MatchScene = "SceneMatchGame";
@@ -13,12 +13,24 @@ public sealed class CombatEncounterOverride : Component
     [Authored] public EnvironmentScriptable? environmentScriptable;
     [Authored] public EncounterScriptingScriptable? encounterScripting;
 
+    /// <summary>As strong as the player; null: the player's team fights against itself.</summary>
+    [Authored] public CombatCharacterInstanceTemplateScriptable? opponent;
+
+    [Inject] readonly AlienInstanceRecipe.FactoryFromBase alienFactory = null!;
+    [Inject] readonly CombatCharacterInstanceRecipe.FactoryFromCombatTemplate opponentFactory = null!;
     [Inject] readonly PendingEncounterManager pendingEncounter = null!;
     [Inject] readonly EncounterFactoryDefault encounterFactory = null!;
     [Inject] readonly AsyncLoadManager sceneLoader = null!;
 
-    public IEncounterInstance CreateEncounter() =>
-        encounterFactory.Create(environmentScriptable, encounterScripting, fixedRewardScriptable, lotteryRewardScriptable);
+    public IEncounterInstance CreateEncounter()
+    {
+        var encounter = encounterFactory.Create(environmentScriptable, encounterScripting, fixedRewardScriptable, lotteryRewardScriptable);
+        if (opponent == null) return encounter;
+        int level = encounter.LeftTeam.Aliens.Max(static alien => alien.Progress.Level.Current);
+        encounter.RightTeam = new(encounter.LeftTeam.Difficulty, [opponentFactory.Create(0, opponent)],
+            opponent.AlienLoadoutTemplates.ConvertAll(alien => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, level)));
+        return encounter;
+    }
 
     protected override void Start()
     {

@@ -1,0 +1,47 @@
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Legacy.Arena;
+
+namespace Vell.App.Debug;
+
+/// <summary>A stadium without a match, where every view can be called up: <c>./play --scene stadium</c>.</summary>
+public static class StadiumTestScene
+{
+    public static SceneDefinition Definition { get; } = new(TorkStadiumTest.Scene, Build) { Install = Install };
+
+    /// <summary>Leads there with two aliens that look well together.</summary>
+    public static SceneDefinition Entrance { get; } = new("stadium", static scene =>
+        scene.Create("Entrance").Add<LoadStadiumTestSceneImmediately>(entrance =>
+            (entrance.LeftAlien, entrance.RightAlien) = (Alien(scene, "AlienQuillix"), Alien(scene, "AlienRhamok"))));
+
+    static AlienBaseScriptable Alien(Scene scene, string name) =>
+        scene.World.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
+
+    static void Build(Scene scene)
+    {
+        var resources = scene.World.Resources;
+        var ui = scene.Create("Camera").Add<Camera>(static camera =>
+            (camera.IsMain, camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, true, 1, Layers.Mask(Layers.UI)));
+        ui.Object.Add<AreaRaycaster>();
+        PlayerInput.AddTo(scene);
+
+        var stage = Copier.Copy(resources.Load<SceneObject>(ArenaTemplates.Stage));
+        const float Fight = BattleConsole.FightHeight / ScreenInfo.ReferenceHeight;
+        stage.GetInChildren<Camera>(includeInactive: true)!.Viewport = new(0, 1 - Fight, 1, Fight);
+        scene.Add(stage);
+        scene.Add(Copier.Copy(resources.Load<SceneObject>("Templates/Stadiums/Canyon")));
+        scene.Create("Cameras").Add<MatchCameraProvider>(cameras => cameras.combatCamera = stage.GetInChildren<Camera>(includeInactive: true)!);
+        scene.Add(Copier.Copy(resources.Load<SceneObject>(StadiumTestTemplates.Controls)));
+    }
+
+    static void Install(Container container)
+    {
+        GalleryServices.Install(container);
+        container.Install<StadiumSceneInstaller>();
+        container.Bind<TorkAnimationRig.Factory>().Single();
+        container.Bind<TorkStadium>().FromScene().Single();
+        container.Bind<StageLens>().FromScene().Single();
+        container.Bind<MatchCameraProvider>().FromScene().Single();
+    }
+}

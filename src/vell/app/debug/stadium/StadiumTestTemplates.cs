@@ -1,0 +1,65 @@
+using Vell.Game.Board;
+using Vell.Game.Menu;
+using Vell.Legacy.Arena;
+
+namespace Vell.App.Debug;
+
+static class StadiumTestTemplates
+{
+    public const string Controls = "Prefabs/Debug/StadiumTest";
+    const string Flash = "Flash";
+    const float FlashTime = .8f;
+
+    static readonly StateMachine flash = new StateMachine("Hit").State(Flash, new Clip(FlashTime)
+        .Scale("Text", (0, .01f), (.12f, 1.3f, Ease.Out), (.25f, 1), (.6f, 1), (.8f, .01f, Ease.In)), speed: 0);
+
+    [Template(Controls)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas();
+        var page = node.Child("Safe").KeepSafe();
+        page.Console();
+
+        var (shots, matching) = (Selectors(page), page.Child("Matching").At(42, 1010, 510, 120));
+        var matchingList = matching.DropDown();
+        var kind = matching.Add<DebugConfigureMatchingViewSelector>(selector => selector.Dropdown = matchingList);
+
+        var views = page.Child("Views").Area(42, 1430, 1041, 740);
+        views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(337, 130), new(15, 15), 3));
+        var button = views.Child("View").Button(KitColor.Violet, "", size: 36);
+
+        var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Both aliens", size: 44);
+        var timer = page.Child("Timer").At(42, 1280, 240, 118).Text("", TextStyles.Display(60));
+        var hit = page.Child("Hit").At(262, 860, 600, 100);
+        hit.Child("Text").Fill().Text("", TextStyles.Display(64));
+        hit.Add<Animator>(animator => animator.Machine = flash);
+        var timeline = hit.Add<TimelineDirector>(director => director.Asset = new(Flash)
+        {
+            RootTracks = { new AnimationTrack(Flash) { Clips = { new(Flash, 0, FlashTime, Flash) } } },
+        });
+
+        var test = node.Add<TorkStadiumTest>(test =>
+        {
+            (test.LeftAlien, test.RightAlien) = (Alien("AlienQuillix"), Alien("AlienRhamok"));
+            (test.hitSelector, test.matchingViewSelector, test.HitTL, test.TimerLabel) = (shots, kind, timeline, timer);
+            (test.CustomShotParent, test.CustomShotTemplate) = (views.Transform, button);
+        });
+        back.Calls.Add(test.CancelShot);
+
+        AlienBaseScriptable Alien(string name) => node.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
+    }
+
+    static DebugConfigureIndividualHitSelector Selectors(TemplateNode page)
+    {
+        var transition = page.Child("Transition").At(573, 1010, 510, 120).DropDown();
+        var (right, victory) = (Switch("From the right", 42), Switch("Player has won", 573));
+        return page.Add<DebugConfigureIndividualHitSelector>(selector =>
+            (selector.TransitionDropdown, selector.RightTorkToggle, selector.VictoryToggle) = (transition, right, victory));
+
+        Toggle Switch(string text, float x)
+        {
+            page.Child(text).At(x, 1154, 340, 100).Text(text, TextStyles.Label, TextAlign.Left);
+            return page.Child("Switch").At(x + 350, 1154, 156, 92).Toggle();
+        }
+    }
+}
