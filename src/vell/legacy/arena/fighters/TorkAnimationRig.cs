@@ -54,6 +54,9 @@ public sealed partial class TorkAnimationRig : Component
 
     [InjectOptional] public ITorkInstanceInfo? CombatTorkInfo { get; private set; }
 
+    /// <summary>Effects on the model belong there. They are made in units of the art kit.</summary>
+    public Transform EffectsPlace { get => field ?? Transform; set; }
+
     /// <summary>The other model of the view that shows this one; null: it is alone.</summary>
     public TorkAnimationRig? Rival { get; set; }
 

@@ -1,9 +1,12 @@
+using Vell.Game.Battle;
+
 namespace Vell.Legacy.Arena;
 
 /// <summary>The star and the sparks where two saucers meet.</summary>
 public sealed class ClashPicture : Component
 {
     const float GrowTime = .08f, FadeTime = .16f;
+    static readonly Vector3 overTheFeet = new(0, BattleLine.Units(55), 0);
 
     [Authored] internal SpriteRenderer star = null!;
     [Authored] internal ParticleSystem sparks = null!;
@@ -12,7 +15,7 @@ public sealed class ClashPicture : Component
     /// <param name="order">Of the figure before which it bursts.</param>
     public void Show(Vector3 place, int order)
     {
-        Transform.Position = place;
+        Transform.Position = place + overTheFeet;
         (star.SortingOrder, sparks.SortingOrder) = (order + 3000, order + 3001);
         star.Transform.LocalEulerAngles = new(0, 0, World.Random.Range(-20, 20));
         time = 0;

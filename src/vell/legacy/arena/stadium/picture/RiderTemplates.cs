@@ -1,4 +1,5 @@
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 
 namespace Vell.Legacy.Arena;
 
@@ -24,15 +25,42 @@ static class RiderTemplates
         var (under, phase, well) = (Part("under"), Part("phase_1"), Part("well"));
         var (spin, shine) = (Part("spin"), Part("shine"));
         var figure = body.Child("Figure").Place(0, stand).Add<SkeletonAnimation>(figure => figure.PixelsPerUnit = BattleLine.PixelsPerUnit);
+        var effects = body.Child("Effects").Place(0, stand + BattleLine.Units(120), scale: 1 / BattleLine.PixelsPerUnit);
         var clash = Clash(rider.Child("Clash"));
         rider.Add<SaucerRider>(made =>
         {
             (made.shadow, made.way, made.body, made.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
             (made.under, made.phase, made.well, made.spin, made.shine) = (under, phase, well, spin, shine);
-            (made.figure, made.clash) = (figure, clash);
+            (made.figure, made.clash, made.effects) = (figure, clash, effects.Transform);
         });
 
         SpriteRenderer Part(string name) => Picture(disc, name, "kit/stadium/disc_gale/" + name);
+    }
+
+    /// <summary>Sparks that rise from an alien, as long as somebody wants them.</summary>
+    [Template("Prefabs/Effects/Charged")]
+    static void Charged(TemplateNode node)
+    {
+        node.Add<ParticleEffect>(effect => effect.EffectType = ParticleEffectType.PersistUntilReleased);
+        node.Child("Sparks").Add<ParticleSystem>(sparks =>
+        {
+            sparks.Material = Material.Additive;
+            sparks.Style = new()
+            {
+                Sprite = node.Resources.Load<Sprite>("kit/fx/sparkle"),
+                Rate = 16,
+                Lifetime = (.6f, 1.1f),
+                Speed = (90, 220),
+                Direction = (70, 110),
+                Size = (26, 60),
+                Area = new(150, 120),
+                Spin = (-120, 120),
+                StartColor = Palette.LightAmber,
+                EndColor = Palette.Amber.WithAlpha(0),
+                InWorldSpace = false,
+                Capacity = 40,
+            };
+        });
     }
 
     static SpriteRenderer Picture(TemplateNode node, string name, string sprite, float pixelsPerUnit = 0) => node.Child(name).Add<SpriteRenderer>(picture =>

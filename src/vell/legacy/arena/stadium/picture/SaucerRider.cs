@@ -9,6 +9,9 @@ namespace Vell.Legacy.Arena;
 [CallbackOrder(Late = 100)]
 public sealed class SaucerRider : Component
 {
+    /// <summary>Before both riders.</summary>
+    public const int EffectOrder = 5000;
+
     const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, FlashTime = .05f, FreezeTime = .06f;
 
     /// <summary>How far past the opponent one has to be to turn round.</summary>
@@ -21,7 +24,7 @@ public sealed class SaucerRider : Component
     static readonly float trailRadius = BattleLine.Units(430);
     static readonly float hover = BattleLine.Units(7);
 
-    [Authored] internal Transform shadow = null!, way = null!, body = null!;
+    [Authored] internal Transform shadow = null!, way = null!, body = null!, effects = null!;
     [Authored] internal SpriteRenderer under = null!, phase = null!, well = null!, spin = null!, shine = null!, trail = null!;
     [Authored] internal SkeletonAnimation figure = null!;
     [Authored] internal ClashPicture clash = null!;
@@ -48,6 +51,7 @@ public sealed class SaucerRider : Component
     void Ride(TorkAnimationRig rig, IAlienBase alien)
     {
         this.rig = rig;
+        rig.EffectsPlace = effects;
         rig.Get<SkeletonAnimation>()?.Enabled = false;
         figure.Data = rig.Get<SkeletonAnimation>()?.Data;
         string type = alien.AlienType?.AlienTypeId ?? "gale", disc = $"kit/stadium/disc_{type}/";

@@ -155,6 +155,8 @@ static class ViewTemplates
         node.Add<TorkActivatableView>();
         node.Add<TimelineDirector>(director => director.Asset = script.Timeline);
         node.Add<TimelineSequencer>();
+        node.Add<TorkParticleFXSpawner>();
+        node.Add<AttackFXSpawner>();
     }
 
     static TorkBattleLine Ring(TemplateNode node)
