@@ -1,0 +1,76 @@
+using Vell.Framework.Presentation;
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.App;
+
+public class StadiumTests : IDisposable
+{
+    readonly TestGame game = new(TorkStadiumTest.Scene);
+    readonly TorkStadium stadium;
+    readonly TorkAnimationRig[] rigs;
+
+    public StadiumTests()
+    {
+        game.Step(2);
+        stadium = game.Resolve<TorkStadium>();
+        var both = stadium.CurrentView!.BaseView;
+        rigs = [both.LeftTorkContainer.TorkRig!, both.RightTorkContainer.TorkRig!];
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Every_shot_tells_its_hits_in_order_and_ends()
+    {
+        foreach (var type in Enum.GetValues<ViewType>())
+        {
+            var shot = stadium.DisplaySingleShotView(type, Bout())!;
+            var hits = new List<int>();
+            foreach (var hit in shot.WeightedHits) hit.HitPromise.Done(begun => hits.Add(begun.HitIndex));
+            game.Until(() => !shot.IsComplete.IsPending(), seconds: 10);
+            Assert.True(shot.IsComplete.IsResolved());
+            Assert.Equal(Enumerable.Range(0, shot.WeightedHits.Count), hits);
+        }
+    }
+
+    [Fact]
+    public void A_newer_shot_cancels_the_one_before_also_while_that_waits_for_its_transition()
+    {
+        var first = stadium.DisplaySingleShotView(ViewType.Attack, Bout())!;
+        var view = stadium.CurrentView;
+        var waiting = stadium.DisplaySingleShotView(ViewType.BurstFinish, Bout(), ShotTransitionType.BoutEnd)!;
+        game.Step(3);
+        Assert.Equal((view, true, true), (stadium.CurrentView, first.IsComplete.IsPending(), waiting.IsPending()));
+
+        var last = stadium.DisplaySingleShotView("LaunchBoostResolve", Bout(), ShotTransitionType.WipeFast)!;
+        Assert.Equal("Canceled", waiting.Error!.Message);
+        game.Until(() => last.IsResolved(), seconds: 2);
+        Assert.Equal("Canceled", first.IsComplete.Error!.Message);
+        Assert.NotEqual(view, stadium.CurrentView);
+        Assert.Null(stadium.DisplaySingleShotView("Unknown", Bout()));
+
+        stadium.ClearView();
+        Assert.Equal("Canceled", last.Result.IsComplete.Error!.Message);
+        Assert.All(rigs, static rig => Assert.Null(rig.Transform.Parent));
+    }
+
+    [Fact]
+    public void A_reversed_shot_shows_each_alien_on_its_own_side()
+    {
+        stadium.DisplaySingleShotView(ViewType.Attack, new Info(rigs[1], rigs[0], new BasicActionResponse<ReverseShotInfo>(new(true))));
+        game.Step(3);
+        Assert.True(FeetOf(0) < FeetOf(1));
+        stadium.DisplaySingleShotView(ViewType.Attack, Bout());
+        game.Step(3);
+        Assert.True(FeetOf(0) < FeetOf(1));
+
+        float FeetOf(int rig) => rigs[rig].GetInChildren<SaucerRider>()!.Feet.X;
+    }
+
+    Info Bout() => new(rigs[0], rigs[1], new EmptyActionResponse());
+
+    sealed record Info(TorkAnimationRig LeftTork, TorkAnimationRig RightTork, IVantrelWrapper Extras) : IBoutViewInfo
+    {
+        public Vell.Game.Board.ITimeLeftNormalized? TimeInfo => null;
+    }
+}

@@ -1,0 +1,69 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class BattleLineTests : IDisposable
+{
+    readonly World world = new(new ManualClock());
+    readonly Transform left, right;
+    readonly TorkBattleLine line;
+
+    public BattleLineTests()
+    {
+        var scene = world.Scenes.CreateEmpty("Ring");
+        (left, right) = (scene.Create("Left").Transform, scene.Create("Right").Transform);
+        var container = new Container();
+        container.Bind<StadiumFloor>().Single();
+        line = container.Instantiator.AddComponent<TorkBattleLine>(scene.Create("Line"));
+        (line.LeftTorkContainer, line.RightTorkContainer) = (left, right);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>A lens that was only just created asks for nothing at all.</summary>
+    [Theory]
+    [InlineData("", -28.28, 28.28)]
+    [InlineData("both to the middle", -4.98, 4.98)]
+    [InlineData("left to the right", 20.65, 28.28)]
+    [InlineData("left far out", -28.28, 28.28)]
+    [InlineData("right inwards", -28.28, 18.9)]
+    public void Aliens_stand_opposite_each_other_and_never_pass(string wishes, double expectedLeft, double expectedRight)
+    {
+        if (wishes == "both to the middle")
+            foreach (bool isLeft in (bool[])[true, false]) line.CreateArcLengthScaleLens(isLeft).SetData(.5f);
+        if (wishes == "left to the right") line.CreateMultiplyLens(isLeft: true);
+        if (wishes == "left far out") line.CreateOffsetLens(isLeft: true).PositionOffset = 100;
+        if (wishes == "right inwards") line.CreateOffsetLens(isLeft: false).PositionOffset = -12;
+        line.RunUpdate(0);
+        Assert.Equal((expectedLeft, expectedRight), (Math.Round(left.Position.X, 2), Math.Round(right.Position.X, 2)));
+    }
+
+    [Fact]
+    public void They_circle_on_the_ground_until_their_lenses_end()
+    {
+        line.RunUpdate(1);
+        Assert.Equal((1, 28.27), (Math.Round(MathF.Abs(right.Position.X), 0), Math.Round(MathF.Abs(right.Position.Z), 2)));
+        Assert.Equal(StadiumFloor.HeightAt(right.Position), right.Position.Y);
+        Assert.InRange(right.Position.Y, 1, StadiumFloor.LipHeight);
+
+        var path = line.CreateEllipticalPathLens(isLeft: false);
+        path.SetData(new(.5f, 0, 1, 0));
+        line.RunUpdate(0);
+        float flat = MathF.Abs(right.Position.Z);
+        path.Finish();
+        line.RunUpdate(0);
+        Assert.True(flat < MathF.Abs(right.Position.Z) - 5);
+    }
+
+    [Theory]
+    [InlineData(20, -1, true)]
+    [InlineData(20, 3, false)]
+    [InlineData(36, 0, false)]
+    public void What_hangs_above_the_ground_or_beyond_the_wall_is_in_the_air(float x, float y, bool isOnGround)
+    {
+        bool found = new StadiumFloor().TryAlignToSurface(new(x, y, 0), Quaternion.Identity, out var position, out var rotation);
+        Assert.Equal((isOnGround, isOnGround), (found, position.Y != y));
+        // The slope rises outwards, so who stands on it leans inwards.
+        Assert.Equal(isOnGround, Vector3.Transform(Vector3.UnitY, rotation).X < 0);
+    }
+}
