@@ -1,3 +1,4 @@
+using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Legacy.Arena;
 
@@ -13,6 +14,7 @@ public sealed class ArenaGameInstaller : InstallerComponent
         Container.Bind<MatchGameUI>().ToComponentOfTemplate(ArenaTemplates.Hud).Single().Eager();
         Container.Install<StadiumSceneInstaller>();
         Container.Install<BattleNumbersInstaller>();
+        Container.Install<CombatDebugInstaller>(ArenaDebugTemplates.Panel);
         Container.Bind<AbilityQueuePlacement.Factory>().Single();
         Container.Bind<AbilityQueueVisual.Factory>().Single();
         Container.Bind<StatusEffectQueuePlacement.Factory>().Single();

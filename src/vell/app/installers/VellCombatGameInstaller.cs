@@ -32,7 +32,7 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<VellGameSettings>().ToAsset("ScriptableObjects/Battle/GameSettings").Single();
         Container.Install<BattleRulesInstaller>();
         Container.Install<BattleNumbersInstaller>();
-        Container.Install<CombatDebugInstaller>();
+        Container.Install<CombatDebugInstaller>(VellCombatDebug.Template);
         Container.Install<BattleEndInstaller>();
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
         Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();

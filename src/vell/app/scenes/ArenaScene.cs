@@ -15,7 +15,7 @@ public static class ArenaScene
         scene.Create("Encounter").Add<CombatEncounterOverride>(match =>
         {
             match.encounterScripting = scene.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/SecondWind");
-            match.opponent = scene.World.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/BattleModeZone0108");
+            match.opponent = scene.World.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/BattleModeZone0208");
             match.environmentScriptable = scene.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon");
         }))
     {
@@ -27,6 +27,10 @@ public static class ArenaScene
         scene.Create("Installer").Add<ArenaGameInstaller>();
         FightScenery.AddTo(scene, ArenaTemplates.Stage);
         scene.Create("Place").Add<ArenaPlace>();
+        var debug = Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton"));
+        // Where it usually is, the attacks are counted.
+        ((UIRect)debug.Transform.Find("Debug")!).AnchoredPosition += new Vector2(372, 0);
+        scene.Add(debug);
         var director = scene.Create("Director");
         director.Add<CombatDirector>();
         director.Add<MatchExit>();

@@ -85,7 +85,7 @@ public static class DuelScene
         container.Install<BattleRulesInstaller>();
         container.Bind<MatchCameraProvider>().FromScene().Single();
         container.Install<BattleNumbersInstaller>();
-        container.Install<CombatDebugInstaller>();
+        container.Install<CombatDebugInstaller>(VellCombatDebug.Template);
         container.Install<BoardInstaller>();
     }
 }

@@ -27,7 +27,8 @@ public sealed partial class TorkNumberDisplay
         var colours = gameConstants.ColourTable;
         var effect = number.HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther ? HealthEffectType.Heal : HealthEffectType.Damage;
         var kind = number.Colour != null || !char.IsDigit(number.Text[^1]) && number.Text[^1] != '%' ? PopupKind.Word
-            : effect == HealthEffectType.Heal ? PopupKind.Healing : number.NormalizedSize >= 1 ? PopupKind.StrongBlow : PopupKind.Blow;
+            : effect == HealthEffectType.Heal ? PopupKind.Healing
+            : number.NormalizedSize >= 1 ? PopupKind.StrongBlow : number.NormalizedSize <= 0 || number.Text is "0" or "0%" ? PopupKind.BlockedBlow : PopupKind.Blow;
         // The look of a blow has a sign of its own.
         string text = kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
         var colour = number.Colour ?? (number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect));

@@ -18,7 +18,7 @@ public sealed class SaucerRider : Component
     const float TurnsAfter = 1.5f;
 
     /// <summary>Degrees a second at which the trail is there as a whole.</summary>
-    const float FullTrail = 40;
+    const float FullTrail = 18;
 
     /// <summary>Of the path for which the trail is drawn.</summary>
     static readonly float trailRadius = BattleLine.Units(430);

@@ -84,7 +84,7 @@ static class ViewTemplates
             .Move("Left", (0, new Vector2(-8, 34)), (.7f, new Vector2(0, 6), Ease.Out), (2.7f, new Vector2(0, 6)), (3, 0, Ease.In))
             .Move("Right", (.9f, new Vector2(8, 34)), (1.6f, new Vector2(0, 6), Ease.Out), (2.7f, new Vector2(0, 6)), (3, 0, Ease.In)),
             new ShotScript("Launch", 3.6f)
-            .Act(.6, isLeft: true, "intro").Act(1.5, isLeft: false, "intro")
+            .Act(0, isLeft: true, "intro").Act(.9, isLeft: false, "intro")
             .Film(0, .9, ShotTarget.Left, 1.5f, 1.35f).Film(.9, 1.8, ShotTarget.Right, 1.5f, 1.35f).Film(1.8, 3.6, ShotTarget.Ring));
         Light("LeftLight", -308, 14);
         Light("RightLight", 308, -14);
@@ -121,6 +121,18 @@ static class ViewTemplates
             .Hit(1, 6).Hit(6, 12)
             .Film(0, 6, ShotTarget.Ring).Film(6, 9, ShotTarget.Both, 1.1f, 1.25f).Film(9, 12, ShotTarget.Ring));
         node.Add<TorkMatchingView>();
+        Hurry(node.Child("Hurry", active: false).Place(0, BattleLine.Units(560)), node);
+    }
+
+    /// <summary>A clock over the ring, once the time on the board runs short.</summary>
+    static void Hurry(TemplateNode clock, TemplateNode view)
+    {
+        var swinging = new StateMachine("Hurry").State("Swings", new Clip(.5f, loops: true)
+            .Turn("", (0, -12), (.25f, 12), (.5f, -12)).Scale("", (0, 1), (.25f, 1.12f), (.5f, 1)));
+        clock.Add<SpriteRenderer>(picture => (picture.Sprite, picture.PixelsPerUnit, picture.SortingLayer) =
+            (clock.Resources.Load<Sprite>("kit/icons/timer"), BattleLine.PixelsPerUnit * .75f, SortingLayers.Effects));
+        clock.Add<Animator>(animator => animator.Machine = swinging);
+        view.Add<EnableWhenTimerIsBeneathValue>(timer => timer.ToEnable = [clock.Object]);
     }
 
     static void LeadIn(TemplateNode node, ShotTarget target, float zoom) => Shot(node, new ShotScript("Lead-in", .7f)

@@ -1,0 +1,26 @@
+using Vell.Legacy.Arena;
+
+namespace Vell.Tests.Arena;
+
+public class CombatDebugTests
+{
+    [Fact]
+    public void Frozen_meters_keep_their_value_until_asked_again_or_somebody_else_fights()
+    {
+        using var arena = new TestArena();
+        var debug = arena.Container.Instantiator.Create<CombatDebugUI>(arena.Left);
+        var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
+        int full = burst.CurrentValue.Current;
+        debug.GodMode();
+        debug.DamageBurst();
+        Assert.Equal(full, burst.CurrentValue.Current);
+        debug.GodMode();
+        debug.DamageBurst();
+        Assert.Equal(full - full / 4, burst.CurrentValue.Current);
+
+        debug.GodMode();
+        arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
+        burst.AddValue(1);
+        Assert.Equal(full - full / 4 + 1, burst.CurrentValue.Current);
+    }
+}
