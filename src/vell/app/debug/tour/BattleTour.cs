@@ -36,8 +36,6 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         yield return new WaitUntil(() => Outcome == null && IsFighting);
         yield return End(Side.Left, "defeat");
         robot.IsPlaying = false;
-        var offer = new RewardVideoModalDefeat.Factory(Battle!.Container.Instantiator).Create();
-        yield return Look("battle_video_offer", .5f, () => offer.panelAnimator.IsInState(MenuModal.Open));
     }
 
     IEnumerator Look(string name, float delay, Func<bool> condition)
