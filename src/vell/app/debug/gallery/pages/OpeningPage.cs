@@ -52,7 +52,7 @@ sealed class OpeningPage : GalleryPage
                 player = met.Result;
                 services = RewardStage.SetUpPage(Object, player).Services;
             }
-            var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.ClaimGiftBox);
+            var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Shop);
             string crystal = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
             request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
             yield return services.Resolve<ProfileInterface>().SendCustomRequest(request).ToYieldInstruction();
