@@ -19,6 +19,7 @@ public class PlayOptionsTests
     [InlineData("--tour=")]
     [InlineData("--seed", "1.5")]
     [InlineData("--size", "600x-1")]
+    [InlineData("--debug", "all")]
     [InlineData("--notch", "90")]
     [InlineData("--language", "martian")]
     [InlineData("--server", "http://vell.example")]

@@ -2,6 +2,7 @@ using Vell.App;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 using Vell.Server;
 using Vell.Server.Testing;
 
@@ -77,10 +78,10 @@ public class ServerStartTests
     public void Who_wins_without_a_network_and_closes_the_game_has_won_when_it_is_back()
     {
         using var server = new TestServer();
-        using var folder = new DeviceFolder();
+        using DeviceFolder folder = new(), copy = new();
         string player;
         int coins;
-        using (var first = Start())
+        using (var first = Start(folder))
         {
             (player, coins) = (PlayerOf(first), CoinsOf(first));
             // Now it is somewhere else.
@@ -88,18 +89,22 @@ public class ServerStartTests
             first.FightTo(Side.Right);
             first.Until(() => first.World.Scenes.Find<OnlineRetryModal>() != null);
         }
+        foreach (string file in Directory.GetFiles(folder.Path)) File.Copy(file, Path.Combine(copy.Path, Path.GetFileName(file)));
 
-        using (var second = Start())
+        using (var second = Start(folder))
         {
             Assert.Equal(player, PlayerOf(second));
             Assert.True(CoinsOf(second) > coins);
+            var change = second.Resolve<ProfileInterface>().ApplyDebugUpdate();
+            second.Until(() => !change.IsPending());
             coins = CoinsOf(second);
         }
 
-        using var third = Start();
-        Assert.Equal(coins, CoinsOf(third));
+        // There the victory is still to be sent, but the player has gone on playing here.
+        using var elsewhere = Start(copy);
+        Assert.Equal((player, coins), (PlayerOf(elsewhere), CoinsOf(elsewhere)));
 
-        TestGame Start() => new(dataFolder: folder.Path, server: server.Address);
+        TestGame Start(DeviceFolder device) => new(dataFolder: device.Path, server: server.Address);
         static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 

@@ -13,6 +13,9 @@ public static class DebugTour
     {
         yield return new WaitRealSeconds(1);
         yield return photos.Take("debug_launch");
+        scene.Find<ScrollView>()!.VerticalPosition = 0;
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("debug_launch_time");
         scene.Find<DebugLaunchMenu>()!.More();
         yield return new WaitUntil(() => scene.World.Scenes.Find<DebugConfigurationMenu>() != null);
         yield return new WaitRealSeconds(1);
