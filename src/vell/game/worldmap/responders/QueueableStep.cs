@@ -25,6 +25,8 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
 
     protected IPromise Wait(float seconds)
     {
+        // When the map goes, whoever was on the way to here arrives.
+        if (!IsActiveAndEnabled) return Done;
         var over = new Deferred();
         StartRoutine(After(seconds, over));
         return over;
