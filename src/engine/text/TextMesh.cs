@@ -146,8 +146,10 @@ sealed class TextMesh(GlyphAtlas atlas)
         float left = MathF.Round((item.X - box.X) * PixelScale), right = MathF.Round((item.X + item.Advance * textScale - box.X) * PixelScale);
         float middle = MathF.Round((box.Top - line.Baseline - format.Face.CapHeight * .5f * size) * PixelScale - thickness / 2);
         var white = GlyphAtlas.WhitePixel / new Vector2(atlas.Texture.Width, atlas.Texture.Height);
-        var quad = Add(atlas.Texture, format.Material, Local(left, middle, right - left, thickness), white, white);
-        Paint(quad, line, format);
+        // Without an edge of its own it would be lost in letters of its colour.
+        float edge = MathF.Round(format.Outline * textScale * PixelScale / 2);
+        if (edge > 0) Paint(Add(atlas.Texture, format.Material, Local(left, middle - edge, right - left, thickness + 2 * edge), white, white), format.OutlineColor);
+        Paint(Add(atlas.Texture, format.Material, Local(left, middle, right - left, thickness), white, white), line, format);
     }
 
     void AddSprite(in TextLine line, in TextItem item, in TextFormat format)
