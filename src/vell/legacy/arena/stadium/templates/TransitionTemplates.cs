@@ -13,13 +13,13 @@ static class TransitionTemplates
     static readonly StateMachine fast = new StateMachine("Fast wipe").State(Crossing, Bands(1).Scale("Safe/Area/Star", (0, .01f)), speed: 0);
 
     [Template("Prefabs/Arena/BoutEndTransition")]
-    static void BoutEnd(TemplateNode node) => Build(node, slow, length: 1.1f);
+    static void BoutEnd(TemplateNode node) => Build(node, slow, length: .95f);
 
     [Template("Prefabs/Arena/TransitionWipeFast")]
     static void WipeFast(TemplateNode node) => Build(node, fast, length: .6f);
 
     static Clip Bands(float length) => new Clip(length)
-        .Move("Safe/Area/Bands", (0, new Vector2(-Beyond, 0)), (.45f * length, 0, Ease.Out), (.55f * length, 0), (length, new Vector2(Beyond, 0), Ease.In));
+        .Move("Safe/Area/Bands", (0, new Vector2(-Beyond, 0)), (.42f * length, 0, Ease.Linear), (.55f * length, 0), (length, new Vector2(Beyond, 0), Ease.Linear));
 
     static void Build(TemplateNode node, StateMachine machine, float length)
     {
@@ -31,6 +31,8 @@ static class TransitionTemplates
         Band("Ink", 2500, Palette.Ink);
         Band("Amber", 2420, Palette.Amber);
         Band("Violet", 2260, Palette.ConsoleTop);
+        var streaks = bands.Child("Streaks").Rect(Anchor.Center, 0, 0, 2000, 2000).Picture("kit/planets/travel_streaks");
+        (streaks.Material, streaks.Color, streaks.RaycastTarget) = (Material.Additive, Color.White.WithAlpha(.45f), false);
         area.Child("Star").Rect(Anchor.Center, 0, 0, 360, 360).Picture("kit/fx/impact");
         node.Add<Animator>(animator => animator.Machine = machine);
         node.Add<TimelineDirector>(director => director.Asset = new ShotScript("Transition", length)

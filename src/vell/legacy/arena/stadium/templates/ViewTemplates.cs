@@ -7,7 +7,10 @@ static class ViewTemplates
 {
     const string Folder = "Prefabs/Arena/Views/", Flight = "Flight";
 
-    static readonly BattleLinePositionBehaviour apart = Near(.8f, speed: .3f), close = Near(.56f, speed: .2f);
+    /// <summary>Slow enough for both to be seen beside each other. Within a shot it stays the same, or the aliens would go back.</summary>
+    const float Calm = .06f;
+
+    static readonly BattleLinePositionBehaviour apart = Near(.8f, Calm), close = Near(.56f, Calm);
 
     [Template(Folder + "Attack")]
     static void Attack(TemplateNode node) => Shot(node, new ShotScript("Attack", 2.7f)
@@ -21,8 +24,8 @@ static class ViewTemplates
     [Template(Folder + "AttackLeap")]
     static void AttackLeap(TemplateNode node) => Shot(node, new ShotScript("Attack, from near", 2.7f)
         .Hit(.35, 1.3).Hit(1.3, 2.25)
-        .Stand(0, .5, Near(1, speed: .5f)).Stand(.3, 1, Near(.55f, speed: .5f)).Stand(.8, 1.4, Near(.75f, speed: .5f))
-        .Stand(1.2, 1.95, Near(.55f, speed: .5f)).Stand(1.7, 2.7, apart)
+        .Stand(0, .5, Near(1, Calm)).Stand(.3, 1, Near(.55f, Calm)).Stand(.8, 1.4, Near(.75f, Calm))
+        .Stand(1.2, 1.95, Near(.55f, Calm)).Stand(1.7, 2.7, apart)
         .Act(.35, isLeft: true, "attack").Act(.65, isLeft: false, "hit", strikes: true)
         .Act(1.3, isLeft: false, "attack").Act(1.6, isLeft: true, "hit", strikes: true)
         .Film(0, .45, ShotTarget.Left, 1.5f, 1.7f).Film(.45, 1.3, ShotTarget.Both, 1.45f, 1.6f)
@@ -39,7 +42,7 @@ static class ViewTemplates
     [Template(Folder + "StaminaDrain")]
     static void StaminaDrain(TemplateNode node) => Shot(node, new ShotScript("Stamina drain", 1.8f)
         .Hit(.3, 1.4)
-        .Stand(0, .5, apart).Stand(.3, 1.5, Near(.54f, speed: .8f)).Stand(1.3, 1.8, apart)
+        .Stand(0, .5, Near(.8f, speed: .5f)).Stand(.3, 1.5, Near(.54f, speed: .5f)).Stand(1.3, 1.8, Near(.8f, speed: .5f))
         .Act(.5, isLeft: true, "hit", strikes: true).Act(.9, isLeft: false, "hit", strikes: true).Act(1.2, isLeft: true, "hit", strikes: true)
         .Film(0, 1.8, ShotTarget.Both, 1.3f, 1.55f));
 
@@ -54,14 +57,14 @@ static class ViewTemplates
     [Template(Folder + "StaminaFinish")]
     static void StaminaFinish(TemplateNode node) => Shot(node, new ShotScript("Stamina finish", 3.2f)
         .Hit(.6, 1.4)
-        .Stand(0, 1.4, Near(.75f, speed: .3f)).Stand(.8, 3.2, Near(.75f, speed: .02f) with { RightRotationXZ = new(0, -12), RightRotationRateMultiplier = .1f })
+        .Stand(0, 1.4, Near(.75f, Calm)).Stand(.8, 3.2, Near(.7f, Calm) with { RightRotationXZ = new(0, -12), RightRotationRateMultiplier = .1f })
         .Act(.8, isLeft: false, "lose").Act(1.6, isLeft: true, "win")
         .Film(0, 1.5, ShotTarget.Right, 1.3f, 1.7f).Film(1.5, 2.5, ShotTarget.Left, 1.5f, 1.65f).Film(2.5, 3.2, ShotTarget.Ring));
 
     [Template(Folder + "MutualStaminaFinish")]
     static void MutualStaminaFinish(TemplateNode node) => Shot(node, new ShotScript("Both out of stamina", 2.8f)
         .Hit(.6, 1.4)
-        .Stand(0, 1.4, Near(.7f, speed: .3f)).Stand(.8, 2.8, Near(.7f, speed: .02f))
+        .Stand(0, 1.4, Near(.75f, Calm)).Stand(.8, 2.8, Near(.68f, Calm))
         .Act(.7, isLeft: true, "lose").Act(.95, isLeft: false, "lose")
         .Film(0, 1.9, ShotTarget.Both, 1.2f, 1.55f).Film(1.9, 2.8, ShotTarget.Ring));
 
