@@ -14,14 +14,10 @@ public sealed class LocalStore(ISessionRequestMethod method, StoreSheet.Factory 
 {
     readonly Dictionary<string, StorePurchasableProduct> products = [];
 
-    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> wanted) => Ask("OPEN").ThenResolveWith(answer =>
-    {
-        products.Clear();
-        foreach (var product in answer.GetDataContainerListValue("products") ?? []) AddProduct(product.GetStringValue("sku", ""), product.GetIntValue("price"));
-        return new StoreContents(
-            [.. wanted.Select(product => products.GetValueOrDefault(product.Sku)).OfType<IPurchasableProduct>()],
-            [.. (answer.GetDataContainerListValue("orders") ?? []).Select(ReadOrder)]);
-    });
+    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> wanted) => Ask("OPEN").Then(
+        answer => new Deferred<StoreContents>().Resolve(Read(answer, wanted)),
+        // The request was repeated already, and the player doesn't want to go on trying.
+        static _ => new Deferred<StoreContents>().Reject(new InitializationFailedException(InitFailureReason.PurchasingDisabled)));
 
     public IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product)
     {
@@ -50,6 +46,15 @@ public sealed class LocalStore(ISessionRequestMethod method, StoreSheet.Factory 
     }
 
     public void ConfirmPendingPurchase(IPurchasedProduct product) => Ask("CONFIRM", ("transactionID", product.TransactionIdentifier));
+
+    StoreContents Read(IDataContainer answer, IReadOnlyList<ILocalPurchaseInfo> wanted)
+    {
+        products.Clear();
+        foreach (var product in answer.GetDataContainerListValue("products") ?? []) AddProduct(product.GetStringValue("sku", ""), product.GetIntValue("price"));
+        return new(
+            [.. wanted.Select(product => products.GetValueOrDefault(product.Sku)).OfType<IPurchasableProduct>()],
+            [.. (answer.GetDataContainerListValue("orders") ?? []).Select(ReadOrder)]);
+    }
 
     void AddProduct(string sku, int cents)
     {
