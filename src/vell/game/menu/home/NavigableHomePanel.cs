@@ -66,12 +66,12 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     {
         base.BeforeActivation(context);
         CrystalUnlockSlot.Active = true;
+        CountGifts();
     }
 
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
-        CountGifts();
         UpdateHighlight();
         if (CurrentLoot?.GetRemainingTime() == 0) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
