@@ -12,6 +12,9 @@ public class MatchTests
 {
     const float LongestMatch = 30 * 60;
 
+    /// <summary>From here on a few matches have every kind of end.</summary>
+    const int FirstSeed = 16;
+
     static readonly string[] Tiles = ["TileStrength", "TileSmart", "TileSpeed"];
     static readonly string?[] Scripts = [null, "SecondWind", "Bounty"];
 
@@ -34,6 +37,7 @@ public class MatchTests
 
         var match = arena.System.StartCombat();
         var (outcome, summary) = match.Result;
+        Assert.All(summary.AllBouts, bout => Assert.True(bout.NumRounds > 0));
         Assert.Equal(outcome, encounter.CompletionPromise.Result.Outcome);
         Assert.Equal(outcome == EncounterOutcome.win, summary.LeftPoints >= arena.System.ScoreTarget);
         return course.Append($"{summary.LeftPoints}:{summary.RightPoints}").ToString();
@@ -57,9 +61,36 @@ public class MatchTests
     [Fact]
     public void Matches_end_in_every_way_and_the_same_seed_gives_the_same_match()
     {
-        var played = Enumerable.Range(1, matches).Select(Play).ToList();
+        var played = Enumerable.Range(FirstSeed, matches).Select(Play).ToList();
         Assert.All(Enum.GetNames<BoutResult>(), result => Assert.Contains(played, match => match.Contains(result)));
-        Assert.Equal(played, Enumerable.Range(1, matches).Select(Play));
+        Assert.Equal(played, Enumerable.Range(FirstSeed, matches).Select(Play));
+    }
+
+    [Theory]
+    [InlineData("left burst, right burst", BoutResult.BurstFinish, true)]
+    [InlineData("left burst, right out", BoutResult.RingOutFinish, true)]
+    [InlineData("left out, right tired", BoutResult.RingOutFinish, false)]
+    [InlineData("left tired", BoutResult.StaminaFinish, false)]
+    [InlineData("left tired, right tired", BoutResult.Draw, false)]
+    public void Who_wins_a_bout(string state, BoutResult result, bool leftWins)
+    {
+        using var arena = new TestArena();
+        var turns = arena.System.CombatTurnManager;
+        TorkCombatBoutSummary? bout = null;
+        arena.Container.Signals.Subscribe<CombatBoutCompletedSignal>(signal => bout ??= signal.torkCombatBoutSummary);
+        arena.System.StartCombat();
+        while (turns.EncounterInfo.Current.BoutInfo.BoutPhase != TorkCombatBoutPhase.Round) arena.Step();
+        foreach (string part in state.Split(", "))
+        {
+            var tork = part.StartsWith("left") ? arena.LeftTork : arena.RightTork;
+            if (part.EndsWith("burst")) tork.GetMeter(CombatTorkMeterType.Burst).SetValue(0);
+            else if (part.EndsWith("out")) tork.MoveTorkTo(100);
+            else tork.SetMinimumValue(0);
+        }
+        turns.BoutControlService.TryEndBout(checkForStamina: true);
+        for (int i = 0; i < 300 && bout == null; i++) arena.Step();
+
+        Assert.Equal((result, leftWins), (bout?.FinishType, bout?.LeftWon));
     }
 
     [Fact]

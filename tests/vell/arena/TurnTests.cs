@@ -29,6 +29,21 @@ public class TurnTests
     }
 
     [Fact]
+    public void The_opponents_technique_leaves_the_player_his_turn_unless_it_decides_the_bout()
+    {
+        using var arena = new TestArena();
+        arena.Step();
+        var turn = arena.Left.CharacterTurnControl.PrepareTurnAction();
+        arena.RightTork.CombatAbilityGroup.CombatAbilities[0].RunAbility();
+        arena.Step(5);
+        Assert.False(arena.Container.Resolve<SimulatedBoard>().IsLocked);
+
+        arena.LeftTork.GetMeter(CombatTorkMeterType.Burst).SetValue(0);
+        arena.Step(60);
+        Assert.False(turn.IsPending());
+    }
+
+    [Fact]
     public void A_technique_may_take_the_place_of_the_board_for_either_side()
     {
         using var arena = new TestArena();

@@ -12,9 +12,19 @@ public sealed class BaseAttackLogic : Component
     [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
     [Inject] readonly ICombatTeam combatTeam = null!;
     [Inject] readonly DefenceSystem defence = null!;
+    [Inject] readonly CombatSystem combatSystem = null!;
 
-    protected override void Activated() => attackSequenceProcessor.OnHit += Hit;
-    protected override void Deactivated() => attackSequenceProcessor.OnHit -= Hit;
+    protected override void Activated()
+    {
+        attackSequenceProcessor.OnHit += Hit;
+        combatSystem.CombatTurnManager.OnResolvingStaminaForTeam += EndBoutWhenExhausted;
+    }
+
+    protected override void Deactivated()
+    {
+        attackSequenceProcessor.OnHit -= Hit;
+        combatSystem.CombatTurnManager.OnResolvingStaminaForTeam -= EndBoutWhenExhausted;
+    }
 
     void Hit(MutableAttackSelector attack, float power)
     {
@@ -36,5 +46,12 @@ public sealed class BaseAttackLogic : Component
                 target.ShiftTork((int)(power / TilesForStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1)));
                 break;
         }
+    }
+
+    /// <summary>Only after both sides have attacked, so that both may fall at once.</summary>
+    void EndBoutWhenExhausted(ICombatTeam team)
+    {
+        if (team == combatTeam && team.CurrentCombatTorkInstance.Current!.CheckTorkOutOfStamina)
+            combatSystem.CombatTurnManager.BoutControlService.TryEndBout(checkForStamina: true);
     }
 }

@@ -28,7 +28,9 @@ public sealed partial class CombatTurnManager
 
         public void TryEndBout(bool checkForStamina)
         {
-            if (parent.CheckBoutEndConditions(checkForStamina)) parent.ClearQueuedLogic();
+            if (!parent.CheckBoutEndConditions(checkForStamina)) return;
+            parent.staminaDecides |= checkForStamina;
+            parent.ClearQueuedLogic();
         }
     }
 }

@@ -4,11 +4,13 @@ namespace Vell.Legacy.Arena;
 
 public sealed partial class CombatTurnManager
 {
+    bool staminaDecides;
+
     /// <summary>Whether the bout is decided.</summary>
-    /// <param name="staminaValid">Whether it counts that somebody is out of stamina.</param>
+    /// <param name="staminaValid">Whether it counts that somebody is out of stamina. Once that has ended the bout, it does in any case.</param>
     public bool CheckBoutEndConditions(bool staminaValid) =>
         torkStadiumSlotSystem.LeftTorkKnockedOut || torkStadiumSlotSystem.RightTorkKnockedOut
-        || controlledTeams.Exists(team => IsBurst(team) || staminaValid && TorkOf(team).CheckTorkOutOfStamina);
+        || controlledTeams.Exists(team => IsBurst(team) || (staminaValid || staminaDecides) && TorkOf(team).CheckTorkOutOfStamina);
 
     IEnumerator ResolveBout()
     {
@@ -18,10 +20,8 @@ public sealed partial class CombatTurnManager
         Publish(TorkCombatBoutPhase.Score);
         boutSummary.FinishBout(result, winner?.CombatTeam.TeamType == TeamType.Player);
         yield return ShowBoutEnd(result, winner);
-        if (result is not (BoutResult.Draw or BoutResult.StaminaFinish)) yield break;
-        // Or the next bout would end the same way again, before it began.
-        foreach (var team in controlledTeams)
-            if (TorkOf(team).CheckTorkOutOfStamina) TorkOf(team).RefillStamina();
+        // Whoever is out of stamina would lose the next bout before it began.
+        foreach (var team in controlledTeams) TorkOf(team).RefillStamina();
     }
 
     (BoutResult Result, TeamFacade? Winner) CalculateResult()

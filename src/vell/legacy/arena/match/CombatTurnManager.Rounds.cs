@@ -78,6 +78,7 @@ public sealed partial class CombatTurnManager
     /// <summary>Ends as soon as the bout is decided.</summary>
     IEnumerator RunAttack(TeamAttack attack, Clash clash, int index)
     {
+        yield return new PromiseYieldInstruction(attack.Team.CharacterTurnControl.MayAttack());
         if (attack.Before.HasSegments) yield return clash.Join(index);
         yield return attack.Before.Run();
         if (CheckBoutEndConditions(staminaValid: false)) yield break;

@@ -105,6 +105,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         foreach (var team in controlledTeams) team.CombatTeam.CurrentCombatTorkInstance.Current?.ResetTork();
         Stadium?.ClearView();
         BoutNumber++;
+        staminaDecides = false;
         Publish(TorkCombatBoutPhase.Launch);
         var choices = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.ExecuteLaunchSelection());
         yield return new PromiseYieldInstruction(Deferred.When(choices));

@@ -8,6 +8,7 @@ public interface IBoutControlService
     /// <summary>Hands this service on to responses.</summary>
     IVantrelWrapper GenerateBoutResponseWrapper();
 
-    /// <summary>Drops all that still waits if the bout is decided.</summary>
+    /// <summary>Ends the bout if it is decided: all that still waits is dropped.</summary>
+    /// <param name="checkForStamina">Whether it counts that somebody is out of stamina.</param>
     void TryEndBout(bool checkForStamina);
 }

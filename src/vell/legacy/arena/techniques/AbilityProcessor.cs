@@ -20,6 +20,8 @@ public sealed class AbilityProcessor
     /// <summary>Waiting or running.</summary>
     public bool HasAbilities => queueSystem.AnyIndisposableSegmentsExist;
 
+    public bool IsWaitingOrRunning(IQueueSegment ability) => queueSystem.RemainingSegments.Contains(ability);
+
     public void AddAbility(IQueueSegment queueSegment)
     {
         queueSystem.AddQueueSegment(queueSegment, insertFront: false);

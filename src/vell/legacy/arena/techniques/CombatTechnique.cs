@@ -17,6 +17,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
 
     readonly DiscernibleStruct<bool> usable = new(true);
+    IQueueSegment? ability;
 
     public event Action? OnAbiltiyActivated;
 
@@ -26,6 +27,9 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
     public Meter Meter => meter;
     public bool IsCharged => meter.PercentageValue.Current >= 1;
     public IDiscernibleValue<bool> Usable => usable;
+
+    /// <summary>It was used, and its logic is not done yet.</summary>
+    public bool IsInUse => ability != null && abilityProcessor.IsWaitingOrRunning(ability);
 
     public void EnableAbilityUsage() => usable.UpdateValue(true);
     public void DisableAbilityUsage() => usable.UpdateValue(false);
@@ -39,7 +43,8 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
         }
         var logic = combatTeam.SpawnCombatLogic(combatLogic, null, Describe);
         var wrapper = combatSystem.CombatTurnManager.BoutControlService.GenerateBoutResponseWrapper();
-        abilityProcessor.AddAbility(segHelper.CreateQueueSegment(logic, wrapper, null, concurrently: false));
+        ability = segHelper.CreateQueueSegment(logic, wrapper, null, concurrently: false);
+        abilityProcessor.AddAbility(ability);
         meter.SetValue(0);
         OnAbiltiyActivated?.Invoke();
     }

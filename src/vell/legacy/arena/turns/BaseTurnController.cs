@@ -14,7 +14,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
     // Fights that nobody watches have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
 
-    readonly LensManager<Lens> lockInPrepareTurnLenses = new();
+    readonly LensManager<Lens> lockInPrepareTurnLenses = new(), lockInExecuteTurnLenses = new();
     readonly TurnPhase[] phases;
     TurnPhase? currentPhase;
     TurnPhase currentOrNextAvailablePhase;
@@ -54,7 +54,10 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         return isPrepared;
     }
 
+    public IPromise MayAttack() => lockInExecuteTurnLenses.LensesResolved();
+
     public Lens RequestLockInPrepareTurnLens() => lockInPrepareTurnLenses.CreateLens();
+    public Lens RequestLockInExecuteTurnLens() => lockInExecuteTurnLenses.CreateLens();
 
     public void ClearAllEnqueuedActions()
     {

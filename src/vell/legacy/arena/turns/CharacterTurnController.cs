@@ -21,10 +21,14 @@ public sealed class CharacterTurnController : BaseTurnController
     [Inject] readonly CharacterTurnControllerSettings characterTurnControllersettings = null!;
     [Inject] readonly TileManager tileManager = null!;
     [Inject] readonly AbilityProcessor abilityProcessor = null!;
+    [Inject] readonly CombatSystem combatSystem = null!;
 
     Lens? lockAttackGain, lockGridLens;
     float normalizedTimeToIncreaseByTapping, normalizedTimeToIncreaseByMatching;
     bool forceAdvanceTurn;
+
+    /// <summary>What the opponent uses leaves the player his turn.</summary>
+    bool UsesTechnique => CurrentTork.CombatAbilityGroup.CombatAbilities.Any(static technique => technique.IsInUse);
 
     public override void RunPrePrepareLogic()
     {
@@ -66,7 +70,7 @@ public sealed class CharacterTurnController : BaseTurnController
         while (boardMoved.IsPending() && !forceAdvanceTurn)
         {
             CurrentTork.CombatAbilityGroup.ConfigurePreMatchPhase();
-            if (abilityProcessor.HasAbilities)
+            if (UsesTechnique || combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false))
             {
                 matchTimer.JumpToTime(0);
                 timeStands.Finish();

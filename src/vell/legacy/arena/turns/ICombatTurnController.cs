@@ -49,6 +49,10 @@ public interface ICombatTurnController
 
     /// <summary>Resolves when the team is ready and nobody holds it any more.</summary>
     IPromise PrepareTurnAction();
+
+    /// <summary>Resolves when nobody holds the team's attack.</summary>
+    IPromise MayAttack();
     Lens RequestLockInPrepareTurnLens();
+    Lens RequestLockInExecuteTurnLens();
     void ClearAllEnqueuedActions();
 }
