@@ -62,6 +62,9 @@ public class TurnTests
         technique.RunAbility();
         arena.Step(2);
         Assert.False(left.IsPending());
+        technique.Meter.SetValue(1);
+        arena.Step();
+        Assert.False(technique.Usable.Current);
         Assert.Single(arena.Left.Object.GetInChildren<ArenaProbe>()!.Calls);
 
         var right = arena.Right.CharacterTurnControl.PrepareTurnAction();

@@ -78,6 +78,7 @@ public sealed class CharacterTurnController : BaseTurnController
                 lockAttackGain = _vellMatchHandler.RequestLockAttackGainLens();
                 techniquesWait.Finish();
                 StopListening();
+                CurrentTork.CombatAbilityGroup.ConfigureMatchPhase();
                 while (abilityProcessor.AbilityInUse) yield return null;
                 yield break;
             }
