@@ -71,11 +71,10 @@ static class Challenges
         progress.SetValue(RewardAccepted, true);
     }
 
-    /// <summary>What was counted in an earlier period is forgotten.</summary>
-    static TimedChallengeGroup Restore(Change change, ChallengeOffer offer)
-    {
-        var stored = change.Profile.Find(PlayerProfile.CustomItems, $"{offer.Type}-{offer.Id}");
-        bool isCurrent = stored != null && ChallengeRotation.GetExpiry(stored) > change.Now;
-        return groups.CreateFromTimedChallengeScriptable(offer.Challenge, offer.Id, offer.Expiry, offer.Type, isCurrent ? stored : null);
-    }
+    /// <summary>Null for what was counted in an earlier period.</summary>
+    public static IDataContainer? FindCurrent(Change change, string id) =>
+        change.Profile.Find(PlayerProfile.CustomItems, id) is { } stored && ChallengeRotation.GetExpiry(stored) > change.Now ? stored : null;
+
+    static TimedChallengeGroup Restore(Change change, ChallengeOffer offer) => groups.CreateFromTimedChallengeScriptable(
+        offer.Challenge, offer.Id, offer.Expiry, offer.Type, FindCurrent(change, $"{offer.Type}-{offer.Id}"));
 }

@@ -35,10 +35,16 @@ static class CustomItems
         Save(change, entry, item, "updatedItem");
     }
 
-    public static void Remove(Change change, IMutableDataContainer entry) => change.Profile.Remove(PlayerProfile.CustomItems, IdOf(entry));
+    /// <summary>What challenges count stays until its time is over, or it could be done and rewarded again.</summary>
+    public static void Remove(Change change, IMutableDataContainer entry)
+    {
+        if (Happenings.IsVisit(entry) || Challenges.Own(entry) && Challenges.FindCurrent(change, IdOf(entry)) != null) return;
+        change.Profile.Remove(PlayerProfile.CustomItems, IdOf(entry));
+    }
 
     static void Save(Change change, IMutableDataContainer entry, MutableDataContainer item, string answer)
     {
+        if (Happenings.IsVisit(entry)) Happenings.StampVisit(change, item);
         change.Profile.Save(PlayerProfile.CustomItems, IdOf(entry), item);
         entry.SetValue(answer, item);
     }

@@ -21,7 +21,7 @@ static class Happenings
 
         List<ChallengeInformation> all = [];
         if (economy.HasInfo) all.Add(economy);
-        if (Entries("createdCustomItem").Exists(entry => entry.GetStringValue("type") == Visits && IsNewDay(change, entry)))
+        if (Entries("createdCustomItem").Exists(IsVisit) && IsNewDay(change))
             all.Add(new ChallengeEventInformation(ChallengeEventName.Login, 1));
         if (new BattleRecord(change).Restore() is { } battle) all.Add(battle);
         return all;
@@ -30,10 +30,14 @@ static class Happenings
         void Add(EconomyInformationEvent happened, int times) => economy.EconomyInformationEvents.AddRange(Enumerable.Repeat(happened, times));
     }
 
-    static bool IsNewDay(Change change, IDataContainer entry)
+    public static bool IsVisit(IDataContainer entry) => entry.GetStringValue("type") == Visits && entry.GetStringValue("instanceID") == Visits;
+
+    /// <summary>A visit is when it arrives here, whatever the game says.</summary>
+    public static void StampVisit(Change change, IMutableDataContainer visit) => visit.SetValue(LastVisit, change.Now.ToBinary());
+
+    static bool IsNewDay(Change change)
     {
-        if (!entry.TryGetDataContainerValue("set", out var visit)) return false;
-        var last = change.Profile.Find(PlayerProfile.CustomItems, CustomItems.IdOf(entry));
-        return last == null || ChallengeRotation.ReadDate(visit, LastVisit).Date > ChallengeRotation.ReadDate(last, LastVisit).Date;
+        var last = change.Profile.Find(PlayerProfile.CustomItems, $"{Visits}-{Visits}");
+        return last == null || change.Now.Date > ChallengeRotation.ReadDate(last, LastVisit).Date;
     }
 }

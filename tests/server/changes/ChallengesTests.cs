@@ -39,6 +39,18 @@ public sealed class ChallengesTests : IDisposable
         Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
     }
 
+    [Fact]
+    public void Who_lies_about_the_day_or_throws_progress_away_gains_nothing()
+    {
+        Visit();
+        Assert.Equal(100, Claim("'daily_hello_login_slot0':{'RewardAccepted':true}"));
+        foreach (string type in (string[])["TimeChallengeServiceMeta','instanceID':'TimeChallengeServiceMeta", "Daily','instanceID':'daily_hello"])
+            Assert.Equal(100, player.Modify($"{{'removedCustomItem':[{{'type':'{type}'}}]}}", "Challenge").Status);
+        Assert.DoesNotContain("weekly", Visit(daysAhead: 1));
+        Assert.DoesNotContain("weekly", Visit(daysAhead: 2));
+        Assert.Equal(508, Claim("'daily_hello_login_slot0':{'RewardAccepted':true}"));
+    }
+
     [Theory]
     [InlineData("MapTrainingModeZone01Encounter02", "WIN", true)]
     [InlineData("MapTrainingModeZone01Encounter02", "LOSS", false)]
@@ -65,8 +77,8 @@ public sealed class ChallengesTests : IDisposable
         Assert.Equal(counts ? 1 : 0, need.TimesRequirementFulfilled(new BattleRecord(change).Restore()!));
     }
 
-    string Visit() => player.Modify(
-        $"{{'createdCustomItem':[{{'type':'TimeChallengeServiceMeta','instanceID':'TimeChallengeServiceMeta','set':{{'LastLoginDate':{server.Clock.GetUtcNow().UtcDateTime.ToBinary()}}}}}]}}", "Challenge").Changes;
+    string Visit(int daysAhead = 0) => player.Modify(
+        $"{{'createdCustomItem':[{{'type':'TimeChallengeServiceMeta','instanceID':'TimeChallengeServiceMeta','set':{{'LastLoginDate':{server.Clock.GetUtcNow().UtcDateTime.AddDays(daysAhead).ToBinary()}}}}}]}}", "Challenge").Changes;
 
     int Claim(string set) => player.Modify($"{{'updatedCustomItem':[{{'type':'Daily','instanceID':'daily_hello','set':{{{set}}}}}]}}", "Challenge").Status;
 }

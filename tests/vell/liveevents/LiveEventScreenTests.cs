@@ -42,6 +42,19 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_new_day_that_begins_while_the_challenges_close_leaves_nothing_in_the_way()
+    {
+        game.Step(30);
+        game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
+        Arrive<TimedChallengePanel>();
+        game.Press(Key.Escape);
+        game.Step(8);
+        game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
+        game.Step(60);
+        game.Until(() => Find<OnlineSyncPanel>()!.IsFullyOffscreen, seconds: 1);
+    }
+
+    [Fact]
     public void An_announcement_leads_to_the_tournaments_and_from_there_to_their_map()
     {
         game.Resolve<GRBAnnouncementDatabase>().OrderedAnnouncements = new(

@@ -58,6 +58,16 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Assert.Equal((true, 0), (group.SubChallenges[0].RewardAccepted.Current, challenges.NbrOfClaimableChallenges.Current));
     }
 
+    [Fact]
+    public void Answers_about_the_last_month_change_nothing_in_the_new_one()
+    {
+        Refresh();
+        Store("Monthly", "monthly_light", "2030-01-01", "'RewardAccepted':true");
+        Assert.False(challenges.GetMonthChallenges()[0].RewardAccepted.Current);
+        Store("Monthly", "monthly_light", "2030-02-01", "'RewardAccepted':true");
+        Assert.True(challenges.GetMonthChallenges()[0].RewardAccepted.Current);
+    }
+
     TimedChallengeGroup FirstGroup()
     {
         if (challenges.GetDailyChallenges().Count == 0) Refresh();

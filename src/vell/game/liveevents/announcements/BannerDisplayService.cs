@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Online;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.Shop;
@@ -15,6 +16,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     [Inject] readonly PanelNavigationController _navigationController = null!;
     [Inject] readonly VellNavigablePanelDatabase _panelDatabase = null!;
     [Inject] readonly BackButtonController backButtonController = null!;
+    [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
     [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
 
@@ -54,11 +56,14 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         IsFinished = true;
     }
 
-    /// <summary>What is not for this player is gone for this visit.</summary>
+    /// <summary>What is not for this player, or has ended while the title waited for him, is gone for this visit.</summary>
     AnnouncementInfo? TakeNext()
     {
         while (_database.OrderedAnnouncements.TryDequeue(out var announcement))
+        {
+            if (announcement.ExpiryTime?.Time <= timeService.CurrentGlobalUTCDateTime) continue;
             if (!announcement.RequiresOld || _ageGateProfileInterface.UserIsOlderThanGatedAge) return announcement;
+        }
         return null;
     }
 

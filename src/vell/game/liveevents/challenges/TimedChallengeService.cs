@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util;
 using Vantrel.Online.CustomItems;
+using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Profile;
 
@@ -100,8 +101,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         {
             string id = challenge.BaseID + appendId;
             var progress = customItemInterface.GetItem(id)?.Parameters;
-            bool isCurrent = progress != null && (!progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry)) || ChallengeRotation.GetExpiry(progress) >= Now);
-            return groupFactory.CreateFromTimedChallengeScriptable(challenge, id, expiry, challengeType, isCurrent ? progress : null);
+            return groupFactory.CreateFromTimedChallengeScriptable(challenge, id, expiry, challengeType, progress != null && IsCurrent(progress) ? progress : null);
         })];
 
     /// <summary>Hears of every change of the profile before it is sent. The server counts the same things, so nothing is kept here.</summary>
@@ -130,10 +130,14 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
 
     public void UpdateChallengeList(IReadOnlyList<ITimedChallengeInfo> challengeInfoList, ICustomItem item)
     {
-        if (challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } changed) return;
+        // An answer may come when the next period has begun, with the same challenges anew.
+        if (!IsCurrent(item.Parameters) || challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } changed) return;
         changed.ApplyDataContainer(item.Parameters);
         NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
     }
+
+    bool IsCurrent(IDataContainer progress) =>
+        !progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry)) || ChallengeRotation.GetExpiry(progress) >= Now;
 
     static bool IsClaimable(ITimedChallengeInfo challenge) => challenge.ChallengeCompleted.Current && !challenge.RewardAccepted.Current;
 }

@@ -1,4 +1,5 @@
 using Vell.Framework.Localization;
+using Vell.Framework.Online;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
@@ -9,6 +10,7 @@ public sealed class TournamentPanelButton : Component
 {
     [Authored] public Label titleText = null!;
     [Authored] public EventCountdown countdown = null!;
+    [Authored] public Button button = null!;
     [Authored] public Image background = null!;
     [Authored] public UIRect pictureHolder = null!;
     [Authored] public SceneObject rewardsHeading = null!;
@@ -16,6 +18,7 @@ public sealed class TournamentPanelButton : Component
     /// <summary>As many as are shown at most.</summary>
     [Authored] public RewardPreviewCard[] rewards = [];
 
+    [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -56,6 +59,9 @@ public sealed class TournamentPanelButton : Component
         picture = null;
         foreach (var reward in rewards) reward.Clean();
     }
+
+    /// <summary>It may end while the player looks at it.</summary>
+    protected override void Frame() => button.Interactable = galaxy.ExpiryDate is not { } end || timeService.CurrentGlobalUTCDateTime < end;
 
     void SetupRewards()
     {

@@ -40,13 +40,14 @@ static class TournamentTemplate
         }
         node.Child("Arrow").Rect(Anchor.TopLeft, 892, -372, 96, 96).Picture("kit/icons/chevron_right");
 
-        var made = node.Add<TournamentPanelButton>(button =>
-        {
-            (button.titleText, button.countdown, button.background, button.pictureHolder) = (title, countdown, plate, picture.UIRect);
-            (button.rewardsHeading, button.rewards) = (heading.Object, rewards);
-        });
         node.Add<TouchArea>();
-        node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundPositive).Calls.Add(made.GoToMap);
+        var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
+        var made = node.Add<TournamentPanelButton>(tournament =>
+        {
+            (tournament.titleText, tournament.countdown, tournament.background, tournament.pictureHolder) = (title, countdown, plate, picture.UIRect);
+            (tournament.rewardsHeading, tournament.rewards, tournament.button) = (heading.Object, rewards, button);
+        });
+        button.Calls.Add(made.GoToMap);
         return made;
     }
 }

@@ -44,6 +44,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
 
     readonly List<PlayMode> allButtons = [];
+    PlayMode? tournaments;
     Routine? unlocking;
     float nextUpdate;
 
@@ -63,6 +64,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     public void GoToLiveMaps()
     {
         if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) AdditionalConfiguration = null;
+        if (galaxyDatabase.LiveGalaxies.Count == 0) return;
         Dive(tournamentFactory.Create(galaxyDatabase.LiveGalaxies, EndDive));
     }
 
@@ -104,7 +106,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
         ]);
         if (galaxyDatabase.LiveGalaxies.Count > 0)
         {
-            allButtons.Add(new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", GoToLiveMaps)
+            allButtons.Add(tournaments = new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", GoToLiveMaps)
             {
                 SaveId = "EventMap",
                 GetPriority = static () => 2,
@@ -200,6 +202,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void UpdateDescriptions()
     {
         nextUpdate = World.Time.UnscaledNow + 1;
+        // The last one may end while the menu is open.
+        tournaments?.Button.Object.SetActive(galaxyDatabase.LiveGalaxies.Count > 0);
         foreach (var mode in allButtons) mode.Button.ModeDescriptionText.Text = mode.GetLockedReason() is { } reason ? reason.In(localizationHelper) : mode.Describe();
     }
 

@@ -28,6 +28,7 @@ public sealed class TimedChallengePanel : DepthPanel
 
     readonly List<TimedChallengePanelChallengeComp> groups = [];
     MenuRewardSequence rewardSequence = null!;
+    Deferred? refreshing;
 
     public void ClaimAll()
     {
@@ -79,6 +80,13 @@ public sealed class TimedChallengePanel : DepthPanel
     {
         challenges.TimedChallengeUpdated -= Refresh;
         challenges.NbrOfClaimableChallenges.OnValueChanged -= UpdateClaimButton;
+        EndRefresh();
+    }
+
+    /// <summary>Also when the screen leaves meanwhile: nothing else would uncover the game.</summary>
+    void EndRefresh()
+    {
+        if (refreshing?.IsPending() == true) refreshing.Resolve();
     }
 
     void RebuildChallengeComps()
@@ -111,16 +119,16 @@ public sealed class TimedChallengePanel : DepthPanel
     /// <summary>Other challenges have come; they take their places while the screen is covered.</summary>
     void Refresh()
     {
-        var done = new Deferred();
-        syncPanel.RequestPanelForPromise(done);
-        StartRoutine(RefreshChallenges(done));
+        if (refreshing?.IsPending() == true) return;
+        syncPanel.RequestPanelForPromise(refreshing = new());
+        StartRoutine(RefreshChallenges());
     }
 
-    IEnumerator RefreshChallenges(Deferred resolveOnCompletion)
+    IEnumerator RefreshChallenges()
     {
         while (!syncPanel.IsFullyOnscreen) yield return null;
         RebuildChallengeComps();
-        resolveOnCompletion.Resolve();
+        EndRefresh();
     }
 
     public sealed class Factory(
