@@ -18,24 +18,36 @@ public sealed class StorePurchaseServiceTests : IDisposable
     public void A_store_that_does_not_start_is_asked_again_while_that_may_help(InitFailureReason reason, int failures, int attempts, InitFailureReason? end)
     {
         (store.Reason, store.Failures) = (reason, failures);
-        var started = Start().InitializeStore();
+        var started = Start<StorePurchaseService>().InitializeStore();
         Assert.Equal((attempts, end), (store.Attempts, (started.Error as InitializationFailedException)?.Reason));
     }
 
     [Fact]
     public void A_product_is_called_by_its_own_name()
     {
-        var info = Start().InfoForSkus(["a", "unknown", "b"]);
+        var info = Start<StorePurchaseService>().InfoForSkus(["a", "unknown", "b"]);
         Assert.Equal(["Gems", "(x)"], info.Result.Select(static product => product.LocalizedTitle));
     }
 
-    StorePurchaseService Start()
+    [Theory]
+    [InlineData(PurchaseCompensationResult.Successful, true)]
+    [InlineData(PurchaseCompensationResult.FailedToGrantCompensation, false)]
+    public void Without_a_store_only_what_the_player_gets_is_bought(PurchaseCompensationResult result, bool isBought)
+    {
+        store.Result = result;
+        var purchase = Start<OfflinePurchaseService>().TryPurchaseWithSku("a");
+        Assert.True(purchase.IsPending());
+        test.Seconds(.2);
+        Assert.Equal((isBought, !isBought), (purchase.IsResolved(), purchase.IsRejected()));
+    }
+
+    T Start<T>() where T : Component, new()
     {
         var container = test.Scene.Container;
         container.Bind<IStoreModule>().ToInstance(store);
         container.Bind<ILocalPurchaseInfoMap, IPurchaseCompensator>().ToInstance(store);
-        container.Bind<StorePurchaseService>().ToNewComponentOnNewObject().Single();
-        return container.Resolve<StorePurchaseService>();
+        container.Bind<T>().ToNewComponentOnNewObject().Single();
+        return container.Resolve<T>();
     }
 
     sealed class Store : IStoreModule, ILocalPurchaseInfoMap, IPurchaseCompensator
@@ -43,6 +55,7 @@ public sealed class StorePurchaseServiceTests : IDisposable
         public InitFailureReason Reason { get; set; }
         public int Failures { get; set; }
         public int Attempts { get; private set; }
+        public PurchaseCompensationResult Result { get; set; }
         public IReadOnlyList<ILocalPurchaseInfo> AllAvailableLocalPurchaseInfos => [];
 
         public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> products)
@@ -54,9 +67,9 @@ public sealed class StorePurchaseServiceTests : IDisposable
 
         public IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product) => throw new NotSupportedException();
         public void ConfirmPendingPurchase(IPurchasedProduct product) => throw new NotSupportedException();
-        public ILocalPurchaseInfo? GetLocalPurchaseInfoForSku(string sku) => null;
+        public ILocalPurchaseInfo? GetLocalPurchaseInfoForSku(string sku) => new LocalPurchaseInfo(sku, PurchaseDurability.Consumable, IsDiscounted: false);
         public ILocalPurchaseInfo? GetDefaultPurchaseInfo() => null;
         public IPromise<PurchaseCompensationResult> CompensateForPurchase(IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation) =>
-            throw new NotSupportedException();
+            new Deferred<PurchaseCompensationResult>().Resolve(Result);
     }
 }
