@@ -37,7 +37,9 @@ public sealed class SparringBattles(
     {
         var heroes = inventory.FieldCharacters(heroFactory);
         var aliens = inventory.FieldAliens(ownAlienFactory, heroes);
-        int level = aliens.Max(static alien => alien.Progress.Level.Current), stars = aliens.Max(static alien => alien.Progress.StarTier.Current);
+        // Guests alone begin at the bottom.
+        int level = aliens.Select(static alien => alien.Progress.Level.Current).DefaultIfEmpty(1).Max();
+        int stars = aliens.Select(static alien => alien.Progress.StarTier.Current).DefaultIfEmpty(1).Max();
         var opponent = HasWon
             ? OneOf(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(Opponents))
             : world.Resources.Load<CombatCharacterInstanceTemplateScriptable>(Gentlest);
