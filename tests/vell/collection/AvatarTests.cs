@@ -48,6 +48,12 @@ public sealed class AvatarTests : IDisposable
         scene.Test.Step(5);
         Assert.Equal(("fighters/vell", true, "Idle"), (avatar.SkeletonImage!.Data!.Name, avatar.SkeletonImage.FlipX, avatar.SkeletonImage.Player.CurrentName));
         Assert.True(avatar.SkeletonSpecificTransformHandle.LocalPosition.X < 0);
+
+        Assert.InRange(avatar.FadeGroup.Alpha, 0, .9f);
+        window.Object.SetActive(false);
+        window.Object.SetActive(true);
+        scene.Test.Seconds(1);
+        Assert.Equal(1, avatar.FadeGroup.Alpha);
     }
 
     [Fact]

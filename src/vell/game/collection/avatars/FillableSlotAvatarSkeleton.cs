@@ -77,7 +77,12 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
 
     protected override void Deactivated()
     {
-        if (FullyLoaded) return;
+        if (FullyLoaded)
+        {
+            // The fade has stopped, and nobody goes on with it.
+            FadeGroup.Alpha = 1;
+            return;
+        }
         // The half-made figure would keep the next start from loading it.
         if (SkeletonImage.IsAlive()) SkeletonImage.Object.Destroy();
         SkeletonImage = null;
