@@ -16,10 +16,13 @@ public sealed class CultureCodeService(LocalizationLanguageProvider localization
     public CultureInfo CultureCode => CultureInfo.GetCultureInfo(HasOwnCulture ? Language : "en-US");
 
     string Language => localizationServiceProvider.Language;
-    bool HasOwnCulture => Language is "es-MX" or "pt-BR" or "it" or "tr" or "ru";
+    bool HasOwnCulture => Language is "es-MX" or "pt-BR" or "it" or "tr" or "ru" or "ko";
 
     /// <summary>The order in which a long date names its parts.</summary>
-    public List<DateFormatOptions> GetLongDateFormat() => HasOwnCulture
-        ? [DateFormatOptions.DAY, DateFormatOptions.MONTH, DateFormatOptions.YEAR]
-        : [DateFormatOptions.MONTH, DateFormatOptions.DAY, DateFormatOptions.YEAR];
+    public List<DateFormatOptions> GetLongDateFormat() => Language switch
+    {
+        "ko" => [DateFormatOptions.YEAR, DateFormatOptions.MONTH, DateFormatOptions.DAY],
+        _ when HasOwnCulture => [DateFormatOptions.DAY, DateFormatOptions.MONTH, DateFormatOptions.YEAR],
+        _ => [DateFormatOptions.MONTH, DateFormatOptions.DAY, DateFormatOptions.YEAR],
+    };
 }

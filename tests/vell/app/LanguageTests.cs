@@ -17,7 +17,7 @@ public sealed class LanguageTests : IDisposable
 
     [Theory]
     [InlineData("es-AR", "es-MX", "es-MX", DateFormatOptions.DAY)]
-    [InlineData("ko-KR", "ko", "en-US", DateFormatOptions.MONTH)]
+    [InlineData("ko-KR", "ko", "ko", DateFormatOptions.YEAR)]
     [InlineData("fr-FR", "en", "en-US", DateFormatOptions.MONTH)]
     public void The_device_decides_language_and_dates(string device, string language, string culture, DateFormatOptions first)
     {
