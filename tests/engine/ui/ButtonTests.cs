@@ -46,6 +46,18 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal(0, clicks);
     }
 
+    [Fact]
+    public void Two_fingers_at_once_are_one_tap()
+    {
+        screen.Touch(TouchPhase.Began, 120, 150);
+        screen.Touch(TouchPhase.Began, 180, 150, finger: 1);
+        screen.Touch(TouchPhase.Ended, 120, 150);
+        screen.Touch(TouchPhase.Ended, 180, 150, finger: 1);
+        Assert.Equal(1, clicks);
+        screen.Tap(150, 150);
+        Assert.Equal(2, clicks);
+    }
+
     [Theory]
     [InlineData("own")]
     [InlineData("group")]

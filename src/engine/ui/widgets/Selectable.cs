@@ -73,6 +73,8 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     public virtual void PointerDown(PointerEvent pointer)
     {
         finger ??= pointer.PointerId;
+        // Two fingers at once are one tap.
+        if (finger != pointer.PointerId) pointer.IsEligibleForClick = false;
         UpdateState();
     }
 
