@@ -28,6 +28,9 @@ public sealed class Canvas : Renderer
     /// <summary>A canvas inside of another is drawn in its place unless it asks for an order of its own.</summary>
     [Authored] public bool OverridesSorting;
 
+    /// <summary>Sorts it this much nearer to the camera than it stands; it looks the same.</summary>
+    public float DepthOffset;
+
     readonly GraphicContext context = new();
 
     public UIRect Rect => Object.MakeRect();
@@ -52,8 +55,11 @@ public sealed class Canvas : Renderer
         }
     }
 
+    protected internal override Vector3 SortingPoint =>
+        DepthOffset != 0 && ShownBy is { } camera ? Place - camera.Transform.Forward * DepthOffset : Place;
+
     /// <summary>A canvas that lies in its root's plane is as far as that one, however the floats were rounded.</summary>
-    protected internal override Vector3 SortingPoint
+    Vector3 Place
     {
         get
         {

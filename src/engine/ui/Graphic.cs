@@ -14,6 +14,9 @@ public abstract class Graphic : Component, ILayoutElement
     /// <summary>The canvas that draws it; null while there is none.</summary>
     public Canvas? Canvas => Object.GetInParents<Canvas>();
 
+    /// <summary>Nothing of it shows, because it was scrolled out of the masks above it.</summary>
+    public bool IsCulled => Canvas?.ShownBy is { } camera && RectMask.Hides(Rect, camera);
+
     /// <summary>The size that layouts give it when nothing else speaks; 0: it has no wish.</summary>
     public virtual Vector2 PreferredSize => Vector2.Zero;
 

@@ -24,6 +24,15 @@ public class SubsceneTests
         Assert.Equal((300, 200), (first.RawImage.Texture!.Width, first.RawImage.Texture.Height));
         Assert.Same(first.RawImage.Texture, sets[0].Camera.Target);
 
+        var window = first.Transform.Parent!.Object;
+        window.Add<RectMask>();
+        first.RawImage.Rect.AnchoredPosition = new(0, 5000);
+        scene.Test.Step();
+        Assert.Null(sets[0].Camera.Target);
+        first.RawImage.Rect.AnchoredPosition = default;
+        scene.Test.Step();
+        Assert.NotNull(sets[0].Camera.Target);
+
         first.Object.SetActive(false);
         Assert.Null(first.RawImage.Texture);
         Assert.False(sets[0].Object.IsActive);

@@ -9,6 +9,9 @@ public sealed class Subscene : Component
     [Authored] public Vector3 Center;
     [Authored] public Vector3 Size = Vector3.One;
 
+    /// <summary>What the camera drew hides what lies behind the picture, however transparent it is.</summary>
+    [Authored] public bool TreatAsOpaque;
+
     [Inject] readonly SubsceneManager subsceneManager = null!;
 
     /// <summary>Null: nobody looks.</summary>
@@ -21,6 +24,7 @@ public sealed class Subscene : Component
     protected override void Created()
     {
         Camera.FarClip = Size.Length();
+        Camera.Background ??= Color.Clear;
         Show(null);
     }
 

@@ -3,6 +3,8 @@ namespace Vell.Game.Menu;
 /// <summary>Shows a set in the picture beside it, as sharp as the screen. The set lives and rests with the picture.</summary>
 public sealed class SubsceneImage : Component
 {
+    static readonly Material opaque = MakeOpaque();
+
     [Authored] public RawImage RawImage = null!;
 
     /// <summary>Has a <see cref="Subscene"/>.</summary>
@@ -15,7 +17,7 @@ public sealed class SubsceneImage : Component
 
     protected override void Activated()
     {
-        subscene ??= instantiator.Copy<Subscene>(Template, subsceneManager.Transform);
+        subscene ??= MakeSet();
         subscene.Object.SetActive(true);
         World.OnBeforeRender += UpdateTexture;
     }
@@ -33,9 +35,16 @@ public sealed class SubsceneImage : Component
         if (subscene.IsAlive()) subscene.Object.Destroy();
     }
 
+    Subscene MakeSet()
+    {
+        var made = instantiator.Copy<Subscene>(Template, subsceneManager.Transform);
+        if (made.TreatAsOpaque) RawImage.Material = opaque;
+        return made;
+    }
+
     void UpdateTexture()
     {
-        var size = RawImage.IsActiveAndEnabled && RawImage.Canvas is { } canvas ? RawImage.Rect.Rect.Size * canvas.PixelsPerUnit : default;
+        var size = RawImage.IsActiveAndEnabled && !RawImage.IsCulled && RawImage.Canvas is { } canvas ? RawImage.Rect.Rect.Size * canvas.PixelsPerUnit : default;
         int width = (int)MathF.Round(size.X), height = (int)MathF.Round(size.Y);
         if (width <= 0 || height <= 0) Show(null);
         else if (RawImage.Texture is not { } shown || shown.Width != width || shown.Height != height) Show(new(subscene!.Object.Name, width, height));
@@ -45,5 +54,12 @@ public sealed class SubsceneImage : Component
     {
         RawImage.Texture = texture;
         subscene!.Show(texture);
+    }
+
+    static Material MakeOpaque()
+    {
+        var material = new Material("Opaque set", Shaders.RenderedPicture);
+        material.Set("RT_IGNORE_ALPHA", 1);
+        return material;
     }
 }
