@@ -226,6 +226,22 @@ public sealed partial class World : IDisposable
         Tell(OnRender, render, static (listener, render) => listener(render));
     }
 
+    /// <inheritdoc cref="Tell{TListener, T}(TListener, T, Action{TListener, T})"/>
+    public void Tell<T>(IReadOnlyList<T> listeners, Action<T> call)
+    {
+        for (int i = 0; i < listeners.Count; i++)
+        {
+            try
+            {
+                call(listeners[i]);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, listeners[i]);
+            }
+        }
+    }
+
     /// <summary>A listener that fails does not keep the others from being told.</summary>
     public void Tell<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
     {

@@ -1,6 +1,7 @@
 using Kestra.Vantrel;
 using Kestra.Vantrel.Util;
 using Vell.App;
+using Vell.Framework.Online;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Online;
@@ -45,6 +46,17 @@ public sealed class MenuTests : IDisposable
         game.Until(() => question.ModalFullyOpen);
         game.Tap(question.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Follower1"));
         Assert.True(hasLeft);
+    }
+
+    [Fact]
+    public void A_tab_that_fails_holds_nobody()
+    {
+        using var failing = new TestGame(MenuScene.Name) { ExpectsErrors = true };
+        var navigation = failing.Resolve<PanelNavigationController>();
+        failing.Until(() => navigation.AtRoot && !navigation.NonInteractive);
+        navigation.GetPanel(navigation.Tabs[1]).OnTransitionComplete += static _ => throw new InvalidOperationException("On purpose");
+        navigation.ChangePanel(navigation.Tabs[1], null);
+        failing.Until(() => !navigation.NonInteractive, seconds: 5);
     }
 
     [Fact]
@@ -145,6 +157,22 @@ public sealed class MenuTests : IDisposable
             game.Tap(((Component)Navigation.CurrentPanel).Object.GetAllInChildren<Button>().First(button => button.Object.Name == row));
             game.Until(() => game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
         }
+    }
+
+    [Fact]
+    public void A_tester_who_agrees_begins_anew_as_somebody_else()
+    {
+        string? before = game.Resolve<IUserProfileStoredCredentials>().StoredUserID;
+        Open<NavigableOptionsPanel>();
+        Enter(Tab<NavigableOptionsPanel>(), "Debug");
+        var panel = (DebugDepthPanel)Navigation.CurrentPanel;
+        panel.AskToResetSave();
+        var question = game.World.Scenes.Find<OnlineGameModal>()!;
+        game.Until(() => question.ModalFullyOpen);
+        question.Confirm();
+        game.Until(() => !panel.IsAlive());
+        game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
+        Assert.NotEqual(before, game.Resolve<IUserProfileStoredCredentials>().StoredUserID);
     }
 
     [Fact]

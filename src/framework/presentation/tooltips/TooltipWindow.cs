@@ -30,13 +30,13 @@ public sealed class TooltipWindow : Component
         protected override void Spawned(Config first, TooltipWindow item)
         {
             (item.pool, item.cfg, item.isActive) = (this, first, true);
-            item.Tell(listener => listener.TooltipActivated(first));
+            item.World.Tell(item.lifetimeListeners, listener => listener.TooltipActivated(first));
         }
 
         protected override void Despawned(TooltipWindow item)
         {
             (item.pool, item.cfg) = (null, null);
-            item.Tell(static listener => listener.TooltipDeactivated());
+            item.World.Tell(item.lifetimeListeners, static listener => listener.TooltipDeactivated());
         }
     }
 
@@ -46,22 +46,6 @@ public sealed class TooltipWindow : Component
         isActive = false;
         if (pool != null) pool.Despawn(this);
         else Object.Destroy();
-    }
-
-    /// <summary>The window comes and goes even if one of its parts fails.</summary>
-    void Tell(Action<ITooltipLifetimeListener> call)
-    {
-        foreach (var listener in lifetimeListeners)
-        {
-            try
-            {
-                call(listener);
-            }
-            catch (Exception exception)
-            {
-                World.Log.Exception(exception, listener);
-            }
-        }
     }
 
     protected override void Start() => cam = cameraIdentifierService.GetCameraInfo(cameraIdentifier)?.Camera;

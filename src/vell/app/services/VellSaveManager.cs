@@ -26,6 +26,9 @@ public sealed class VellSaveManager : IDeferredSave, IDisposable
         if (optionProvider != null && optionProvider.SaveProfileOption != SaveProfileOption.UseExistingSave) saveContainer.ClearSave();
     }
 
+    /// <summary>Forgets everything that this device keeps, the player included.</summary>
+    public void ClearSave() => saveContainer.ClearSave();
+
     /// <summary>Nothing is written while the lens lives; finishing it writes once.</summary>
     public ILens RequestDeferredSave() => saveContainer.RequestDeferredSave();
 

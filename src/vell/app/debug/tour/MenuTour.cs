@@ -21,6 +21,10 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     {
         yield return new WaitUntil(() => world.Scenes.Find(MenuScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         var navigation = Menu.Container.Resolve<PanelNavigationController>();
+        yield return new WaitRealSeconds(1);
+        // Opened by the tour, they would not have kept the notes of progress away.
+        var notes = Menu.Container.Resolve<TimedChallengeNotificationPanel>().Object;
+        yield return new WaitUntil(() => notes.GetAllInChildren<TimedChallengeNotificationPanelNotification>().All(static note => note.IsDoneShowing()));
         var title = Menu.Container.Resolve<TitleCardPanel>();
         title.SetActive(true, skipIn: false);
         yield return new WaitRealSeconds(.8f);

@@ -1,5 +1,7 @@
 using System.Globalization;
 using Kestra.Vantrel.Util;
+using Vell.Framework.Data;
+using Vell.Game.Online;
 using Vell.Game.Profile;
 
 namespace Vell.Game.Menu;
@@ -20,12 +22,27 @@ public sealed class DebugDepthPanel : DepthPanel
     [Inject] readonly VellScriptableDatabase database = null!;
     [Inject] readonly InventoryAlienCreator alienCreator = null!;
 
+    [Inject] readonly VellSaveManager saveManager = null!;
+    [Inject] readonly OnlineGameModal.Factory questionFactory = null!;
+    [Inject] readonly SignalBus signalBus = null!;
+
     int HighestLevel => gameConstants.GetMaxAlienLevel(HighestTier);
 
     public void GrantBasicCurrency(int amount) => GrantCurrency(CurrencyType.BasicCurrency, amount);
     public void GrantPremiumCurrency(int amount) => GrantCurrency(CurrencyType.PremiumCurrency, amount);
     public void GrantWeakestAliens() => GrantAliens(1, 1);
     public void GrantStrongestAliens() => GrantAliens(HighestTier, HighestLevel);
+
+    /// <summary>Begins anew as a new player, once the tester has agreed: without a password nobody gets the old one back.</summary>
+    public void AskToResetSave() => questionFactory.Create(new()
+    {
+        title = "Reset save?",
+        message = "This device forgets its player and begins with a new one.",
+        confirm = "Reset",
+        cancel = "Keep",
+        canCancel = true,
+        actionConfirm = ResetSave,
+    });
 
     protected override void Initialized()
     {
@@ -37,6 +54,13 @@ public sealed class DebugDepthPanel : DepthPanel
     {
         base.CleanPanel();
         pool.Release(this);
+    }
+
+    void ResetSave()
+    {
+        saveManager.ClearSave();
+        profileInterface.DebugClearInventory();
+        signalBus.Fire<RequestRestartGameSignal>();
     }
 
     void GrantCurrency(CurrencyType type, int amount)

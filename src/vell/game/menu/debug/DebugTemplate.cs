@@ -7,8 +7,8 @@ static class DebugTemplate
     {
         var panel = node.DepthScreen<DebugDepthPanel>(out var safe, out var body);
         safe.ScreenTitle("The workshop", "Only in test builds");
-        var rows = body.Scrolls(0, above: 24).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1720);
-        var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1290).Panel();
+        var rows = body.Scrolls(0, above: 24).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1922);
+        var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1492).Panel();
         Row(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
         Row(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
         Row(list, 2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
@@ -17,12 +17,13 @@ static class DebugTemplate
         var strongest = Row(list, 5, "tab_team", "", StarRow.Most);
         strongest.Calls.Add(panel.GrantStrongestAliens);
         panel.highestLevelText = strongest.Object.GetInChildren<Label>(includeInactive: true)!;
+        Row(list, 6, "retry", "Reset save").Calls.Add(panel.AskToResetSave);
         Figure(-252, "tikkor", .6f);
         Figure(288, "nima", -.72f);
 
         void Figure(float x, string name, float scale)
         {
-            var place = rows.Child(name).Rect(Anchor.Top, x, -1686);
+            var place = rows.Child(name).Rect(Anchor.Top, x, -1888);
             place.Child("Shadow").Rect(Anchor.Center, 0, 0, 330, 60).Picture("kit/fx/shadow", keepsShape: false);
             var figure = place.Child("Figure").Rect(Anchor.Center);
             figure.Transform.LocalScale = new(MathF.Sign(scale), 1, 1);

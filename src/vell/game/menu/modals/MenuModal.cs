@@ -56,19 +56,19 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
         Initialize();
         modalFullyClosed.UpdateValue(false);
         openToggleLens ??= CreateLens(1, interactable: false, blocksRaycasts: true);
-        foreach (var listener in panelLifetimeListeners) listener.BeforeActivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.BeforeActivation(context));
     }
 
     protected virtual void OnFinishOpenModal(PanelActivationContext context)
     {
         activeLens ??= CreateLens(2, interactable: true, blocksRaycasts: true);
-        foreach (var listener in panelLifetimeListeners) listener.AfterActivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.AfterActivation(context));
     }
 
     protected virtual void OnBeginCloseModal(PanelDeactivationContext context)
     {
         LensUtilities.FlushLens(ref activeLens);
-        foreach (var listener in panelLifetimeListeners) listener.BeforeInactivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.BeforeInactivation(context));
     }
 
     protected virtual void OnFinishCloseModal(PanelDeactivationContext context)
@@ -76,7 +76,7 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
         Initialize();
         LensUtilities.FlushLens(ref openToggleLens);
         LensUtilities.FlushLens(ref backButtonHideLens);
-        foreach (var listener in panelLifetimeListeners) listener.AfterInactivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.AfterInactivation(context));
         modalFullyClosed.UpdateValue(true);
     }
 

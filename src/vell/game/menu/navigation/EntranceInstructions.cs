@@ -5,3 +5,6 @@ public sealed record QuickplayEntranceConfiguration;
 
 /// <summary>The play tab opens the tournaments.</summary>
 public sealed record TournamentEntranceConfiguration;
+
+/// <summary>The menu announces nothing this time.</summary>
+public sealed record PreventInterstitials;

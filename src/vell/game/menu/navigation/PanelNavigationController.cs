@@ -108,7 +108,11 @@ public sealed class PanelNavigationController : DepthNavigation
         var focus = pendingNavigable.TryConsumeFocus();
         currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
         // Who is new plays first.
-        if (tutorialTracker.IsComplete.Current && !session.IsNewUser) Greet(isFirstEntry);
+        if (tutorialTracker.IsComplete.Current && !session.IsNewUser)
+        {
+            bool isQuiet = focus?.WithInstructions?.TryResolve<PreventInterstitials>(out _, optional: true) == true;
+            Greet(isFirstEntry, isQuiet);
+        }
         navOverlay = navOverlayFactory.Create();
         foreach (var tab in Tabs) navPanels.Add(CreateTab(tab));
         for (int i = 0; i < navPanels.Count; i++)
@@ -146,7 +150,7 @@ public sealed class PanelNavigationController : DepthNavigation
         navOverlay.ConfigureLocks(wantedPanel);
     }
 
-    void Greet(bool isFirstEntry)
+    void Greet(bool isFirstEntry, bool isQuiet)
     {
         if (!isFirstEntry)
         {
@@ -156,7 +160,8 @@ public sealed class PanelNavigationController : DepthNavigation
         greeting = backButtonController.RequestHiddenLens();
         titleCardPanel.Value.OnClean += () =>
         {
-            Announce(AskForBirthday());
+            var question = AskForBirthday();
+            if (!isQuiet) Announce(question);
             LensUtilities.FlushLens(ref greeting);
         };
         titleCardPanel.Value.SetActive(true, skipIn: true);

@@ -40,7 +40,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     public void Cancel()
     {
         onCancel?.Invoke();
-        foreach (var responder in cancelResponders) responder.OnCancel();
+        World.Tell(cancelResponders, static responder => responder.OnCancel());
     }
 
     public override bool IsFullyActive() => PanelAnimator.IsInState(ActiveStateName) && !PanelAnimator.IsInTransition();

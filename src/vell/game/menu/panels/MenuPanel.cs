@@ -57,24 +57,24 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 
     protected virtual void BeforeActivation(PanelActivationContext context)
     {
-        foreach (var listener in panelLifetimeListeners) listener.BeforeActivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.BeforeActivation(context));
     }
 
     protected virtual void AfterActivation(PanelActivationContext context)
     {
         LensUtilities.FlushLens(ref inactiveLens);
-        foreach (var listener in panelLifetimeListeners) listener.AfterActivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.AfterActivation(context));
     }
 
     protected virtual void BeforeInactivation(PanelDeactivationContext context)
     {
         SwitchOff();
-        foreach (var listener in panelLifetimeListeners) listener.BeforeInactivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.BeforeInactivation(context));
     }
 
     protected virtual void AfterInactivation(PanelDeactivationContext context)
     {
-        foreach (var listener in panelLifetimeListeners) listener.AfterInactivation(context);
+        World.Tell(panelLifetimeListeners, listener => listener.AfterInactivation(context));
     }
 
     protected virtual void BeforeSequence() =>

@@ -105,9 +105,16 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         else uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideIn);
         while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
         while (loadingPanel is { IsOffscreen: false }) yield return null;
-        AfterActivation(context);
-        challenges?.UpdateLoginDate();
-        OnTransitionComplete?.Invoke(this);
+        try
+        {
+            AfterActivation(context);
+            challenges?.UpdateLoginDate();
+        }
+        finally
+        {
+            // Whatever went wrong, the player can go on to another tab.
+            World.Tell(OnTransitionComplete, this, static (listener, panel) => listener(panel));
+        }
     }
 
     IEnumerator SlideOut(bool skipAnimation)
