@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.Game.Ads;
+using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
@@ -17,8 +18,9 @@ public sealed class Robot : Component
 
     readonly FingerTracker fingers = new();
     readonly List<Touch> touches = [];
+    readonly List<RaycastHit> hits = [];
     readonly (string Scene, Func<Scene, IEnumerator?> NextAction)[] players;
-    PointyFinger? lastHand;
+    Component? lastHand;
     int followed;
     Action? whenDone;
     int battlesLeft;
@@ -39,6 +41,9 @@ public sealed class Robot : Component
     /// <summary>Plays as somebody who doesn't know the game.</summary>
     public bool IsStranger { get; set; }
     internal Stranger Stranger { get; }
+
+    /// <inheritdoc cref="Debug.Stranger.LastAction"/>
+    public string LastAction => Stranger.LastAction;
 
     /// <summary>Plays until so many battles have ended.</summary>
     public void Fight(int battles, Action whenDone)
@@ -78,20 +83,35 @@ public sealed class Robot : Component
     /// <summary>Does what a pointing hand shows. Null: there is none.</summary>
     internal IEnumerator? FollowHand()
     {
-        if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
-        Vector2[] way = [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
-        if (way.Length == 1 && !IsTouchable(way[0])) return null;
+        if (FindHand() is not { } hand) return null;
         if (hand != lastHand) (lastHand, followed) = (hand, 0);
         followed = (followed + 1) % (MostPatience * 2);
-        return followed > MostPatience ? null : Then(Drag(way), 1);
+        if (followed > MostPatience) return null;
+        return Then(hand is PointyFinger finger ? Drag(PlacesOf(finger)) : Tap(hand), 1);
     }
 
-    /// <summary>False: what lies on top there takes no taps, such as the ground of a panel that covers the rest.</summary>
-    static bool IsTouchable(Vector2 pixel)
+    /// <summary>A finger, or the node on the map that has one of its own; null: nothing that can be tapped is pointed at.</summary>
+    internal Component? FindHand()
     {
-        var hits = new List<RaycastHit>();
+        if (World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
+            && map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>().Find(static node => node.IsPointedAt) is { } due
+            && PixelOf(due) is { } place && TakerAt(place) == due.Object) return due;
+        if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
+        return hand.ScreenCoordinates.Count > 1 || TakerAt(PlacesOf(hand)[0]) != null ? hand : null;
+    }
+
+    internal static Vector2 PlaceAt(Component hand) => hand is PointyFinger finger ? PlacesOf(finger)[0] : PlaceOf(hand);
+
+    static Vector2[] PlacesOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
+
+    /// <summary>Who would take a tap. Null: what lies on top there doesn't, such as the ground of a panel that covers the rest.</summary>
+    internal SceneObject? TakerAt(Vector2 pixel)
+    {
+        hits.Clear();
         EventSystem.Current?.RaycastAll(pixel, hits);
-        return hits.Count > 0 && hits[0].Object.GetInParents<IPointerClickHandler>() != null;
+        if (hits.Count == 0) return null;
+        var taker = hits[0].Object.GetInParents<IPointerClickHandler>() as Component ?? hits[0].Object.GetInParents<VellNodeView>();
+        return taker?.Object;
     }
 
     /// <summary>An action and a rest, as people need one.</summary>

@@ -1,4 +1,6 @@
 using System.Collections;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
@@ -9,9 +11,10 @@ namespace Vell.App.Debug;
 sealed class Stranger(Robot robot)
 {
     readonly BattlePlayer battlePlayer = new(robot);
+    readonly MenuPlayer menuPlayer = new(robot);
+    readonly MapPlayer mapPlayer = new(robot);
     readonly Dictionary<string, int> tapped = [];
-    readonly List<IPointerClickHandler> handlers = [];
-    readonly List<RaycastHit> hits = [];
+    readonly List<Component> handlers = [];
 
     /// <summary>What was done last, for who looks for the reason of a standstill.</summary>
     public string LastAction { get; private set; } = "";
@@ -19,51 +22,70 @@ sealed class Stranger(Robot robot)
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction()
     {
-        if (EventSystem.Current is not { } events) return null;
         if (robot.FollowHand() is { } follow)
         {
-            LastAction = "follows the hand";
+            LastAction = "follows the hand to " + (robot.FindHand() is { } hand && robot.TakerAt(Robot.PlaceAt(hand)) is { } shown ? PathOf(shown) : "nothing");
             return follow;
         }
-        var offers = FindOffers(events);
-        if (robot.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle && battlePlayer.NextAction(battle) is { } fight) return fight;
-        return offers.Count == 0 ? null : TapOne(offers);
+        var battle = robot.World.Scenes.Find(BattleScene.Name);
+        if (battle is { HasContextRun: true } && battlePlayer.NextAction(battle) is { } fight) return fight;
+        var offers = FindOffers();
+        // Nobody wants a break all the time.
+        if (robot.World.Random.Range(0f, 1) > .002f) offers.RemoveAll(static offer => offer.Object.Name == "Pause");
+        if (offers.Count == 0) return null;
+        if (robot.World.Random.Range(0f, 1) < .5f && GoToBout() is { } way)
+        {
+            LastAction = "looks for a bout";
+            return way;
+        }
+        return TapOne(offers);
+    }
+
+    /// <summary>Who has been led to three bouts knows the way. Null: the lessons aren't over, or something is in the way.</summary>
+    IEnumerator? GoToBout()
+    {
+        if (robot.World.Scenes.Active is not { HasContextRun: true } scene || scene.Name is not (MenuScene.Name or MapScene.Name)) return null;
+        if (scene.Container.Resolve<TutorialTracker>().GetActiveBeg<TutorialBegNavigateToScene>() != null) return null;
+        return scene.Name == MenuScene.Name ? menuPlayer.NextAction(scene) : mapPlayer.NextAction(scene);
     }
 
     /// <summary>What would take a tap: nothing lies on it, and it isn't switched off.</summary>
-    List<Component> FindOffers(EventSystem events)
+    List<Component> FindOffers()
     {
         handlers.Clear();
         foreach (var scene in robot.World.Scenes.Loaded)
-            foreach (var root in scene.Roots) root.GetAllInChildren(handlers);
-        return [.. handlers.OfType<Component>().Where(IsOffered)];
-
-        bool IsOffered(Component handler)
         {
-            if (!handler.IsActiveAndEnabled || handler is Selectable { IsInteractable: false }) return false;
-            if (Robot.PixelOf(handler) is not { } pixel) return false;
-            hits.Clear();
-            events.RaycastAll(pixel, hits);
-            return hits.Count > 0 && hits[0].Object.GetInParents<IPointerClickHandler>() is Component taker && taker.Object == handler.Object;
+            // Testers' tools are for testers.
+            foreach (var root in scene.Roots.Where(static root => !root.Name.StartsWith("Debug", StringComparison.Ordinal)))
+            {
+                handlers.AddRange(root.GetAllInChildren<IPointerClickHandler>().OfType<Component>());
+                handlers.AddRange(root.GetAllInChildren<VellNodeView>());
+            }
         }
+        return handlers.FindAll(handler => handler.IsActiveAndEnabled && handler is not Selectable { IsInteractable: false }
+            && Robot.PixelOf(handler) is { } pixel && robot.TakerAt(pixel) == handler.Object);
     }
 
-    /// <summary>Mostly something new.</summary>
+    /// <summary>Mostly something new: things lose their charm with every tap.</summary>
     IEnumerator TapOne(List<Component> offers)
     {
-        int least = offers.Min(offer => tapped.GetValueOrDefault(PathOf(offer)));
-        var fresh = offers.FindAll(offer => tapped.GetValueOrDefault(PathOf(offer)) <= least + 1);
-        var chosen = fresh[robot.World.Random.Range(0, fresh.Count)];
-        string path = PathOf(chosen);
+        var kinds = offers.GroupBy(PathOf).Select(kind => (Path: kind.Key, Offers: kind.ToList(), Charm: 1f / (1 + tapped.GetValueOrDefault(kind.Key)))).ToList();
+        float left = robot.World.Random.Range(0, kinds.Sum(static kind => kind.Charm));
+        int at = 0;
+        while (at < kinds.Count - 1 && (left -= kinds[at].Charm) > 0) at++;
+        string path = kinds[at].Path;
+        var chosen = kinds[at].Offers[robot.World.Random.Range(0, kinds[at].Offers.Count)];
         tapped[path] = tapped.GetValueOrDefault(path) + 1;
         LastAction = "taps " + path;
         return Robot.Then(robot.Tap(chosen), .8f);
     }
 
-    static string PathOf(Component component)
+    static string PathOf(Component component) => PathOf(component.Object);
+
+    static string PathOf(SceneObject thing)
     {
         var names = new List<string>();
-        for (Transform? at = component.Transform; at != null; at = at.Parent) names.Insert(0, at.Object.Name);
+        for (Transform? at = thing.Transform; at != null; at = at.Parent) names.Insert(0, at.Object.Name);
         return string.Join('/', names);
     }
 }

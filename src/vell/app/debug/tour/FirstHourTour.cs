@@ -13,14 +13,24 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
 
     IEnumerator Run()
     {
+        const int MostPictures = 120;
+        const float LongestWithout = 10;
         var robot = start.World.Container.Resolve<Robot>();
-        (robot.IsPlaying, robot.IsStranger) = (true, true);
-        for (int i = 1; i <= 80; i++)
+        robot.IsStranger = true;
+        Component? hand = null;
+        for (int i = 1; i <= MostPictures; i++)
         {
-            yield return new WaitRealSeconds(8);
-            start.World.Log.Write($"{i}: {robot.Stranger.LastAction}");
-            yield return photos.Take($"hour_{i:00}");
+            robot.IsPlaying = true;
+            double late = start.World.Time.UnscaledNow + LongestWithout;
+            yield return new WaitUntil(() => start.World.Time.UnscaledNow > late || robot.FindHand() is { } found && found != hand);
+            if (robot.FindHand() is { } next && next != hand)
+            {
+                hand = next;
+                robot.IsPlaying = false;
+                yield return new WaitRealSeconds(1.5f);
+            }
+            yield return photos.Take($"hour_{i:000}");
         }
-        (robot.IsPlaying, robot.IsStranger) = (false, false);
+        robot.IsPlaying = robot.IsStranger = false;
     }
 }

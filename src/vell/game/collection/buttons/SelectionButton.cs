@@ -102,7 +102,6 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         }
         if (pointyFinger.IsAlive() || pointyFingerFactory == null || !depthHandler.IsAlive()) return;
         pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.ShownBy!, SpriteArtArea, depthHandler.Layer + 1);
-        pointyFinger.OverrideRotationAndScale(0, new(-1, 1, 1));
     }
 
     public void SetSelected(bool setTo)

@@ -45,7 +45,11 @@ public sealed partial class SelectionPanel
             if (!IsFullyActive()) PointAt();
             else
             {
-                if (!hasGreeted) Say(greeting);
+                if (!hasGreeted && Say(greeting) is { } greeted)
+                {
+                    PointAt();
+                    yield return greeted.ToYieldInstruction();
+                }
                 hasGreeted = true;
                 point();
             }
@@ -81,7 +85,9 @@ public sealed partial class SelectionPanel
         var (card, focus) = (listed.Find(IsWanted), focusComp.CachedFocus);
         if (SelectionSlot.ReferenceElement is SelectableLootWrapper inPlace)
         {
-            if (inPlace.GetMainFocusButtonOverride()?.IsCurrentlyValid() != true) PointAt(back: true);
+            // It ripens within seconds.
+            if (inPlace.LootInstance.LootBase.BaseID == wish.LootBaseID && inPlace.GetRemainingTime() > 0) PointAt();
+            else if (inPlace.GetMainFocusButtonOverride()?.IsCurrentlyValid() != true) PointAt(back: true);
             else if (inPlace.Equals(focus?.Data)) PointAt(action: true);
             else PointAt(place: true);
         }

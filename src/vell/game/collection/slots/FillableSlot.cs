@@ -93,6 +93,9 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         return lens;
     }
 
+    /// <summary>The tutorial's finger is there.</summary>
+    public bool IsPointedAt => pointyFinger.IsAlive();
+
     /// <summary>Lets the tutorial point at the slot while the value is true and the slot can be tapped; null ends that.</summary>
     public void ConfigureHighlight(IDiscernibleValue<bool>? observable)
     {

@@ -8,7 +8,8 @@ namespace Vell.Game.Menu;
 public sealed class BackButton : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BackButton";
-    internal const string IsShown = "Active", IsHidden = "Hide", Shown = "BackButtonMotionActive", Away = "BackButtonMotionInactive";
+    internal const string IsShown = "Active", IsHidden = "Hide", Shown = "BackButtonMotionActive", Away = "BackButtonMotionInactive", Here = "Here";
+    const int HidingLayer = 1;
 
     static readonly Vector3 home = new(UserInterfaceConstants.BackButtonXOffset, UserInterfaceConstants.BackButtonYOffset, 0);
 
@@ -149,9 +150,9 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     IEnumerator Point()
     {
-        while (!BackButtonAnimator.IsInState(Shown)) yield return null;
+        // It may also be on its way from the side.
+        while (!BackButtonAnimator.IsInState(Shown) || !BackButtonAnimator.IsInState(Here, HidingLayer) || BackButtonAnimator.IsInTransition(HidingLayer)) yield return null;
         pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.Camera!, pointyFingerLocation, depthHandler.Layer + 1);
-        pointyFinger.OverrideRotationAndScale(-100, new(-1, 1, 1));
     }
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager)

@@ -17,10 +17,10 @@ static class BackButtonTemplate
         .Transition(BackButton.Shown, "Leaves", 0, Condition.False(BackButton.IsShown))
         .Transition("Leaves", BackButton.Away, 0, Condition.Played())
         .NextLayer()
-        .State("Here", new Clip(1).Move(Corner, (0, 0)))
+        .State(BackButton.Here, new Clip(1).Move(Corner, (0, 0)))
         .State("Aside", new Clip(1).Move(Corner, (0, new Vector2(-300, 0))))
-        .Transition("Here", "Aside", .2f, Condition.True(BackButton.IsHidden))
-        .Transition("Aside", "Here", .2f, Condition.False(BackButton.IsHidden));
+        .Transition(BackButton.Here, "Aside", .2f, Condition.True(BackButton.IsHidden))
+        .Transition("Aside", BackButton.Here, .2f, Condition.False(BackButton.IsHidden));
 
     [Template(BackButton.Template)]
     static void Back(TemplateNode node)

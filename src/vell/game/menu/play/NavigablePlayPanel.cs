@@ -45,6 +45,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     readonly List<PlayMode> allButtons = [];
     PlayMode? tournaments;
+    PlayMode training = null!;
     Routine? unlocking;
     float nextUpdate;
 
@@ -104,6 +105,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
                 Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
             },
         ]);
+        training = allButtons[0];
         if (galaxyDatabase.LiveGalaxies.Count > 0)
         {
             allButtons.Add(tournaments = new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", GoToLiveMaps)
@@ -166,11 +168,16 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     protected override void Frame()
     {
+        training.Button.Point(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
         // For the countdown.
         if (AnimationHandle.IsActive && World.Time.UnscaledNow >= nextUpdate) UpdateDescriptions();
     }
 
     protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateButtonInteractable;
+
+    /// <summary>The tutorial has a bout there.</summary>
+    bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map
+        && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy;
 
     IEnumerator ShowUnlocked()
     {

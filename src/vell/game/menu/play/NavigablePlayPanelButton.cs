@@ -16,9 +16,11 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     [Authored] public Label ModeDescriptionText = null!;
 
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
+    [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
     [Inject] readonly UISoundManager uiSoundManager = null!;
 
     FillableSlotAvatarSprite? icon;
+    PointyFinger? finger;
 
     /// <param name="prize">Null: the mode's own icon.</param>
     /// <param name="isRight">The picture is on the right.</param>
@@ -39,6 +41,20 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
         icon = null;
     }
 
+    /// <summary>The tutorial wants the player to go here.</summary>
+    public void Point(bool isWanted)
+    {
+        if (isWanted == finger.IsAlive()) return;
+        if (!isWanted)
+        {
+            finger!.EndPointyFinger();
+            finger = null;
+            return;
+        }
+        var canvas = Object.GetInParents<Canvas>()!;
+        finger = pointyFingerFactory.Create(canvas.ShownBy!, IconParent, canvas.SortingOrder + 1);
+    }
+
     /// <summary>As the tab finds it, without a show.</summary>
     public void Begin(bool isLocked)
     {
@@ -46,6 +62,8 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
         animator.Play(isLocked ? Closed : Idle);
         Button.Interactable = !isLocked;
     }
+
+    protected override void Destroyed() => Point(false);
 
     public void Unlock()
     {

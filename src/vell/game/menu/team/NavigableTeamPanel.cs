@@ -7,13 +7,16 @@ namespace Vell.Game.Menu;
 /// <summary>The team's tab. Empty places wait for the player; the others come in one after the other.</summary>
 public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
 {
+    const string Hint = "Templates/Tutorial/TeamHint";
     const float TimeBetween = .1f;
 
     [Authored] public TeamSelectorComp teamSelectorComp = null!;
 
     [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly Instantiator instantiator = null!;
 
     Routine? characterInRoutine;
+    SceneObject? hint;
 
     public bool SelectionPanelDisableInfoButton => false;
 
@@ -30,12 +33,14 @@ public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
         base.AfterActivation(context);
         StartRoutine(ref characterInRoutine, BringIn([.. teamSelectorComp.AllSlots.Where(static slot => !slot.IsEmpty)]));
         UpdateHighlight();
+        tutorialTracker.CurrentRequirement.OnValueChanged += UpdateHighlight;
     }
 
     protected override void BeforeInactivation(PanelDeactivationContext context)
     {
         base.BeforeInactivation(context);
         StopRoutine(characterInRoutine);
+        tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateHighlight;
         Highlight(null);
     }
 
@@ -43,6 +48,15 @@ public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
     {
         base.AfterInactivation(context);
         foreach (var slot in teamSelectorComp.AllSlots) slot.Active = false;
+    }
+
+    protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateHighlight;
+
+    protected override void Frame()
+    {
+        bool isPointing = teamSelectorComp.TorkSlots.Any(static slot => slot.IsPointedAt);
+        if (isPointing && hint == null) hint = instantiator.Copy(Hint, Transform);
+        hint?.SetActive(isPointing);
     }
 
     IEnumerator BringIn(List<FillableSlot> slots)

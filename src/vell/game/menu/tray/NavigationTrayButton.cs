@@ -142,7 +142,8 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         while (!Animator.IsInState(Idle) || Animator.IsInTransition()) yield return null;
         var canvas = Object.GetInParents<Canvas>()!;
         pointyFinger = pointyFingerFactory.Create(canvas.ShownBy!, pointyFingerLocation, canvas.SortingOrder + 1);
-        pointyFinger.OverrideRotationAndScale(0, new(-1, 1, 1));
+        // From above: below is the edge of the screen.
+        pointyFinger.OverrideRotationAndScale(90, Vector3.One);
     }
 
     void UpdateSpeed() => Animator.Speed = speedController.GetSequencePanelSpeed();

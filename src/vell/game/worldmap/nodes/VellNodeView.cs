@@ -134,7 +134,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
 
     protected virtual void OnNodePressed()
     {
-        if (Tracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } way && way.Scene != sceneDB.Map) return;
+        if (Tracker.WantsOtherScene(sceneDB)) return;
         var sound = TrySelecting() != null ? worldMapSettings.SoundSelectNode : worldMapSettings.SoundTapNodeLocked;
         audioPlayer.PlayClip(sound, CVXAudioClipType.Menu, 1);
     }

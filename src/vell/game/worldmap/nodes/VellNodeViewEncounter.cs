@@ -19,7 +19,8 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
 
     protected override RewardInformation Rewards => EncounterNode?.RewardInformation ?? default;
 
-    bool IsPointedAt => EncounterNode != null && !IsSelected && !actionQueue.HasPending && !actionQueue.IsExecuting
+    /// <summary>The player is to go here next.</summary>
+    internal bool IsPointedAt => EncounterNode != null && !IsSelected && !actionQueue.HasPending && !actionQueue.IsExecuting
         && Tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.NodeId == EncounterNode.Id;
 
     public override void Configure(VellMapNodeEncounter encounterNode)

@@ -37,9 +37,8 @@ public sealed class MapWayBack : Component
 
     void FollowTutorial()
     {
-        var way = tracker.GetActiveBeg<TutorialBegNavigateToScene>();
-        button.SetHide(way != null && way.Scene == sceneDB.Map);
-        isWanted.UpdateValue(way != null && way.Scene != sceneDB.Map);
+        button.SetHide(tracker.WantsMap(sceneDB));
+        isWanted.UpdateValue(tracker.WantsOtherScene(sceneDB));
     }
 
     void Leave()

@@ -155,7 +155,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     void UpdateBattleButton()
     {
         var wanted = tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>();
-        bool isAllowed = tracker.CurrentRequirement.Current == null || wanted != null && wanted.NodeId == selectedEncounterNode?.Id;
+        bool isFree = tracker.CurrentRequirement.Current == null || tracker.GetActiveBeg<TutorialBegIdleBeg>() != null;
+        bool isAllowed = isFree || wanted != null && wanted.NodeId == selectedEncounterNode?.Id;
         battleButton.Interactable = isAllowed && HasTeam;
         battleHighlight.SetActive(wanted != null && battleButton.Interactable);
         equipButton.Object.SetActive(wanted == null);

@@ -1,0 +1,62 @@
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Engine;
+using Vell.Game.Battle;
+using Vell.Server;
+
+namespace Vell.Newcomer;
+
+/// <summary>Goes round from the menu over the map to a bout and back, and looks at what stays behind.</summary>
+static class MemoryWatch
+{
+    const int WarmUp = 5;
+    const double Tolerance = 1.03;
+
+    public static int Play(int rounds)
+    {
+        var game = LocalGame.Start(seed: 1);
+        var world = game.World;
+        var robot = world.Container.Resolve<Robot>();
+        game.Open(MenuScene.Name);
+        Until(() => IsIn(MenuScene.Name));
+        long first = 0, last = 0;
+        for (int round = 1; round <= rounds; round++)
+        {
+            robot.IsPlaying = true;
+            Until(() => IsIn(BattleScene.Name));
+            var combat = world.Scenes.Active!.Container.Resolve<VellCombatSystem>();
+            Until(() => combat.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+            combat.SetDamageOverrideForSide(VellCombatSystem.Side.Left, 100_000);
+            combat.TakeDamage(VellCombatSystem.Side.Right, 1, animate: true);
+            Until(() => IsIn(MapScene.Name));
+            robot.IsPlaying = false;
+            for (int second = 0; !IsIn(MenuScene.Name); second++)
+            {
+                if (second > 120) throw new TimeoutException("The map can't be left");
+                Step(30, new() { KeysPressed = { Key.Escape } });
+            }
+            Step(60);
+            last = GC.GetTotalMemory(forceFullCollection: true);
+            if (round <= WarmUp) first = last;
+            Console.WriteLine($"{round,4}: {last / 1024,8:N0} KB");
+        }
+        game.Quit();
+        return game.ErrorCount == 0 && last <= first * Tolerance ? 0 : 1;
+
+        bool IsIn(string scene) => world.Scenes.Active is { HasContextRun: true } active && active.Name == scene;
+
+        void Until(Func<bool> condition)
+        {
+            for (int frame = 0; !condition(); frame++)
+            {
+                if (frame > 30 * 600) throw new TimeoutException($"The game stands still in {world.Scenes.Active?.Name}");
+                Step(1);
+            }
+        }
+
+        void Step(int frames, InputState? input = null)
+        {
+            for (; frames > 0; frames--, input = null) world.Frame(1 / 30.0, input ?? new());
+        }
+    }
+}

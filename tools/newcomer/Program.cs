@@ -1,0 +1,29 @@
+using Vell.Newcomer;
+
+const string Usage = """
+    Lets somebody who doesn't know the game play it without a window, as fast as it goes, and says how far they come. In between the game is
+    closed or killed. Answers 1 when something was lost, stuck, or logged as an error.
+
+      dotnet run -c Release --project tools/newcomer -- [options]
+
+      --minutes N     of the game's time, for each window size (default: 120)
+      --sizes N       how many window sizes, at most 5 (default: 5)
+      --seed N        the same chance every time (default: 1)
+      --diary         also everything that the player does
+      --rounds N      instead: menu, map and bout N times, and how much memory is in use after each
+    """;
+
+int Option(string name, int otherwise)
+{
+    int at = Array.IndexOf(args, name);
+    return at >= 0 && at + 1 < args.Length ? int.Parse(args[at + 1]) : otherwise;
+}
+
+if (args is ["--run", ..]) return new Run(args[1..]).Play();
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Usage);
+    return 0;
+}
+if (Option("--rounds", 0) is > 0 and var rounds) return MemoryWatch.Play(rounds);
+return new Journey(Option("--seed", 1), Option("--minutes", 120), args.Contains("--diary")).Play(Option("--sizes", 5)) ? 0 : 1;

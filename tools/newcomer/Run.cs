@@ -1,0 +1,65 @@
+using System.Diagnostics;
+using System.Globalization;
+using Vell.App;
+using Vell.App.Debug;
+using Vell.Engine;
+using Vell.Server;
+
+namespace Vell.Newcomer;
+
+/// <summary>One run of the game, in a process of its own so that it can really be killed. Tells its parent how the player stands.</summary>
+sealed class Run(string[] args)
+{
+    public const string StandingMark = "standing ", TimeMark = "time ";
+    public const int Stuck = 3;
+    const int FramesPerSecond = 30;
+
+    /// <summary>Even who tries everything gets somewhere in that time.</summary>
+    const int LongestStandstillMinutes = 15;
+
+    readonly string folder = args[0];
+    readonly DateTimeOffset start = new(long.Parse(args[1], CultureInfo.InvariantCulture), TimeSpan.Zero);
+    readonly int seconds = int.Parse(args[2], CultureInfo.InvariantCulture), seed = int.Parse(args[3], CultureInfo.InvariantCulture);
+    readonly ScreenInfo screen = ScreenInfo.Fit(int.Parse(args[4], CultureInfo.InvariantCulture), int.Parse(args[5], CultureInfo.InvariantCulture), out _, out _);
+    readonly bool isKilled = args[6] == "kill", hasDiary = args.Contains(Journey.Diary);
+
+    public int Play()
+    {
+        var clock = new ManualClock(start);
+        var game = LocalGame.Start(folder, seed, clock);
+        var world = game.World;
+        world.Screen = screen;
+        game.Open();
+        var robot = world.Container.Resolve<Robot>();
+        (robot.IsPlaying, robot.IsStranger) = (true, true);
+        Standing? latest = null;
+        int newsAt = 0;
+        string lastAction = "";
+        for (int frame = 0; frame < seconds * FramesPerSecond; frame++)
+        {
+            world.Frame(1.0 / FramesPerSecond, new());
+            if (hasDiary && robot.LastAction != lastAction) Tell($"{frame / FramesPerSecond,6} s  {lastAction = robot.LastAction}");
+            if (frame % FramesPerSecond != 0 || Standing.Of(world) is not { } standing) continue;
+            if (standing != latest)
+            {
+                Tell(StandingMark + standing.Write());
+                newsAt = frame;
+            }
+            latest = standing;
+            if (frame - newsAt < LongestStandstillMinutes * 60 * FramesPerSecond) continue;
+            Tell($"Nothing new in {world.Scenes.Active!.Name}; the last thing the player did: {robot.LastAction}");
+            return Stuck;
+        }
+        Tell(TimeMark + clock.GetUtcNow().UtcTicks);
+        Tell($"In {world.Scenes.Active?.Name}: {robot.LastAction}");
+        if (isKilled) Process.GetCurrentProcess().Kill();
+        game.Quit();
+        return game.ErrorCount == 0 ? 0 : 1;
+    }
+
+    static void Tell(string text)
+    {
+        Console.WriteLine(text);
+        Console.Out.Flush();
+    }
+}
