@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Server;
