@@ -70,6 +70,15 @@ public sealed class LiveEventScreenTests : IDisposable
         var tournaments = ((TournamentPanel)Navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>();
         Assert.Equal(game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies.Count, tournaments.Count);
         Assert.All(tournaments[0].rewards, reward => Assert.True(reward.Object.IsActive));
+        Assert.Contains(tournaments[0].rewards, static reward => reward.nameText.Text == "x1");
+
+        var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
+        var end = galaxy.ExpiryDate;
+        galaxy.ExpiryDate = game.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
+        game.Step();
+        Assert.False(tournaments[0].button.Interactable);
+        galaxy.ExpiryDate = end;
+        game.Step();
         game.Tap(tournaments[0]);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
         Assert.True(game.World.Scenes.Active!.Container.Resolve<PendingGalaxyManager>().PendingGalaxy.HasExpiryDate);

@@ -74,6 +74,7 @@ public sealed class TournamentPanelButton : Component
             var alien = shown[i].Best is IAlienBase best ? shown[i].All.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
             int tier = shown[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
             rewards[i].Configure(shown[i].Best, alien?.level ?? 0, tier);
+            if (shown[i].Best is ILootBase box) rewards[i].nameText.Text = $"x{shown[i].All.FixedLootRewards.First(prize => prize.lootID == box.BaseID).number}";
         }
     }
 }
