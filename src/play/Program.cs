@@ -28,10 +28,15 @@ if (options.Help)
 
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
-using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight))) { Notch = options.Notch };
 string? dataFolder = options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null);
 // Somebody else's server has a time of its own.
 var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
+using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
+{
+    Notch = options.Notch,
+    // Nobody watches a tour: the pictures are the same, and there sooner.
+    Step = isTour && clock == null ? 1 / 30.0 : null,
+};
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase));

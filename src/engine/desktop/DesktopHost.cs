@@ -29,6 +29,9 @@ public sealed class DesktopHost : IDisposable
     /// <summary>Pixels that the game takes for covered by the device, at the top and at the bottom of the screen.</summary>
     public (int Above, int Below) Notch { init => window.Notch = value; }
 
+    /// <summary>The game's seconds in each frame, which then come as fast as they can be drawn. Null: as a player needs them.</summary>
+    public double? Step { init => window.Step = value; }
+
     /// <summary>Comes back when the player closed the window or the game called <see cref="Exit"/>.</summary>
     public void Run(IGame game)
     {
@@ -63,6 +66,7 @@ public sealed class DesktopHost : IDisposable
 
         public IGame Game = null!;
         public (int Above, int Below) Notch;
+        public double? Step;
         public readonly FrameStatistics FrameTimes = new(), WorkTimes = new();
         public TimeSpan? StartTime;
 
@@ -138,7 +142,7 @@ public sealed class DesktopHost : IDisposable
             input.Fill(inputState);
             frame.Reset();
             SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
-            Game.Frame(pacer.Begin(now), inputState, frame, screen);
+            Game.Frame(Step ?? pacer.Begin(now), inputState, frame, screen);
 
             var area = new Rectangle(left, top, screen.Width, screen.Height);
             output.Draw(frame, area);
@@ -166,13 +170,13 @@ public sealed class DesktopHost : IDisposable
             frameRate = Game.TargetFrameRate;
             dotsPerInch = events.DotsPerInch(base.Window.Handle);
             int refreshRate = events.RefreshRate(base.Window.Handle), pictures = FramePacer.PicturesPerFrame(refreshRate, frameRate);
-            events.SetPicturesPerFrame(pictures);
+            events.SetPicturesPerFrame(Step == null ? pictures : 0);
             pacer.Interval = (double)pictures / refreshRate;
         }
 
         void WaitForNextFrame()
         {
-            while (pacer.NextStart - clock.Elapsed.TotalSeconds is var left and > 0)
+            while (Step == null && pacer.NextStart - clock.Elapsed.TotalSeconds is var left and > 0)
                 if (left > .002) Thread.Sleep(1);
                 else Thread.SpinWait(50);
         }
