@@ -93,7 +93,9 @@ static class MapTemplates
         {
             var shown = root.Child(state.ToString());
             shown.Add<OnNodeStateChangeDispatcher>(dispatcher => dispatcher.State = state);
-            shown.Add<OnActionQueueNodeLook>(step => (step.priority, step.state, step.look, step.particles) = (10, state, look, particles));
+            shown.Add<OnActionQueueNodeLook>(step => (step.priority, step.state, step.look) = (10, state, look));
+            if (particles != null)
+                shown.Add<OnActionQueueParticleSystemPlay>(step => (step.priority, step.particles, step.secondsBeforeFinish) = (10, particles, .5f));
             if (sound != null)
                 shown.Add<OnActionQueueAudioClipPlay>(step => (step.priority, step.audioClip) = (10, root.Resources.Load<AudioClip>(sound)));
             return shown;

@@ -17,6 +17,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     [Inject] readonly EncounterFactoryWorldMap encounterFactoryWorldMap = null!;
     [Inject] readonly WorldMapProgress galaxyProgress = null!;
     [Inject] readonly IWorldMapStructureProvider worldMap = null!;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly IReleaseBuildService releaseBuildService = null!;
 
     VellMapZone? currentZone;
@@ -71,12 +72,27 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>As if the node's bout had been won.</summary>
+    /// <summary>As if the node's bout had been won and every alien of the team that can rise had risen by one level.</summary>
     IPromise Win(VellMapNodeEncounter node)
     {
         var encounter = encounterFactoryWorldMap.Create(
             worldMap.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, worldMap.GameMode);
         return profileInterface.ApplyCombatReward(
-            ProfileModificationReason.Debug, encounter, encounter.RightTeam, inventory.GetAliensLoadOutInstanceIds());
+            ProfileModificationReason.Debug, encounter, encounter.RightTeam, inventory.GetAliensLoadOutInstanceIds())
+            .Always(() => LevelUp(new(inventory.GetEquipedAliens())));
+    }
+
+    /// <summary>One after the other, as each pays with what is left.</summary>
+    void LevelUp(Queue<IInventoryAlienInstance> team)
+    {
+        var economy = gameConstants.EconomyScriptable;
+        while (team.TryDequeue(out var alien))
+        {
+            int level = alien.Progress.Level.Current;
+            if (alien.Progress.XP.Current < economy.TorkXpNeededToLevel(level)
+                || economy.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency) >= inventory.GetCurrency(CurrencyType.BasicCurrency)) continue;
+            profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID).Always(() => LevelUp(team));
+            return;
+        }
     }
 }

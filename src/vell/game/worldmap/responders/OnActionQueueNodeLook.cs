@@ -2,12 +2,11 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Gives a node the look of its state, with a hop and sparks when the player watches.</summary>
+/// <summary>Gives a node the look of its state, with a hop when the player watches.</summary>
 public sealed class OnActionQueueNodeLook : QueueableStep
 {
     [Authored] internal WorldMapNodeState state;
     [Authored] internal NodeLook look = null!;
-    [Authored] internal UIParticles? particles;
     [Authored] internal float seconds = .5f;
 
     protected override string Label => "node_look";
@@ -15,7 +14,6 @@ public sealed class OnActionQueueNodeLook : QueueableStep
     protected override IPromise Run()
     {
         look.Show(state, hops: true);
-        particles?.Play();
         return Wait(seconds);
     }
 

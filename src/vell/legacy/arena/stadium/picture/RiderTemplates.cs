@@ -27,11 +27,12 @@ static class RiderTemplates
         var figure = body.Child("Figure").Place(0, stand).Add<SkeletonAnimation>(figure => figure.PixelsPerUnit = BattleLine.PixelsPerUnit);
         var effects = body.Child("Effects").Place(0, stand + BattleLine.Units(120), scale: 1 / BattleLine.PixelsPerUnit);
         var clash = Clash(rider.Child("Clash"));
+        var sounds = rider.Add<TorkSounds>(sounds => sounds.grind = rider.Resources.Load<AudioClip>("audio/effects/disc_loop"));
         rider.Add<SaucerRider>(made =>
         {
             (made.shadow, made.way, made.body, made.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
             (made.under, made.phase, made.well, made.spin, made.shine) = (under, phase, well, spin, shine);
-            (made.figure, made.clash, made.effects) = (figure, clash, effects.Transform);
+            (made.figure, made.clash, made.sounds, made.effects) = (figure, clash, sounds, effects.Transform);
         });
 
         SpriteRenderer Part(string name) => Picture(disc, name, "kit/stadium/disc_gale/" + name);

@@ -28,6 +28,7 @@ public sealed class SaucerRider : Component
     [Authored] internal SpriteRenderer under = null!, phase = null!, well = null!, spin = null!, shine = null!, trail = null!;
     [Authored] internal SkeletonAnimation figure = null!;
     [Authored] internal ClashPicture clash = null!;
+    [Authored] internal TorkSounds sounds = null!;
 
     [Inject] readonly ShotCamera view = null!;
     [InjectOptional] readonly StageLens? lens;
@@ -52,6 +53,7 @@ public sealed class SaucerRider : Component
     {
         this.rig = rig;
         rig.EffectsPlace = effects;
+        sounds.Follow(rig);
         rig.Get<SkeletonAnimation>()?.Enabled = false;
         figure.Data = rig.Get<SkeletonAnimation>()?.Data;
         string type = alien.AlienType?.AlienTypeId ?? "gale", disc = $"kit/stadium/disc_{type}/";

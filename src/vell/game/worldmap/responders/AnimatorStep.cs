@@ -1,0 +1,44 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>A step that lasts until an animator has come to rest in a state. An animator that can't get there keeps nobody waiting.</summary>
+public abstract class AnimatorStep : QueueableStep
+{
+    [Authored] internal Animator animator = null!;
+    [Authored] internal string endState = "";
+
+    Deferred? action;
+
+    bool CanEnd => animator.IsAlive() && animator.IsInitialized && animator.HasState(endState);
+
+    protected abstract void Begin();
+
+    protected override IPromise Run()
+    {
+        End();
+        if (!IsActiveAndEnabled || !CanEnd) return Done;
+        Begin();
+        return action = new();
+    }
+
+    protected override void ShowEnd()
+    {
+        End();
+        if (CanEnd) animator.Play(endState);
+    }
+
+    protected override void Frame()
+    {
+        if (action != null && (!CanEnd || animator.IsInState(endState) && !animator.IsInTransition())) End();
+    }
+
+    protected override void Deactivated() => End();
+
+    void End()
+    {
+        var ended = action;
+        action = null;
+        ended?.Resolve();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vell.Game.WorldMap;
+
+public sealed class OnActionQueueAnimatorBool : AnimatorStep
+{
+    [Authored] internal string boolName = "";
+    [Authored] internal bool setTo;
+
+    protected override string Label => "animator_bool_set";
+
+    protected override void Begin() => animator.SetBool(boolName, setTo);
+
+    protected override void ShowEnd()
+    {
+        if (animator.IsAlive() && animator.IsInitialized) Begin();
+        base.ShowEnd();
+    }
+}

@@ -1,0 +1,19 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+public sealed class OnActionQueueNodeViewSpriteChange : QueueableStep
+{
+    [Authored] internal Image imageToChange = null!;
+    [Authored] internal Sprite? destinationSprite;
+
+    protected override string Label => "sprite_swap";
+
+    protected override IPromise Run()
+    {
+        ShowEnd();
+        return Done;
+    }
+
+    protected override void ShowEnd() => imageToChange.Sprite = destinationSprite;
+}

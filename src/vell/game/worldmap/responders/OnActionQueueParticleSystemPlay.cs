@@ -1,0 +1,18 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>The effect may go on when the step is over.</summary>
+public sealed class OnActionQueueParticleSystemPlay : QueueableStep
+{
+    [Authored] internal UIParticles particles = null!;
+    [Authored] internal float secondsBeforeFinish = 1;
+
+    protected override string Label => "particles";
+
+    protected override IPromise Run()
+    {
+        particles.Play();
+        return Wait(secondsBeforeFinish);
+    }
+}

@@ -1,0 +1,19 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.WorldMap;
+
+public sealed class OnActionQueueToggleObject : QueueableStep
+{
+    [Authored] internal SceneObject target = null!;
+    [Authored] internal bool active;
+
+    protected override string Label => "toggle_object";
+
+    protected override IPromise Run()
+    {
+        ShowEnd();
+        return Done;
+    }
+
+    protected override void ShowEnd() => target.SetActive(active);
+}
