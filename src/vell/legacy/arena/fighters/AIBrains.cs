@@ -6,7 +6,7 @@ public readonly record struct AIMatchInfo(int timesMatched, VellTileData tileMat
 /// <summary>Decides for a leader whom the computer plays.</summary>
 public sealed class AIBrains(IAIProfile aiProfile, ICombatTeam combatTeam)
 {
-    const int MatchesInATurn = 3, SmallestMatch = 3, LargestMatch = 5;
+    const int MatchesInATurn = 3, SmallestMatch = 3, LargestMatch = 4;
 
     public IAIProfile AiProfile => aiProfile;
 
