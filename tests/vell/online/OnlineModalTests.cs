@@ -40,15 +40,16 @@ public sealed class OnlineModalTests : IDisposable
     public void Who_is_asked_to_retry_says_yes_or_no()
     {
         var prompter = scene.Services.Resolve<IRequestSystemErrorRetryPrompter>();
-        var (yes, no) = (prompter.PromptUserToRetry(251), prompter.PromptUserToRetry(302));
+        var (yes, no, alike) = (prompter.PromptUserToRetry(251), prompter.PromptUserToRetry(302), prompter.PromptUserToRetry(302));
         var modals = scene.Scene.Roots.Select(root => root.Get<OnlineRetryModal>()).OfType<OnlineRetryModal>().ToArray();
+        Assert.Equal(2, modals.Length);
         Assert.Contains("(251)", modals[0].textMessage.Text);
 
         modals[0].Yes();
         modals[1].No();
         modals[1].Yes();
 
-        Assert.Equal((true, true), (yes.IsResolved(), no.IsRejected()));
+        Assert.Equal((true, true, true), (yes.IsResolved(), no.IsRejected(), alike.IsRejected()));
     }
 
     [Fact]

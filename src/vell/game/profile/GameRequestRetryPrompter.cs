@@ -9,17 +9,22 @@ public sealed class GameRequestRetryPrompter(
     OnlineRetryModal.Factory retryModalFactory, StatusCodeHelper statusCodeHelper, LocalizationHelper localizationHelper)
     : IRequestSystemErrorRetryPrompter
 {
+    (OnlineRetryModal Modal, string Message, Deferred Answer)? asked;
+
     public IPromise PromptUserToRetry(int statusCode) => PromptUserToRetry(
         $"{statusCodeHelper.GetLocalizedString(statusCode)}\n\n{localizationHelper.GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory)}");
 
+    /// <summary>Several requests that fail alike share one question and its answer.</summary>
     public IPromise PromptUserToRetry(string message)
     {
+        if (asked is { } open && open.Message == message && open.Modal.IsAlive() && open.Answer.IsPending()) return open.Answer;
         var answer = new Deferred();
-        retryModalFactory.Create(message, wantsToRetry =>
+        var modal = retryModalFactory.Create(message, wantsToRetry =>
         {
             if (wantsToRetry) answer.Resolve();
             else answer.Reject(null);
         });
+        asked = (modal, message, answer);
         return answer;
     }
 }
