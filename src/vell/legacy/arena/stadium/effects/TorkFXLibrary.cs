@@ -2,8 +2,8 @@ namespace Vell.Legacy.Arena;
 
 /// <summary>The effects of a place to choose from.</summary>
 public sealed class TorkFXLibrary(
-    IEnumerable<(CombatTorkMeterType MeterType, ParticleEffectScriptable Effect)> impact,
-    IEnumerable<(CombatTorkMeterType MeterType, ParticleEffectScriptable Effect)> buff, IEnumerable<ParticleEffectScriptable> smack, World world)
+    IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> impact, IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> buff,
+    IEnumerable<ParticleEffectScriptable> smack, World world)
 {
     public enum TorkEffectType
     {

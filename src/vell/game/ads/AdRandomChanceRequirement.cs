@@ -1,0 +1,15 @@
+using Kestra.Vantrel.WaterfallAds;
+
+namespace Vell.Game.Ads;
+
+/// <summary>Lets a server have only a share of a placement's advertisements.</summary>
+/// <param name="chance">1: all.</param>
+public sealed class AdRandomChanceRequirement(World world, float chance = 1) : IWaterfallAdsRequirement
+{
+    public bool FullfillsRequirement()
+    {
+        if (chance >= 1 || world.Random.Value < chance) return true;
+        Snitch.Log("Does not fullfill random chance requirement");
+        return false;
+    }
+}

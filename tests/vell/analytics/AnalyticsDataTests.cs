@@ -1,0 +1,26 @@
+using Vell.App;
+using Vell.Game.Analytics;
+
+namespace Vell.Tests.Analytics;
+
+public class AnalyticsDataTests
+{
+    [Fact]
+    public void Battles_are_counted_across_starts()
+    {
+        using var test = new TestWorld();
+        Assert.Equal((0, 0), (Start().BattleID, Start().AverageTileMatchesPerRound));
+        var first = Start();
+        first.BattleID = 7;
+        first.RecordBattleTileMatches(3, 10);
+        first.RecordBattleTileMatches(1, 4);
+        Assert.Equal((7, 3.5f), (Start().BattleID, Start().AverageTileMatchesPerRound));
+
+        AnalyticsDataManager Start()
+        {
+            var container = test.World.Scenes.CreateEmpty("Run").Container;
+            container.Install<SaveManagerInstaller>();
+            return container.Instantiator.Create<AnalyticsDataManager>();
+        }
+    }
+}

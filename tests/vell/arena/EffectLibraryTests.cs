@@ -1,0 +1,24 @@
+using Vell.Framework.Presentation;
+using Vell.Legacy.Arena;
+using static Vell.Legacy.Arena.TorkFXLibrary.TorkEffectType;
+
+namespace Vell.Tests.Arena;
+
+public class EffectLibraryTests
+{
+    [Fact]
+    public void Effects_are_chosen_by_what_they_are_for()
+    {
+        using var test = new TestWorld();
+        ParticleEffectScriptable hit = new(), glow = new();
+        test.Scene.Container.Install(new ParticleFXLibraryInstaller
+        {
+            ImpactSmall = [new() { MeterType = CombatTorkMeterType.Burst, Effect = hit }],
+            Buff = [new() { MeterType = CombatTorkMeterType.Burst, Effect = glow }],
+        });
+        var library = test.Scene.Container.Resolve<TorkFXLibrary>();
+        Assert.Same(hit, library.SelectParticleEffect(Impact, CombatTorkMeterType.Burst));
+        Assert.Same(glow, library.SelectParticleEffect(Buff, CombatTorkMeterType.Burst));
+        Assert.Null(library.SelectParticleEffect(Buff, CombatTorkMeterType.Stamina) ?? library.SelectSmackEffect());
+    }
+}
