@@ -25,10 +25,10 @@ static class InfoPageTemplates
         ground.Child("Glow").At(62, y - 500, 1000, 1000).Picture("kit/fx/" + glow).Color = Color.White.WithAlpha(.8f);
     }
 
-    public static Label InfoTitle(this TemplateNode safe, float size = 92, bool isGolden = false)
+    public static Label InfoTitle(this TemplateNode safe, float size = 88, bool isGolden = false)
     {
         var style = isGolden ? TextStyles.ScreenTitle with { Size = size } : TextStyles.Display(size) with { Fill = lilac, OutlineColor = lilacOutline };
-        var title = safe.Child("Title").At(165, 206, 795, 110).Text("", style);
+        var title = safe.Child("Title").At(180, 206, 765, 110).Text("", style);
         title.UpperCase = true;
         return title;
     }
