@@ -26,8 +26,9 @@ public sealed class AspectFitter : Component, ILayoutController
         {
             var room = parent.Rect.Size;
             bool byWidth = room.X / Math.Max(room.Y, 1e-3f) < Ratio == (Mode == AspectMode.FitInParent);
-            rect.AnchorMin = rect.AnchorMax = new(.5f);
-            rect.SizeDelta = byWidth ? new(room.X, room.X / Ratio) : new(room.Y * Ratio, room.Y);
+            // Hung on all edges, it hears when the parent changes.
+            (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
+            rect.SizeDelta = (byWidth ? new(room.X, room.X / Ratio) : new Vector2(room.Y * Ratio, room.Y)) - room;
         }
     }
 }
