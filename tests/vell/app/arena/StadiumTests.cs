@@ -1,4 +1,5 @@
 using Vell.Framework.Presentation;
+using Vell.Game.BattleUi;
 using Vell.Legacy.Arena;
 
 namespace Vell.Tests.App;
@@ -65,6 +66,35 @@ public class StadiumTests : IDisposable
         Assert.True(FeetOf(0) < FeetOf(1));
 
         float FeetOf(int rig) => rigs[rig].GetInChildren<SaucerRider>()!.Feet.X;
+    }
+
+    [Fact]
+    public void A_shot_of_both_aliens_cuts_nobody_off()
+    {
+        var camera = game.Resolve<MatchCameraProvider>().CombatCamera;
+        stadium.DisplaySingleShotView(ViewType.MutualStaminaFinish, Bout());
+        for (int frame = 0; frame < 50; frame++)
+        {
+            game.Step();
+            foreach (var rig in rigs)
+                Assert.InRange(camera.WorldToScreen(rig.GetInChildren<SaucerRider>()!.Feet).X / game.World.Screen.Width, .15f, .85f);
+        }
+    }
+
+    [Fact]
+    public void What_a_bout_brings_stands_in_its_place_while_the_view_shows_it()
+    {
+        var place = game.World.Scenes.Find(TorkStadiumTest.Scene)!.Container.Instantiator.Create<TorkObjectSpawnLocation>();
+        var lantern = new SceneObject("Lantern");
+        lantern.Transform.LocalScale = new(2);
+        var bout = Bout() with { Extras = new BasicActionResponse<TorkObjectSpawnInfo>(new(new Dictionary<string, SceneObject> { ["LeftTorkBottom"] = lantern })) };
+        place.BoutViewActivating(bout);
+        place.BoutViewActivating(bout);
+        game.Step();
+        Assert.Equal((1, new Vector3(2)), (place.Transform.ChildCount, place.Transform[0].LocalScale));
+        place.BoutViewDeactivated(bout);
+        game.Step();
+        Assert.Equal(0, place.Transform.ChildCount);
     }
 
     Info Bout() => new(rigs[0], rigs[1], new EmptyActionResponse());

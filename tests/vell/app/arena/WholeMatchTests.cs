@@ -1,5 +1,6 @@
 using Vell.App;
 using Vell.Framework.Presentation;
+using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 using Vell.Legacy.Arena;
 
@@ -30,6 +31,26 @@ public class WholeMatchTests
         pause.ReturnToMenu();
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
         Assert.Equal(1, game.World.Time.Scale);
+    }
+
+    [Fact]
+    public void Numbers_rise_in_the_shot_itself_while_all_controls_are_hidden()
+    {
+        using var game = new TestGame(ArenaScene.Entrance.Name);
+        game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
+        var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;
+        var system = arena.Resolve<CombatSystem>();
+        game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Round);
+        game.Step();
+        var fighter = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!;
+        var shot = fighter.TorkAnimationRig.GetContextAndPosition().EffectsParent!;
+        Say();
+        Assert.Equal(0, shot.ChildCount);
+        arena.Resolve<TileBackingUI>().RequestHideHUD(HUDHideMode.HidingAll);
+        Say();
+        Assert.Equal(1, shot.ChildCount);
+
+        void Say() => fighter.TorkNumberDisplay.CreateDamageNumber(-25, 1, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf);
     }
 
     [Fact]

@@ -25,8 +25,8 @@ static class StadiumTestTemplates
         var kind = matching.Add<DebugConfigureMatchingViewSelector>(selector => selector.Dropdown = matchingList);
 
         var views = page.Child("Views").Area(42, 1430, 1041, 740);
-        views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(337, 130), new(15, 15), 3));
-        var button = views.Child("View").Button(KitColor.Violet, "", size: 36);
+        views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(513, 112), new(15, 12), 2));
+        var button = views.Child("View").Button(KitColor.Violet, "", size: 40);
 
         var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Both aliens", size: 44);
         var timer = page.Child("Timer").At(42, 1280, 240, 118).Text("", TextStyles.Display(60));
@@ -53,8 +53,12 @@ static class StadiumTestTemplates
     {
         var transition = page.Child("Transition").At(573, 1010, 510, 120).DropDown();
         var (right, victory) = (Switch("From the right", 42), Switch("Player has won", 573));
+        page.Child("Combo").At(60, 2070, 200, 90).Text("Combo", TextStyles.Label, TextAlign.Left);
+        var combo = page.Child("ComboSlider").At(250, 2070, 660, 90).Slider(1, 100, wholeNumbers: true);
+        var count = page.Child("ComboCount").At(930, 2070, 140, 90).Text("", TextStyles.Label);
         return page.Add<DebugConfigureIndividualHitSelector>(selector =>
-            (selector.TransitionDropdown, selector.RightTorkToggle, selector.VictoryToggle) = (transition, right, victory));
+            (selector.TransitionDropdown, selector.RightTorkToggle, selector.VictoryToggle, selector.ComboSlider, selector.ComboText) =
+            (transition, right, victory, combo, count));
 
         Toggle Switch(string text, float x)
         {

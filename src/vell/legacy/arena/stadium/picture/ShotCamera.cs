@@ -21,7 +21,10 @@ public sealed class ShotCamera : Component
     const float FollowTime = .12f;
 
     /// <summary>From the feet of those who are filmed to the middle of the picture.</summary>
-    static readonly float overTheFeet = BattleLine.Units(165);
+    static readonly float overTheFeet = BattleLine.Units(200);
+
+    /// <summary>Of the picture, for half an alien at each side.</summary>
+    static readonly float roomForBoth = BattleLine.Units(420);
 
     [Authored] internal VirtualCamera lens = null!;
     [Authored] internal StageLens stage = null!;
@@ -55,8 +58,18 @@ public sealed class ShotCamera : Component
     protected override void LateFrame()
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
+        var (left, right) = (PlaceOf(bout?.LeftTork), PlaceOf(bout?.RightTork));
+        // However near the shot wants to be, nobody of whom it tells is cut off.
+        float zoom = current?.Target == ShotTarget.Both
+            ? MathF.Max(1, MathF.Min(this.zoom, StageView.Width / (MathF.Abs(left.X - right.X) + roomForBoth))) : this.zoom;
         float whole = StageView.Width / camera.Aspect, height = whole / zoom, width = StageView.Width / zoom;
-        var goal = Goal();
+        var goal = current?.Target switch
+        {
+            ShotTarget.Left => left,
+            ShotTarget.Right => right,
+            ShotTarget.Both => (left + right) / 2,
+            _ => default,
+        };
         float part = isCut ? 1 : 1 - MathF.Exp(-World.Time.Delta / FollowTime);
         isCut = false;
         place += (goal - place) * part;
@@ -64,18 +77,6 @@ public sealed class ShotCamera : Component
         float x = Math.Clamp(place.X, -room, room), y = Math.Clamp(place.Y, lowest, lowest + MathF.Max(0, whole - height));
         lens.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         lens.Transform.LocalPosition = new(x + stage.Tremor.X, y + stage.Tremor.Y, -StageView.Distance);
-    }
-
-    Vector2 Goal()
-    {
-        var (left, right) = (PlaceOf(bout?.LeftTork), PlaceOf(bout?.RightTork));
-        return current?.Target switch
-        {
-            ShotTarget.Left => left,
-            ShotTarget.Right => right,
-            ShotTarget.Both => (left + right) / 2,
-            _ => default,
-        };
     }
 
     Vector2 PlaceOf(TorkAnimationRig? rig)

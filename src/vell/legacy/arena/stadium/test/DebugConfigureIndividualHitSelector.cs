@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vell.Legacy.Arena;
 
 /// <summary>Lets a tester choose how shots are told.</summary>
@@ -9,11 +11,23 @@ public sealed class DebugConfigureIndividualHitSelector : Component
     [Authored] public ShotTransitionType TransitionType;
     [Authored] public DropDown TransitionDropdown = null!;
     [Authored] public Toggle RightTorkToggle = null!, VictoryToggle = null!;
+    [Authored] public int Combo = 1, MaxCombo = 100;
+    [Authored] public Slider ComboSlider = null!;
+    [Authored] public Label ComboText = null!;
 
     protected override void Start()
     {
         TransitionDropdown.Offer(TransitionType, chosen => TransitionType = chosen);
         RightTorkToggle.OnChanged += on => Direction = on;
         VictoryToggle.OnChanged += on => PlayerWasVictorious = on;
+        (ComboSlider.Min, ComboSlider.Max, ComboSlider.Value) = (1, MaxCombo, Combo);
+        ComboSlider.OnChanged += Count;
+        Count(ComboSlider.Value);
+    }
+
+    void Count(float value)
+    {
+        Combo = (int)MathF.Round(value);
+        ComboText.Text = Combo.ToString(CultureInfo.InvariantCulture);
     }
 }

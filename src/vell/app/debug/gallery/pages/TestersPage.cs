@@ -1,0 +1,63 @@
+using Vell.Game.Ads;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Advertisements of every place, slow frames, and tables for the log.</summary>
+sealed class TestersPage : GalleryPage
+{
+    public override string Name => "Testers";
+
+    public override void Build(TemplateNode page)
+    {
+        var line = page.Child("Line").At(42, 220, 1041, 110).Text("", TextStyles.Section);
+        line.Object.Add<DebugLyricSelector>(lyrics =>
+            (lyrics.Text, lyrics.Lyrics) = (line, ["Round and round the saucers go", "After the bout there is tea", "Nobody counts the same star twice"]));
+
+        page.Child("Places").At(42, 370, 1041, 136).DropDown();
+        Button("Show", 540, KitColor.Amber, "Show the advertisement");
+        Button("Network", 700, KitColor.Violet, "Ask only the network");
+        Button("Preload", 860, KitColor.Violet, "Load all anew");
+
+        page.Child("Name").At(60, 1060, 800, 92).Text("Slow frames", TextStyles.Label, TextAlign.Left);
+        var slow = page.Child("Slow").Add<TankFramerate>();
+        slow.Enabled = false;
+        page.Child("Toggle").At(927, 1060, 156, 92).Toggle().OnChanged += on => slow.Enabled = on;
+
+        Button("Prices", 1220, KitColor.Violet, "Write prices of levels into the log");
+        page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need for each level", TextStyles.Small);
+        page.Add<DebugStatsTest>(stats => stats.showLevelReq = true);
+
+        void Button(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var services = page.Scene!.Container.CreateSubContainer(static container => container.Install<AdsInstaller>(), page.Transform);
+        page.Add<Ending>().Services = services;
+        var places = page.Transform.Find("Places")!.Object.Get<DropDown>()!;
+        var ads = services.Instantiator.AddComponent<WaterfallAdsTester>(page);
+        ads.DropDown = places;
+        var network = services.Instantiator.AddComponent<SuperSonicTester>(page);
+        On("Show", ads.TestWaterfallAd);
+        On("Preload", ads.PreloadWaterfallAd);
+        On("Network", () =>
+        {
+            network.Placement = places.Options[places.SelectedIndex].Text;
+            network.RewardedVideo = services.Resolve<IAdPlacementProvider>().RewardedAdPlacements.Contains(network.Placement);
+            network.TestSuperSonicAd();
+        });
+        On("Prices", () => services.Instantiator.AddComponent<DebugEconomyScan>(page));
+
+        void On(string name, Action call) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += call;
+    }
+
+    public override void Poke(SceneObject page) => page.Transform.Find("Prices")!.Object.Get<Button>()!.Click();
+
+    sealed class Ending : Component
+    {
+        public Container Services = null!;
+
+        protected override void Destroyed() => Services.Dispose();
+    }
+}

@@ -1,0 +1,20 @@
+using Kestra.Vantrel.WaterfallAds;
+
+namespace Vell.App.Debug;
+
+/// <summary>Shows the advertisement of any place, also to players whom the game would spare.</summary>
+public sealed class WaterfallAdsTester : Component
+{
+    [Authored] public DropDown DropDown = null!;
+
+    [Inject] readonly IWaterfallAdsService waterfallAdsService = null!;
+
+    public void TestWaterfallAd()
+    {
+        if (DropDown.Options.Count > 0) waterfallAdsService.DisplayAd(DropDown.Options[DropDown.SelectedIndex].Text);
+    }
+
+    public void PreloadWaterfallAd() => waterfallAdsService.PreloadAll();
+
+    protected override void Start() => DropDown.Add(waterfallAdsService.AllPlacements().Select(static placement => (DropDownOption)placement));
+}
