@@ -82,6 +82,15 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
+    public void Models_can_be_shown_where_nobody_fights()
+    {
+        var scene = game.World.Scenes.Find(TorkStadiumTest.Scene)!;
+        using var photos = scene.Container.CreateSubContainer(static container => container.Install<TorkPhotoOpsInstaller>());
+        var alien = photos.Resolve<VellScriptableDatabase>().AllAlienBaseList.Values.First();
+        Assert.True(photos.Resolve<TorkAnimationRig.Factory>().Create(alien, null).IsActiveAndEnabled);
+    }
+
+    [Fact]
     public void What_a_bout_brings_stands_in_its_place_while_the_view_shows_it()
     {
         var place = game.World.Scenes.Find(TorkStadiumTest.Scene)!.Container.Instantiator.Create<TorkObjectSpawnLocation>();

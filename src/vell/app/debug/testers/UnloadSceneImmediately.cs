@@ -1,0 +1,12 @@
+namespace Vell.App.Debug;
+
+/// <summary>Has its scene go again at once; what lies below it never begins.</summary>
+public sealed class UnloadSceneImmediately : Component
+{
+    protected override void Created()
+    {
+        for (int i = Transform.ChildCount - 1; i >= 0; i--) Transform[i].Object.SetActive(false);
+    }
+
+    protected override void Start() => World.Scenes.UnloadAsync(Object.Scene!);
+}
