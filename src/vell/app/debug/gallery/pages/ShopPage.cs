@@ -14,7 +14,10 @@ sealed class ShopPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var (flow, shop) = Open(page.Scene!.Container, (UIRect)page.Transform.Find("Shop")!);
+        // Its windows are screens of their own.
+        var windows = page.Scene!.Create("Shop windows");
+        page.Add<PageWindow>().Window = windows;
+        var (flow, shop) = Open(page.Scene.Container, (UIRect)page.Transform.Find("Shop")!, windows.Transform);
         var (gems, coins) = (shop.Tab(1, "Gems"), shop.Tab(2, "Coins and crystals", "Somebody new is waiting inside."));
         var services = page.Scene.Container;
         shop.Items =
@@ -32,7 +35,7 @@ sealed class ShopPage : GalleryPage
     public override void Poke(SceneObject page) => page.GetAllInChildren<ShopPurchasableButton>().LastOrDefault()?.Button.Click();
 
     /// <summary>The shop's list in a rectangle, over a controller that sells samples.</summary>
-    internal static (ShopPanelFlow Flow, SampleShop Shop) Open(Container services, UIRect place)
+    internal static (ShopPanelFlow Flow, SampleShop Shop) Open(Container services, UIRect place, Transform? home = null)
     {
         var shop = services.CreateSubContainer(own =>
         {
@@ -40,7 +43,7 @@ sealed class ShopPage : GalleryPage
             own.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
             own.Bind<IPanelNavigationController>().To<PanelNavigationControllerBasic>().ToNewComponentOnNewObject().Single();
             own.Install<ShopScreensInstaller>();
-        });
+        }, home);
         return (shop.Resolve<ShopPanelFactory>().Create(new(place, null)), shop.Resolve<SampleShop>());
     }
 

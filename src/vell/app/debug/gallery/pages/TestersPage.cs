@@ -31,9 +31,15 @@ sealed class TestersPage : GalleryPage
         void Button(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
     }
 
-    public override void Opened(SceneObject page)
+    // What the game knows of its players by their advertisements is stored with them.
+    public override void Opened(SceneObject page) => page.Scene!.Container.Resolve<GalleryPlayer>().Meet().Done(player =>
     {
-        var services = page.Scene!.Container.CreateSubContainer(static container => container.Install<AdsInstaller>(), page.Transform);
+        if (page.IsAlive()) SetUp(page, player);
+    });
+
+    static void SetUp(SceneObject page, Container player)
+    {
+        var services = player.CreateSubContainer(static container => container.Install<AdsInstaller>(), page.Transform);
         page.Add<Ending>().Services = services;
         var places = page.Transform.Find("Places")!.Object.Get<DropDown>()!;
         var ads = services.Instantiator.AddComponent<WaterfallAdsTester>(page);
