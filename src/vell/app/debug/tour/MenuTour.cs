@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Util.Promise;
 using Kestra.Vantrel.Util;
 using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
@@ -189,6 +190,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>Who stands in the first place of the team, and somebody else who could.</summary>
     IEnumerator VisitSelection(PanelNavigationController navigation)
     {
+        string[] ownTeam = Menu.Container.Resolve<Inventory>().GetAliensLoadOutInstanceIds();
         new GalleryCollection(Menu.Container).Fill(37);
         var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!);
@@ -205,5 +207,11 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return Open(navigation, (Component)navigation.CurrentPanel, "Info", "menu_selection_info");
         yield return GoBack(navigation);
         yield return GoBack(navigation);
+        // The server doesn't know the others, and the tour goes on with fights.
+        var profile = Menu.Container.Resolve<ProfileInterface>();
+        for (int i = 0; i < ownTeam.Length; i++)
+            if (string.IsNullOrEmpty(ownTeam[i])) profile.UnequipAlien(i);
+            else profile.EquipAlien(i, ownTeam[i]);
+        yield return profile.FlushAll().ToYieldInstruction();
     }
 }
