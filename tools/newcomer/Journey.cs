@@ -59,7 +59,8 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
             bool isExpected = end == "kill" ? run.ExitCode is not (0 or 1 or Run.Stuck) : run.ExitCode == 0;
             if (isExpected) continue;
             Complain($"The game ended with {run.ExitCode}");
-            if (run.ExitCode == Run.Stuck) return;
+            // With logged errors the game can still go on.
+            if (run.ExitCode != 1) return;
         }
     }
 

@@ -1,7 +1,10 @@
+using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Game.Battle;
+using Vell.Game.Profile;
+using Vell.Game.Tutorial;
 using Vell.Server;
 
 namespace Vell.Newcomer;
@@ -19,6 +22,9 @@ static class MemoryWatch
         var robot = world.Container.Resolve<Robot>();
         game.Open(MenuScene.Name);
         Until(() => IsIn(MenuScene.Name));
+        // Its lessons keep a new player on the map.
+        var lessons = world.Scenes.Active!.Container.Resolve<TutorialTracker>().ForceFinishAllPhases();
+        Until(() => !lessons.IsPending());
         long first = 0, last = 0;
         for (int round = 1; round <= rounds; round++)
         {
@@ -29,9 +35,11 @@ static class MemoryWatch
             combat.SetDamageOverrideForSide(VellCombatSystem.Side.Left, 100_000);
             combat.TakeDamage(VellCombatSystem.Side.Right, 1, animate: true);
             Until(() => IsIn(MapScene.Name));
-            robot.IsPlaying = false;
             for (int second = 0; !IsIn(MenuScene.Name); second++)
             {
+                // Speeches and questions don't let anybody leave.
+                robot.IsPlaying = world.Scenes.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true }
+                    || world.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true };
                 if (second > 120) throw new TimeoutException("The map can't be left");
                 Step(30, new() { KeysPressed = { Key.Escape } });
             }

@@ -15,9 +15,14 @@ sealed class MenuPlayer(Robot robot)
             return banner.InteractionGroup.Interactable ? Robot.Then(robot.Tap(banner.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close")), 1) : null;
         var navigation = menu.Container.Resolve<PanelNavigationController>();
         if (!navigation.AtRoot || navigation.NonInteractive) return null;
-        var mode = menu.Find<NavigablePlayPanelButton>(includeInactive: false);
-        if (mode != null) return Robot.Then(robot.Tap(mode), 1);
+        var modes = menu.Roots.SelectMany(static root => root.GetAllInChildren<NavigablePlayPanelButton>())
+            .Where(static mode => mode.IsActiveAndEnabled && mode.Button.IsInteractable && !IsForTesters(mode)).ToList();
+        // Who knows the game stays with the story.
+        var story = robot.IsStranger ? null : modes.Find(static mode => mode.BackgroundPlate.Sprite?.Name.EndsWith("plate_training", StringComparison.Ordinal) == true);
+        if (modes.Count > 0) return Robot.Then(robot.Tap(story ?? modes[robot.World.Random.Range(0, modes.Count)]), 1);
         var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
         return Robot.Then(robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!), 1);
     }
+
+    internal static bool IsForTesters(NavigablePlayPanelButton mode) => mode.TitleText.Text.StartsWith("Debug", StringComparison.Ordinal);
 }

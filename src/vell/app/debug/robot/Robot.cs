@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.Game.Ads;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
@@ -148,10 +149,24 @@ public sealed class Robot : Component
     {
         if (World.Scenes.Find<HouseAdScreen>() is { } advertisement)
             return advertisement.close.Object.IsActiveInHierarchy ? Then(Tap(advertisement.close), .5f) : null;
+        if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return TellBirthday(birthday);
         if (IsStranger) return Stranger.NextAction();
         foreach (var (name, next) in players)
             if (World.Scenes.Find(name) is { HasContextRun: true } scene) return next(scene);
         return null;
+    }
+
+    /// <summary>Some day a few turns of the year's wheel ago.</summary>
+    IEnumerator TellBirthday(AgeGateModal birthday)
+    {
+        while (birthday.IsAlive() && !birthday.confirmButton.IsInteractable)
+        {
+            var year = birthday.Object.GetAllInChildren<RectMask>().Last();
+            var middle = PlaceOf(year);
+            yield return Drag([middle, middle + new Vector2(0, World.Screen.Height * -.12f)]);
+            yield return new WaitRealSeconds(1);
+        }
+        yield return Then(Tap(birthday.confirmButton), 1.5f);
     }
 
     /// <summary>The middle of something, in pixels of the screen.</summary>

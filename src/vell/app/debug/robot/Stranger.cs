@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.Menu;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
@@ -12,6 +13,7 @@ sealed class Stranger(Robot robot)
 {
     readonly BattlePlayer battlePlayer = new(robot);
     readonly MenuPlayer menuPlayer = new(robot);
+    readonly TeamPlayer teamPlayer = new(robot);
     readonly MapPlayer mapPlayer = new(robot);
     readonly Dictionary<string, int> tapped = [];
     readonly List<Component> handlers = [];
@@ -30,8 +32,8 @@ sealed class Stranger(Robot robot)
         var battle = robot.World.Scenes.Find(BattleScene.Name);
         if (battle is { HasContextRun: true } && battlePlayer.NextAction(battle) is { } fight) return fight;
         var offers = FindOffers();
-        // Nobody wants a break all the time.
-        if (robot.World.Random.Range(0f, 1) > .002f) offers.RemoveAll(static offer => offer.Object.Name == "Pause");
+        // Nobody wants a break all the time, or to part with the team.
+        if (robot.World.Random.Range(0f, 1) > .002f) offers.RemoveAll(static offer => offer.Object.Name is "Pause" || offer.Transform.Parent?.Object.Name is "Sell");
         if (offers.Count == 0) return null;
         if (robot.World.Random.Range(0f, 1) < .5f && GoToBout() is { } way)
         {
@@ -46,7 +48,7 @@ sealed class Stranger(Robot robot)
     {
         if (robot.World.Scenes.Active is not { HasContextRun: true } scene || scene.Name is not (MenuScene.Name or MapScene.Name)) return null;
         if (scene.Container.Resolve<TutorialTracker>().GetActiveBeg<TutorialBegNavigateToScene>() != null) return null;
-        return scene.Name == MenuScene.Name ? menuPlayer.NextAction(scene) : mapPlayer.NextAction(scene);
+        return scene.Name == MenuScene.Name ? teamPlayer.NextAction(scene) ?? menuPlayer.NextAction(scene) : mapPlayer.NextAction(scene);
     }
 
     /// <summary>What would take a tap: nothing lies on it, and it isn't switched off.</summary>
@@ -63,6 +65,7 @@ sealed class Stranger(Robot robot)
             }
         }
         return handlers.FindAll(handler => handler.IsActiveAndEnabled && handler is not Selectable { IsInteractable: false }
+            && !(handler.Object.GetInParents<NavigablePlayPanelButton>() is { } mode && MenuPlayer.IsForTesters(mode))
             && Robot.PixelOf(handler) is { } pixel && robot.TakerAt(pixel) == handler.Object);
     }
 
