@@ -105,6 +105,9 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         if (isHighlight != null) isHighlight.OnValueChanged += UpdatePointyFinger;
     }
 
+    /// <summary>In a tab that nobody has opened it follows its place all the same.</summary>
+    protected override bool IsInUse => base.IsInUse || linkedSlot != null || isHighlight != null;
+
     protected override void Initialized()
     {
         if (Button.IsAlive()) Button.CurrentInteractionState.OnValueChanged += UpdatePointyFinger;
