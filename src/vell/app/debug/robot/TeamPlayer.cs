@@ -10,7 +10,7 @@ sealed class TeamPlayer(Robot robot)
     public IEnumerator? NextAction(Scene menu)
     {
         var inventory = menu.Container.Resolve<IReadableInventory>();
-        if (inventory.GetNumEquippedAliens() >= Math.Min(inventory.GetAlienLoadOut().Count, inventory.GetAllAliens().Count)) return null;
+        if (inventory.AnyCharacterEquipped() && inventory.GetNumEquippedAliens() >= Math.Min(inventory.GetAlienLoadOut().Count, inventory.GetAllAliens().Count)) return null;
         var navigation = menu.Container.Resolve<PanelNavigationController>();
         return navigation.AtRoot && !navigation.NonInteractive ? FillPlace(menu, navigation) : null;
     }
@@ -19,7 +19,7 @@ sealed class TeamPlayer(Robot robot)
     {
         var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         yield return Robot.Then(robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!), 1.5f);
-        if (menu.Find<TeamSelectorComp>(includeInactive: false)?.TorkSlots.FirstOrDefault(static slot => slot.IsEmpty) is not { } place) yield break;
+        if (menu.Find<TeamSelectorComp>(includeInactive: false)?.AllSlots.FirstOrDefault(static slot => slot.IsEmpty) is not { } place) yield break;
         yield return Robot.Then(robot.Tap(place), 1.5f);
         if (robot.World.Scenes.Find<SelectionPanel>(includeInactive: false) is not { } choice) yield break;
         var free = choice.Object.GetAllInChildren<SelectionButton>().Find(static card => card.ReferenceElement is { InUse: false });
