@@ -14,6 +14,7 @@ sealed class TestGame : IDisposable
 
     readonly VellGame game;
     readonly InputState input = new();
+    readonly List<string> errors = [];
     readonly string scene;
 
     /// <param name="scene">Where the player stands when the test begins.</param>
@@ -27,6 +28,10 @@ sealed class TestGame : IDisposable
     {
         this.scene = scene;
         game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
+        game.World.Log.OnEntry += entry =>
+        {
+            if (entry.Type is LogType.Error or LogType.Exception or LogType.Assert) errors.Add($"{entry.Text}\n{entry.Error}");
+        };
         var config = launch == null ? null : new DebugLaunchConfig();
         launch?.Invoke(config!);
         World.Container.Resolve<Destination>().Open(isLed ? null : scene, launchConfig: config);
@@ -99,6 +104,6 @@ sealed class TestGame : IDisposable
     public void Dispose()
     {
         game.Quit();
-        if (!ExpectsErrors) Assert.Equal(0, game.ErrorCount);
+        if (!ExpectsErrors) Assert.Empty(errors);
     }
 }
