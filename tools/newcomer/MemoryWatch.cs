@@ -57,10 +57,13 @@ static class MemoryWatch
         {
             for (int frame = 0; !condition(); frame++)
             {
-                if (frame > 30 * 600) throw new TimeoutException($"The game stands still in {world.Scenes.Active?.Name}");
+                if (frame > 30 * 600) throw new TimeoutException($"The game stands still in {world.Scenes.Active?.Name}, which says: {Texts()}");
                 Step(1);
             }
         }
+
+        string Texts() => string.Join(" | ", world.Scenes.Loaded.SelectMany(static scene => scene.Roots)
+            .SelectMany(static root => root.GetAllInChildren<Label>()).Where(static label => label.IsActiveAndEnabled).Select(static label => label.Text));
 
         void Step(int frames, InputState? input = null)
         {

@@ -24,7 +24,7 @@ sealed class BattlePlayer(Robot robot)
     IEnumerator GoOn(BattleResultPanel result)
     {
         robot.BattleEnded();
-        while (result.IsAlive()) yield return robot.FollowHand() ?? Robot.Then(robot.Tap(result), .4f);
+        while (result.IsAlive()) yield return robot.LeaveAdvertisement() ?? robot.FollowHand() ?? Robot.Then(robot.Tap(result), .4f);
     }
 
     IEnumerator Choose(AlienSelectionPanel panel)

@@ -115,6 +115,10 @@ public sealed class Robot : Component
         return taker?.Object;
     }
 
+    /// <summary>Null: there is none, or it can't be closed yet.</summary>
+    internal IEnumerator? LeaveAdvertisement() =>
+        World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true } advertisement ? Then(Tap(advertisement.close), .5f) : null;
+
     /// <summary>An action and a rest, as people need one.</summary>
     public static IEnumerator Then(IEnumerator action, float rest)
     {
@@ -147,8 +151,7 @@ public sealed class Robot : Component
 
     IEnumerator? NextAction()
     {
-        if (World.Scenes.Find<HouseAdScreen>() is { } advertisement)
-            return advertisement.close.Object.IsActiveInHierarchy ? Then(Tap(advertisement.close), .5f) : null;
+        if (World.Scenes.Find<HouseAdScreen>() != null) return LeaveAdvertisement();
         if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return TellBirthday(birthday);
         if (IsStranger) return Stranger.NextAction();
         foreach (var (name, next) in players)

@@ -11,12 +11,16 @@ namespace Vell.App.Debug;
 /// </summary>
 sealed class Stranger(Robot robot)
 {
+    /// <summary>Taps without a bout. Then it has seen enough shops for now, and goes back to where bouts are.</summary>
+    const int MostIdleTaps = 60;
+
     readonly BattlePlayer battlePlayer = new(robot);
     readonly MenuPlayer menuPlayer = new(robot);
     readonly TeamPlayer teamPlayer = new(robot);
     readonly MapPlayer mapPlayer = new(robot);
     readonly Dictionary<string, int> tapped = [];
     readonly List<Component> handlers = [];
+    int idleTaps;
 
     /// <summary>What was done last, for who looks for the reason of a standstill.</summary>
     public string LastAction { get; private set; } = "";
@@ -30,17 +34,23 @@ sealed class Stranger(Robot robot)
             return follow;
         }
         var battle = robot.World.Scenes.Find(BattleScene.Name);
-        if (battle is { HasContextRun: true } && battlePlayer.NextAction(battle) is { } fight) return fight;
+        if (battle is { HasContextRun: true } && battlePlayer.NextAction(battle) is { } fight)
+        {
+            idleTaps = 0;
+            return fight;
+        }
         var offers = FindOffers();
         // Nobody wants a break all the time, or to part with the team.
         if (robot.World.Random.Range(0f, 1) > .002f) offers.RemoveAll(static offer => offer.Object.Name is "Pause" || offer.Transform.Parent?.Object.Name is "Sell");
         if (offers.Count == 0) return null;
-        if (robot.World.Random.Range(0f, 1) < .5f && GoToBout() is { } way)
+        bool isBored = ++idleTaps > MostIdleTaps;
+        if ((isBored || robot.World.Random.Range(0f, 1) < .5f) && GoToBout() is { } way)
         {
             LastAction = "looks for a bout";
             return way;
         }
-        return TapOne(offers);
+        var exits = offers.FindAll(static offer => offer.Object.Name is "Close" || PathOf(offer).StartsWith("BackButton", StringComparison.Ordinal));
+        return TapOne(isBored && exits.Count > 0 ? exits : offers);
     }
 
     /// <summary>Who has been led to three bouts knows the way. Null: the lessons aren't over, or something is in the way.</summary>

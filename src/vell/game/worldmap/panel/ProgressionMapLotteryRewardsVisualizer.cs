@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Globalization;
 
 namespace Vell.Game.WorldMap;
@@ -12,7 +11,8 @@ public sealed class ProgressionMapLotteryRewardsVisualizer : VantrelInitializabl
     [Inject] readonly RewardManager rewardManager = null!;
 
     readonly List<RewardChanceUIComp> allRewards = [];
-    Routine? rotation;
+    int first;
+    float shownFor;
 
     public void Configure(ILotteryRewards? lotteryRewards, IFixedRewards? fixedRewards)
     {
@@ -21,8 +21,7 @@ public sealed class ProgressionMapLotteryRewardsVisualizer : VantrelInitializabl
         if (lotteryRewards != null) allRewards.AddRange(rewardManager.GetPossibleLotteryChancesAndRewards(lotteryRewards));
         AddCurrency(CurrencyType.PremiumCurrency, premiumCurrencySprite);
         AddCurrency(CurrencyType.BasicCurrency, basicCurrencySprite);
-        if (allRewards.Count > avatars.Length) rotation = StartRoutine(Rotate());
-        else Show(0);
+        Show();
 
         void AddCurrency(CurrencyType type, IWeakAssetReference picture)
         {
@@ -33,22 +32,20 @@ public sealed class ProgressionMapLotteryRewardsVisualizer : VantrelInitializabl
 
     public void Clear()
     {
-        StopRoutine(rotation);
-        rotation = null;
+        (first, shownFor) = (0, 0);
         allRewards.Clear();
         foreach (var avatar in avatars) avatar.Clean();
     }
 
-    IEnumerator Rotate()
+    protected override void Frame()
     {
-        for (int first = 0; ; first = first + avatars.Length < allRewards.Count ? first + avatars.Length : 0)
-        {
-            Show(first);
-            yield return new WaitSeconds(waitBetweenChanges);
-        }
+        shownFor += World.Time.Delta;
+        if (shownFor < waitBetweenChanges || allRewards.Count <= avatars.Length) return;
+        (first, shownFor) = (first + avatars.Length < allRewards.Count ? first + avatars.Length : 0, 0);
+        Show();
     }
 
-    void Show(int first)
+    void Show()
     {
         for (int i = 0; i < avatars.Length; i++)
             if (first + i < allRewards.Count) avatars[i].Configure(allRewards[first + i].asset, allRewards[first + i].descriptor);
