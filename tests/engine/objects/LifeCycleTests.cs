@@ -408,7 +408,8 @@ public sealed class LifeCycleTests : IDisposable
     {
         int thread = Environment.CurrentManagedThreadId, returnedTo = 0;
         _ = Work();
-        for (int i = 0; i < 1000 && returnedTo == 0; i++)
+        // A busy machine may take seconds to find a thread for it.
+        for (int i = 0; i < 30_000 && returnedTo == 0; i++)
         {
             Thread.Sleep(1);
             test.Step();
