@@ -13,7 +13,9 @@ namespace Vell.Newcomer;
 static class MemoryWatch
 {
     const int WarmUp = 5;
-    const double Tolerance = 1.03;
+
+    /// <summary>The rounds lead to further planets and aliens, whose pictures stay.</summary>
+    const double Tolerance = 1.1;
 
     public static int Play(int rounds)
     {
