@@ -5,9 +5,10 @@ namespace Vell.Game.Tutorial;
 /// <summary>
 /// Things to do in their order. It is over when all are done, or, where some are marked as sufficient, as soon as those are.
 /// </summary>
-public sealed class TutorialPhase(string phaseName, IEnumerable<TutorialRequirement> reqs)
+public sealed class TutorialPhase(string phaseName, IReadOnlyList<TutorialRequirement> reqs)
 {
     readonly List<TutorialRequirement> requirements = [.. reqs];
+    readonly List<TutorialRequirement> sufficient = [.. reqs.Where(static requirement => requirement.IsSufficientForPhaseCompletion)];
     readonly DiscernibleClass<TutorialRequirement> currentRequirement = new(null);
     readonly DiscernibleStruct<bool> isActive = new(false), isComplete = new(false);
 
@@ -33,9 +34,9 @@ public sealed class TutorialPhase(string phaseName, IEnumerable<TutorialRequirem
         if (isActive.Current && currentRequirement.Current == null) isComplete.UpdateValue(true);
     }
 
+    /// <remarks>Asked in every frame of the tutorial, battles included: it allocates nothing.</remarks>
     TutorialRequirement? FindNext()
     {
-        var sufficient = requirements.FindAll(static requirement => requirement.IsSufficientForPhaseCompletion);
         bool isEnough = sufficient.Count > 0 && sufficient.TrueForAll(static requirement => requirement.IsSatisfied.Current);
         return isEnough ? null : requirements.Find(static requirement => !requirement.IsSatisfied.Current);
     }

@@ -47,7 +47,11 @@ public sealed class TutorialRequirementOpenLoot : TutorialRequirement
 
     public override void UpdateSatisfaction()
     {
-        if (!IsSatisfied.Current && !inventory.GetAllLoots().Any(IsWanted)) SetSatisfied();
+        if (IsSatisfied.Current) return;
+        var crystals = inventory.GetAllLoots();
+        for (int i = 0; i < crystals.Count; i++)
+            if (IsWanted(crystals[i])) return;
+        SetSatisfied();
     }
 
     protected override IPromise DoSatisfy()
