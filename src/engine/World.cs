@@ -242,6 +242,12 @@ public sealed partial class World : IDisposable
         }
     }
 
+    /// <inheritdoc cref="Tell{TListener, T}(TListener, T, Action{TListener, T})"/>
+    public void Tell(Action? listeners) => Tell(listeners, this, static (listener, _) => listener());
+
+    /// <inheritdoc cref="Tell{TListener, T}(TListener, T, Action{TListener, T})"/>
+    public void Tell<T>(Action<T>? listeners, T value) => Tell(listeners, value, static (listener, value) => listener(value));
+
     /// <summary>A listener that fails does not keep the others from being told.</summary>
     public void Tell<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
     {

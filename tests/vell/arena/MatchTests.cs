@@ -94,6 +94,23 @@ public class MatchTests
     }
 
     [Fact]
+    public void A_listener_that_fails_stops_neither_the_match_nor_the_others()
+    {
+        using var arena = new TestArena();
+        var turns = arena.System.CombatTurnManager;
+        int told = 0;
+        turns.EncounterInfo.OnValueChanged += Fail;
+        turns.OnResolvingStaminaForTeam += _ => Fail();
+        turns.OnResolvingStaminaForTeam += _ => told++;
+        var match = arena.System.StartCombat();
+        PlayUntil(arena, match, seed: 1);
+        Assert.True(told > 0);
+        Assert.NotEqual(0, arena.Log.RemoveAll(static entry => entry.Type == LogType.Exception));
+
+        static void Fail() => throw new InvalidOperationException("Nobody listens");
+    }
+
+    [Fact]
     public void The_director_prepares_the_board_and_tells_the_encounter_how_the_match_ended()
     {
         using var arena = new TestArena();

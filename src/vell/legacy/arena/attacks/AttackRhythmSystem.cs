@@ -26,7 +26,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
         // Behind its equals, so that the same match always goes the same way.
         int place = attackQueue.FindIndex(other => torkSequenceComparer.Compare(attack, other) < 0);
         attackQueue.Insert(place < 0 ? attackQueue.Count : place, attack);
-        AttackAdded();
+        World.Current.Tell(AttackAdded);
         attacksInQueue.UpdateValue(attackQueue.Count);
     }
 
@@ -41,7 +41,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
         var attack = attackQueue[0];
         attackQueue.RemoveAt(0);
         attacksInQueue.UpdateValue(attackQueue.Count);
-        AttackRemoved();
+        World.Current.Tell(AttackRemoved);
         return attack;
     }
 
@@ -49,7 +49,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
     {
         attackQueue.Clear();
         attacksInQueue.UpdateValue(0);
-        AttackRemoved();
+        World.Current.Tell(AttackRemoved);
     }
 
     public IEnumerable<QueueSegmentVisualInstance> GetQueueVisualizer()

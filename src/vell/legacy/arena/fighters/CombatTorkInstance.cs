@@ -99,7 +99,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     {
         int before = Stamina.MinimumValue;
         SetMinimumValue((int)MathF.Floor(Stamina.PercentageValue.Current));
-        ManuallyUpdateHealthBar();
+        World.Current.Tell(ManuallyUpdateHealthBar);
         return Stamina.MinimumValue != before;
     }
 
@@ -136,7 +136,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     public void DisplayLiveInstance() => liveInstance.Current?.Enable();
     public void HideLiveInstance() => liveInstance.Current?.Disable();
 
-    public void AnnounceChanges() => ValuesChanged();
+    public void AnnounceChanges() => World.Current.Tell(ValuesChanged);
 
     void ChangeTurnCounter(int by)
     {

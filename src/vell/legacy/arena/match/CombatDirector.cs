@@ -66,7 +66,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         var dialogues = combatEncounter.DialogInformation;
         yield return Talk(dialogues.StartCombatDialogueIds, allowEnvironmentBg: true);
 
-        OnBattleStart();
+        World.Tell(OnBattleStart);
         var combat = combatSystem.StartCombat();
         yield return new PromiseYieldInstruction(combat);
         var outcome = combat.Result.encounterOutcome;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Legacy.Arena;
@@ -7,8 +8,13 @@ public sealed partial class CombatTurnManager
 {
     const float TimeToSeeStamina = .5f;
 
+    readonly LensManager<Lens> haltUntilUIFinishesLens = new();
+
     /// <summary>A team's stamina was counted anew after an attack.</summary>
     public event Action<ICombatTeam> OnResolvingStaminaForTeam = _ => { };
+
+    /// <summary>While it is held, the shot of an attack stays a little longer, as it does when somebody's stamina has changed.</summary>
+    public Lens RequestHaltResolveLens() => haltUntilUIFinishesLens.CreateLens();
 
     IEnumerator RunRounds()
     {
@@ -17,7 +23,7 @@ public sealed partial class CombatTurnManager
 
         for (int round = 1; ; round++)
         {
-            roundNumber.UpdateValue(round);
+            World.Tell(roundNumber.UpdateValue, round);
             PublishRound(TorkCombatRoundPhase.Start);
             boutSummary.NumRounds++;
             foreach (var team in controlledTeams) team.CharacterTurnControl.RunPrePrepareLogic();
@@ -69,9 +75,9 @@ public sealed partial class CombatTurnManager
         foreach (var team in controlledTeams)
         {
             staminaChanged |= TorkOf(team).ResolveStaminaCharge();
-            OnResolvingStaminaForTeam(team.CombatTeam);
+            World.Tell(OnResolvingStaminaForTeam, team.CombatTeam);
         }
-        if (clash.IsRunning && staminaChanged) yield return new WaitSeconds(TimeToSeeStamina);
+        if (clash.IsRunning && (staminaChanged || haltUntilUIFinishesLens.AnyLensesExist())) yield return new WaitSeconds(TimeToSeeStamina);
         while (clash.IsRunning) yield return null;
     }
 

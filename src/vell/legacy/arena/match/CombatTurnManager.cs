@@ -89,14 +89,14 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
             yield return Launch();
             if (!CheckBoutEndConditions(staminaValid: true)) yield return RunRounds();
             yield return ResolveBout();
-            signalBus.Fire(new CombatBoutCompletedSignal(boutSummary));
+            World.Tell(signalBus.Fire, new CombatBoutCompletedSignal(boutSummary));
             matchSummary.AllBouts.Add(boutSummary);
         }
         while (!controlledTeams.Exists(HasWon));
 
         matchSummary.PlayerWon = controlledTeams.Exists(team => HasWon(team) && team.CombatTeam.TeamType == TeamType.Player);
         (matchSummary.LeftPoints, matchSummary.RightPoints) = (Left.EncounterScore.TotalScore.Current, Right.EncounterScore.TotalScore.Current);
-        encounterInfo.UpdateValue(new() { Phase = TorkCombatEncounterPhase.Result });
+        World.Tell(encounterInfo.UpdateValue, new TorkCombatEncounterInfo { Phase = TorkCombatEncounterPhase.Result });
         isOver.Resolve(matchSummary);
     }
 
@@ -128,7 +128,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     bool HasWon(TeamFacade team) => team.EncounterScore.TotalScore.Current >= scoreTarget;
 
     void Publish(TorkCombatBoutPhase phase, TorkCombatRoundInfo round = default) =>
-        encounterInfo.UpdateValue(new(TorkCombatEncounterPhase.Encounter, new(BoutNumber, phase, round)));
+        World.Tell(encounterInfo.UpdateValue, new TorkCombatEncounterInfo(TorkCombatEncounterPhase.Encounter, new(BoutNumber, phase, round)));
 
     static CombatTorkInstance TorkOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current!;
 

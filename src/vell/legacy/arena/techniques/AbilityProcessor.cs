@@ -33,7 +33,7 @@ public sealed class AbilityProcessor
     public void TryStartAbilityRun()
     {
         if (AbilityInUse || deactivateAbilityUseLensManager.AnyLensesExist()) return;
-        OnAbilityStarted();
+        World.Current.Tell(OnAbilityStarted);
         queueSystem.Run();
     }
 

@@ -48,7 +48,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
 
     public IPromise PrepareTurnAction()
     {
-        BeginTurn();
+        World.Tell(BeginTurn);
         var isPrepared = new Deferred();
         StartRoutine(RunPreparation(isPrepared));
         return isPrepared;
