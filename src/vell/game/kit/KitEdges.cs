@@ -23,5 +23,12 @@ public static class KitEdges
     /// <summary>Goes on in one colour to the lower edge of the screen.</summary>
     public static void GoOnBelow(this TemplateNode ground, Color color) => GoOn(ground.Child("Below").Strip(Anchor.Bottom, Beyond, -Beyond), color);
 
+    /// <summary>Shows rows down to the lower edge of the screen; the last one still comes to rest in the safe part.</summary>
+    public static void ShowBelow(this ScrollView list)
+    {
+        var window = list.Object.Get<RectMask>()!;
+        window.Padding = window.Padding with { W = Beyond };
+    }
+
     static void GoOn(TemplateNode strip, Color color) => strip.Flat(color).RaycastTarget = false;
 }

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Shop;
 
 /// <summary>Puts the shop's list into the screen that opens in front of others, with what it was opened for in view.</summary>
@@ -15,7 +17,9 @@ public sealed class ShopPanelDiveInstaller : InstallerComponent
         Container.Bind<ShopPanelFlow>().ToMethod(injection =>
         {
             if (config.EntranceConfiguration is { } entrance) shopController.HighlightPurchase(entrance);
-            return panelFlowFactory.Create(new(ShopPanelParent, injection.Container.Resolve<ShopPanelDive>()));
+            var flow = panelFlowFactory.Create(new(ShopPanelParent, injection.Container.Resolve<ShopPanelDive>()));
+            flow.ShopScrollView.ShowBelow();
+            return flow;
         }).Single().Eager();
     }
 }
