@@ -16,6 +16,10 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     [Authored] public UIRect LevelUpButtonArea = null!;
 
+    /// <summary>A small card of the alien as it will be after its next level.</summary>
+    [Authored] public TierFrame levelUpView = null!;
+    [Authored] public UIRect levelUpViewSpriteArea = null!, levelUpViewInfoArea = null!;
+
     /// <summary>The first row; the others are copies of it.</summary>
     [Authored] public InfoPanelAlienAbilityComp abilityCompTemplate = null!;
 
@@ -29,6 +33,8 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     readonly List<InfoPanelAlienAbilityComp> abilityComps = [];
     ConfirmableCurrencyPurchaseButton levelUpButton = null!;
+    IFillableSlotAvatar viewSprite = null!;
+    SelectionButtonInfoAlien viewInfo = null!;
 
     protected override int XP => Alien.Progress.XP.Current;
     protected override int NeededXP => gameConstants.EconomyScriptable.TorkXpNeededToLevel(Alien.Progress.Level.Current);
@@ -54,6 +60,10 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         }, LevelUpButtonArea);
         levelUpButton.IsVisualizingConfirm.OnValueChanged += UpdateInfo;
         base.Configure(element);
+        levelUpView.ShowTier(element.CurrentTier);
+        viewSprite = assetService.CreateAvatar(element, levelUpViewSpriteArea);
+        viewInfo = (SelectionButtonInfoAlien)assetService.CreateSelectionButtonInfo(element, levelUpViewInfoArea, null, highRes: false)!;
+        viewInfo.RequestPreventLevelUpdate(1);
         UpdateLevelTextPriceType();
         ConfigureAbilityComps();
     }
@@ -90,6 +100,8 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     {
         levelUpButton.IsVisualizingConfirm.OnValueChanged -= UpdateInfo;
         levelUpButton.ReturnToPool();
+        viewSprite.ReturnToPool();
+        viewInfo.ReturnToPool();
         base.CleanPanel();
     }
 
@@ -103,6 +115,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     void UpdateLevelTextPriceType()
     {
         if (CurrentInfoSelection is not { } alien) return;
+        levelUpView.Object.SetActive(!IsFullyGrown);
         levelUpButton.Highlight.SetActive(!IsFullyGrown && alien.CheckTorkExpMeterFull());
         if (IsFullyGrown)
         {

@@ -11,6 +11,9 @@ static class InfoPanelAlienTemplate
         safe.InfoGround("glow_violet", 670);
         page.InfoName = safe.InfoTitle();
         page.Figure(safe, feet: 1002, size: 593);
+        var next = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
+        next.Transform.LocalScale = new(.75f);
+        page.levelUpView = next.Object.Get<TierFrame>()!;
 
         var panel = safe.Child("Panel").Area(34, 1040, 1057, 1128).Panel();
         page.Level(panel, 1060);

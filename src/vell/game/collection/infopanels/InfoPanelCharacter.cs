@@ -15,9 +15,15 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     /// <summary>The first row; the others are copies of it.</summary>
     [Authored] public InfoPanelCharacterBoostView BoostViewTemplate = null!;
 
+    /// <summary>Tells how many abilities are new.</summary>
+    [Authored] public UIRect breadcrumbPanelArea = null!;
+
     [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
+    [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
 
     readonly List<InfoPanelCharacterBoostView> boostViews = [];
+    BreadcrumbPanel breadcrumbPanel = null!;
 
     protected override int XP => Hero.Progress.XP.Current;
     protected override int NeededXP => gameConstants.EconomyScriptable.CharacterXpNeededToLevel(Hero.Progress.Level.Current);
@@ -32,6 +38,8 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     {
         base.Configure(element);
         DescriptionText.Text = element.LocalizedDescription;
+        breadcrumbPanel = breadcrumbPanelFactory.Create(
+            breadcrumbPanelArea, [new(breadcrumbManager.NewAbility, breadcrumbManager.GetSprite(BreadcrumbCountType.ABILITY))]);
         Show(null);
         if (boostViews.Count == 0) boostViews.Add(BoostViewTemplate);
         int count = Math.Min(Hero.Representation.CharacterBase.LaunchOptionEquipments.Count, Hero.Progress.BoostSlots.Count);
@@ -55,6 +63,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     protected override void CleanPanel()
     {
         foreach (var view in boostViews) view.Clean();
+        breadcrumbPanel.ReturnToPool();
         base.CleanPanel();
     }
 

@@ -19,6 +19,7 @@ static class InfoPanelCharacterTemplate
         var test = safe.Child("Test").At(42, 600, 130, 130);
         var functions = test.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
         test.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
+        page.breadcrumbPanelArea = safe.Child("New").At(42, 770, 130, 130).UIRect;
         ModalButtons(page, safe.Child("Modal").Area(34, 590, 1057, 350));
 
         var panel = safe.Child("Panel").Area(34, 948, 1057, 1222).Panel();

@@ -32,7 +32,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     [Authored] public UIRect dismissConfirmButtonArea = null!;
 
     [Inject] readonly PoolingService pool = null!;
-    [Inject] readonly SelectableElementAssetService assetService = null!;
+    [Inject] protected readonly SelectableElementAssetService assetService = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
     [Inject] readonly GameProfileRequestFactory requestFactory = null!;
     [Inject] protected readonly GameConstantsScriptable gameConstants = null!;
