@@ -1,0 +1,45 @@
+using Vell.App;
+using Vell.Game.Battle;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using Vell.Tests.App;
+
+namespace Vell.Tests.WorldMap;
+
+public class TournamentTests
+{
+    [Fact]
+    public void Who_beats_everybody_in_a_tournament_is_paid_and_finds_the_way_back()
+    {
+        using var game = new TestGame(MenuScene.Name);
+        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot);
+        int aliens = game.Resolve<IReadableInventory>().GetAllAliens().Count;
+        var galaxy = game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
+        var progress = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(galaxy.GalaxyId)!;
+        game.Resolve<PendingGalaxyManager>().SetPendingGalaxy((WorldMapData)galaxy, GameMode.WorldMapEvent);
+        game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
+
+        game.Robot.IsPlaying = true;
+        VellCombatSystem? beaten = null;
+        game.Until(() =>
+        {
+            if (Fight() is { } duel && duel != beaten)
+            {
+                beaten = duel;
+                duel.SetDamageOverrideForSide(Side.Left, 100_000);
+                duel.TakeDamage(Side.Right, 1, animate: true);
+            }
+            return progress.NumberOfCompletedNodes() == galaxy.Zones.Sum(static zone => zone.Nodes.Length);
+        }, seconds: 1200);
+        game.Robot.IsPlaying = false;
+        Assert.True(game.World.Scenes.Active!.Container.Resolve<IReadableInventory>().GetAllAliens().Count > aliens);
+        game.Until(() =>
+        {
+            game.Press(Key.Escape);
+            return game.World.Scenes.Active?.Name == MenuScene.Name;
+        });
+
+        VellCombatSystem? Fight() => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
+            && battle.Container.Resolve<VellCombatSystem>() is { CombatPhaseManager.EncounterInfo.Current.Phase: VellCombatPhase.Combat } duel ? duel : null;
+    }
+}
