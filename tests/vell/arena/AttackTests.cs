@@ -7,6 +7,7 @@ public class AttackTests
     [Fact]
     public void Attacks_wait_in_the_configured_order_and_are_shown_by_threes()
     {
+        using var test = new TestWorld();
         var rhythm = new AttackRhythmSystem(new(new() { TorkSequenceOrder = [TorkSequenceType.TorkAttack, TorkSequenceType.BaseBurst] }));
         Assert.False(rhythm.PeekAttack(out _));
         foreach (var (type, tiles) in ((TorkSequenceType, int)[])[(TorkSequenceType.BaseStability, 3), (TorkSequenceType.BaseBurst, 3),

@@ -73,6 +73,8 @@ public sealed class InfoPageTests : IDisposable
         var before = page.stats.ConvertAll(static stat => int.Parse(stat.value.Text));
         var gains = page.stats.ConvertAll(static stat => stat.gain!.Text.Length > 0 ? int.Parse(stat.gain.Text) : 0);
         Assert.Contains(gains, static gain => gain > 0);
+        var next = page.levelUpViewInfoArea.Object.GetInChildren<SelectionButtonInfoAlien>()!.levelText;
+        Assert.Equal("2", next.Text);
 
         Buy(page.LevelUpButtonArea);
         Until(() => alien.Progress.Level.Current == 2);
@@ -80,6 +82,7 @@ public sealed class InfoPageTests : IDisposable
         Assert.Equal((2, gems - price), (alien.Progress.Level.Current, Gems));
         Assert.Equal(before.Zip(gains, static (value, gain) => value + gain), page.stats.Select(static stat => int.Parse(stat.value.Text)));
         Assert.Contains("2", page.LevelText.Text);
+        Assert.Equal("3", next.Text);
     }
 
     [Fact]
