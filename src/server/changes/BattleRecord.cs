@@ -18,6 +18,8 @@ sealed class BattleRecord(Change change)
     public ChallengeCombatInformation? Restore()
     {
         var result = change.Asked.GetDataContainerListValue("mapEncounterResults")?.FirstOrDefault();
+        // After each battle the game also updates its count of advertisements, for the same reason.
+        if (change.Asked.ContainsKey("createdCustomItem") || change.Asked.ContainsKey("updatedCustomItem")) return null;
         if (result == null && change.Reason is not (ProfileModificationReason.BattleWin or ProfileModificationReason.BattleLoss)) return null;
 
         var heroes = Equipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters)

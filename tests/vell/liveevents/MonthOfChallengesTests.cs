@@ -36,7 +36,7 @@ public sealed class MonthOfChallengesTests : IDisposable
         for (int day = 0; day < 31; day++)
         {
             profile.Get<TimedChallengeServiceController>().UpdateLoginDate();
-            for (int i = 0; i < 2; i++) WinAndOpenCrystal($"{day}-{i}");
+            for (int i = 0; i < 5; i++) WinAndOpenCrystal($"{day}-{i}");
             LevelUp($"{day}", times: 4);
             if (Challenges.NbrOfClaimableChallenges.Current > 0) Wait(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge));
 

@@ -1,10 +1,8 @@
-using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
-using Vell.Game.Dialogue;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Vell.Legacy.Arena;
@@ -25,8 +23,6 @@ public sealed class FightInstaller : Installer
         Container.Bind<CombatPauseGameService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
         Container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single().Eager();
-        // In a battle he speaks from the same box as everybody.
-        Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus).ToAlias<DialogQueue>();
         InstallBoard();
         InstallPlace();
     }

@@ -7,6 +7,7 @@ namespace Vell.Game.Dialogue;
 static class DialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/DialogBox";
+    public const string SecondPath = "Prefabs/Dialog/SecondBox";
     const string IsHidden = "QueueIsHidden", Visible = "DialogVisible", Hidden = "DialogHidden", Entering = "DialogEntering", Leaving = "DialogLeaving";
 
     static readonly StateMachine machine = new StateMachine("Dialogue box")
@@ -61,12 +62,51 @@ static class DialogBoxTemplate
         dusk.GoOnBelow(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
+        var place = content.Child("Place").At(42, 250, 1041, 700);
+        var window = place.Child("Window").Fill(14, 14, 14, 14);
+        window.Add<RectMask>();
+        var far = window.Child("Far").Rect(Anchor.Center, 0, 0, 1041, 744);
+        var near = window.Child("Near").Rect(Anchor.Center, 0, 0, 1041, 744);
+        place.Child("Frame").Fill().Frame("kit/frames/highlight").RaycastTarget = false;
+        node.Add<DialogEnvironmentDisplayer>(shown => (shown.BackgroundPortraitParent, shown.StadiumPortraitParent, shown.ActiveWhenPortraitPresent) = (far.UIRect, near.UIRect, [place.Object]));
+
         // One block, whatever the height of the screen: the speakers end where the box begins.
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
         var people = foot.Child("People").At(0, 1002, 1125, 672);
         people.Add<RectMask>();
         People(node, people);
         Box(node, foot.Child("Box").Fill());
+    }
+
+    /// <summary>Somebody small with a box to themselves: the picture on the side from which they speak.</summary>
+    [Template(SecondPath)]
+    static void Second(TemplateNode node)
+    {
+        node.Canvas(layer: SortingLayers.Overlay);
+        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 1);
+        node.Add<DialogQueueInstaller>();
+        var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        node.Add<DialogShowHide>(box => box.Group = group);
+        var content = node.Child("Content").KeepSafe();
+        content.Add<CanvasGroup>();
+        var tap = content.Child("Tap").FillScreen();
+        tap.Add<TouchArea>();
+        tap.Add<Button>(button => button.Moves = false).Calls.Add(tap.Add<ResponderAdvanceDialog>().AdvanceDialog);
+        var box = content.Child("Box").At(162, 1180, 801, 250);
+        box.Child("Frame").Fill().Frame("kit/frames/dialogue").RaycastTarget = false;
+        var row = box.Child("Row").Fill(40, 24, 40, 24);
+        row.Row(30, Alignment.MiddleLeft);
+        var portrait = row.Child("Portrait").Wish(170, 170);
+        var text = row.Child("Text").Wish(500, 170).Paragraph("", new TextStyle { Size = 58, Fill = Ink }, TextAlign.Left);
+        node.Add<EncounterDialogPortraitDisplayer>(shown => (shown.PortraitParent, shown.ActiveWhenPortraitPresent) = (portrait.UIRect, [portrait.Object]));
+        node.Add<DialogConditionChangeTextAlignment>(change => change.TextBoxes = [text]);
+        node.Add<DialogConditionChangeLayout>(change => change.LayoutGroups = [row.Object.Get<LayoutGroup>()!]);
+        node.Add<DialogConditionChangePivot>(change => (change.Rects, change.DefaultPivot, change.MeetsConditionPivot) = ([box.UIRect], new(.56f, .5f), new(.44f, .5f)));
+        var writer = node.Add<TextDisplayer>(writer => writer.message = text);
+        node.Add<DialogTextSequencer>(steps => steps.TextDisplayer = writer);
+        node.Add<DialogDelayAfterSkip>(delay => (delay.DelaySeconds, delay.OrderInSequence) = (.25f, 0));
+        var hum = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/node_select"));
+        node.Add<OnAdvanceDialogDispatcher>(taps => taps.responders = [hum]);
     }
 
     /// <summary>Everybody is drawn for the left side, looking to the right; who stands on the right is mirrored.</summary>

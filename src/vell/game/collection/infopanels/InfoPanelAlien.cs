@@ -42,7 +42,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
 
     /// <summary>Nobody can fight without an alien.</summary>
-    protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null && inventory.GetAllAliens().Count > 1;
+    protected override bool CanBeSold => tutorialTracker.IsFree && inventory.GetAllAliens().Count > 1;
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
 
     IInventoryAlienInstance Alien => CurrentInfoSelection!.AlienInstance;

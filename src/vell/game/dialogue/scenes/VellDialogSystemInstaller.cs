@@ -21,6 +21,14 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
         });
         Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>((_, id) => NameOf(id));
         Container.Bind<VellDialogService>().Single();
+        Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryBG>().ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>((_, rect, id) => DialogPlace.Background(rect, id));
+        Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryStadium>().ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentStadium?>((_, rect, id) => DialogPlace.Ground(rect, id));
+        Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus).ToSubContainer(own =>
+        {
+            own.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
+            own.Bind<DialogQueue>().ToContextOfTemplate(World.Current.Resources.Load<SceneObject>(DialogBoxTemplate.SecondPath)).Single();
+        });
+        Container.BindFactory<EncounterDialogPortraitDisplayer.ArtFactory>().ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, rect, id) => SmallPortrait.Create(rect, database.GetCharacterBase(id.CharacterId)));
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>().ToFactory<PortraitFactory>();
     }
 
@@ -56,4 +64,18 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
 public sealed class ShowPortraitsInDialog
 {
     public bool ShowPortraits { get; set; }
+}
+
+/// <summary>A speaker's small picture.</summary>
+sealed class SmallPortrait(SceneObject picture) : ICharacterPortrait
+{
+    public void Finish() => picture.Destroy();
+
+    public static SmallPortrait? Create(UIRect rect, ICharacterBase? speaker)
+    {
+        if (speaker == null) return null;
+        var picture = rect.Object.CreateChild("Portrait", isRect: true);
+        picture.Add<Image>(image => (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset), true, false)).Rect.FillParentContainer();
+        return new(picture);
+    }
 }

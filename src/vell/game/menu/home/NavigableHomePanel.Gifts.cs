@@ -14,6 +14,6 @@ public sealed partial class NavigableHomePanel
     {
         int count = giftInbox.GetAvailableGiftBoxes().Count;
         giftInboxButton.SetNotificationCount(count);
-        giftInboxButton.SetActive(count > 0 && tutorialTracker.ActivePhase.Current == null);
+        giftInboxButton.SetActive(count > 0 && tutorialTracker.IsFree);
     }
 }

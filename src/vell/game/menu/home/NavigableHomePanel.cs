@@ -76,7 +76,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         if (CurrentLoot?.GetRemainingTime() == 0) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
         requestLocalNotifications = false;
-        bool isFree = tutorialTracker.ActivePhase.Current == null;
+        bool isFree = tutorialTracker.IsFree;
         dailyChallengeButton.SetActive(isFree);
         rewardVideoButton.SetActive(isFree && adTimerManager.IsVideoRewardReady(Cooldown));
     }

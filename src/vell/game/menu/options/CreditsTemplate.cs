@@ -1,3 +1,5 @@
+using Vell.Framework.Localization;
+
 namespace Vell.Game.Menu;
 
 static class CreditsTemplate
@@ -7,23 +9,26 @@ static class CreditsTemplate
     {
         var credits = node.DepthScreen<CreditsPanel>(out var safe, out var body);
         safe.ScreenTitle(Words.Menu("panel_options_credits"));
-        var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1860);
+        var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 2460);
         credits.scrollRect = body.Object.Get<ScrollView>()!;
-        rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(Words.Menu("panel_credits_title"), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
-        Person(rows, 0, "isha", "Isha", "panel_credits_pictures", "credits_art", -7, 311, .89f);
-        Person(rows, 1, "nima", "Nima", "panel_credits_programming", "credits_code", 10, 222, .89f);
-        Person(rows, 2, "brann", "Old Brann", "panel_credits_design", "credits_design", -40, 253, .81f);
-        Person(rows, 3, "lumbell", "Lumbell", "panel_credits_sound", "music", 15, 170, .586f);
+        rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(new Words("credits_title", LocalizedTextCategory.credits), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
+        Person(rows, 0, "isha", "credits_art", "credits_art", -7, 311, .89f);
+        Person(rows, 1, "nima", "credits_code", "credits_code", 10, 222, .89f);
+        Person(rows, 2, "brann", "credits_design", "credits_design", -40, 253, .81f);
+        Person(rows, 3, "lumbell", "credits_sound", "music", 15, 170, .586f);
 
         var host = rows.Child("Host").Rect(Anchor.Top, 0, -1180, 600, 460);
         host.Child("Glow").Rect(Anchor.Center, 0, 0, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
         host.Child("Shadow").Rect(Anchor.Bottom, -8, -6, 310, 64).Picture("kit/fx/shadow");
         Figure(host.Child("Figure").Rect(Anchor.Bottom, -22, 14), "vell", "win", .74f);
         host.Child("Tea").Rect(Anchor.Bottom, 246, 20, 140, 140).Picture("kit/icons/tea");
-        rows.Child("Thanks").Strip(Anchor.Top, 120, -1680, 100, 100).Text(Words.Menu("panel_credits_thanks"), TextStyles.OnPicture);
+        var others = rows.Child("Others").Strip(Anchor.Top, 560, -1690, 60, 60).Paragraph("", TextStyles.OnPicture, TextAlign.Center);
+        rows.Add<LocalizedRegexMatchedText>(text =>
+            (text.Text, text.TextSource, text.Pattern) = (others, node.Resources.Load<TextResource>("Texts/Credits"), @"\[(?<category>\w+)/(?<id>\w+)\]"));
+        rows.Child("Thanks").Strip(Anchor.Top, 120, -2300, 100, 100).Text(new Words("credits_thanks", LocalizedTextCategory.credits), TextStyles.OnPicture);
     }
 
-    static void Person(TemplateNode rows, int index, string figure, string name, string role, string icon, float x, float feet, float scale)
+    static void Person(TemplateNode rows, int index, string figure, string role, string icon, float x, float feet, float scale)
     {
         bool isRight = index % 2 == 1;
         var align = isRight ? TextAlign.Right : TextAlign.Left;
@@ -39,8 +44,8 @@ static class CreditsTemplate
         var line = row.Child("Role").Strip(Anchor.Top, 84, -14, 164, 164);
         line.Row(16, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
         line.Child("Icon").Wish(76, 76).Picture("kit/icons/" + icon);
-        line.Child("Text").Text(Words.Menu(role), TextStyles.Label with { Size = 42 }, align);
-        row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(name, TextStyles.Display(58), align);
+        line.Child("Text").Text(new Words(role, LocalizedTextCategory.credits), TextStyles.Label with { Size = 42 }, align);
+        row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(new Words(role + "_names", LocalizedTextCategory.credits), TextStyles.Display(58), align);
     }
 
     static void Figure(TemplateNode place, string name, string mood, float scale) => place.Add<SkeletonGraphic>(figure =>

@@ -177,7 +177,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     /// <summary>The tutorial has a bout there.</summary>
     bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map
-        && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy;
+        && (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId ?? tutorialTracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>()?.GalaxyId) == TrainingGalaxy;
 
     IEnumerator ShowUnlocked()
     {

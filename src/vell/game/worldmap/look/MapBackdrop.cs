@@ -22,6 +22,8 @@ public sealed class MapBackdrop : Component
     [Inject] readonly VellWorldMapScrollingController scrolling = null!;
     [Inject] readonly IWorldMapStructureProvider map = null!;
 
+    [Inject] readonly Instantiator instantiator = null!;
+    SceneObject? sound;
     bool isLit;
     float shownProgress = -1;
 
@@ -36,6 +38,8 @@ public sealed class MapBackdrop : Component
         circusLights.SetActive(world.IsCircus);
         ShowFar(nextWorld, map.GetNextZone(zone.Id));
         ShowFar(previousWorld, map.GetPreviousZone(zone.Id));
+        sound?.Destroy();
+        sound = instantiator.Copy("Templates/Map/Ambience/" + world.Name, Transform);
         isLit = IsDone(zone);
         beaconLit.Color = Color.White.WithAlpha(isLit ? 1 : 0);
     }

@@ -7,13 +7,21 @@ static class MapTemplates
     const float Scale = 1 / MapPath.UnitsPerWorldUnit;
 
     static readonly StateMachine node = new StateMachine("Map node")
-        .Trigger(NodeLook.Pops)
+        .Trigger(NodeLook.Pops).Bool("Waits")
         .State("Rests", new Clip(1).Scale("Body", (0, 1)))
+        .State("Breathes", new Clip(1.8f, loops: true).Scale("Body", (0, new Vector2(1, 1)), (.9f, new Vector2(1.05f, 1.05f)), (1.8f, new Vector2(1, 1))))
         .State("Hops", new Clip(.45f)
             .Scale("Body", (0, new Vector2(1, 1)), (.08f, new Vector2(1.12f, .86f)), (.24f, new Vector2(.92f, 1.16f), Ease.Out), (.34f, new Vector2(1.12f, .88f), Ease.In), (.45f, new Vector2(1, 1)))
             .Move("Body", (0, 0), (.08f, 0), (.22f, new Vector2(0, 46), Ease.Out), (.34f, 0, Ease.In)))
         .FromAny("Hops", 0, Condition.Triggered(NodeLook.Pops))
-        .Transition("Hops", "Rests", 0, Condition.Played());
+        .Transition("Hops", "Rests", 0, Condition.Played())
+        .Transition("Rests", "Breathes", .2f, Condition.True("Waits"))
+        .Transition("Breathes", "Rests", .2f, Condition.False("Waits"));
+
+    static readonly StateMachine guest = new StateMachine("Node guest")
+        .State("Here", new Clip(1).Scale("Picture", (0, 1)))
+        .State("Comes", new Clip(.4f).Scale("Picture", (0, .01f), (.4f, 1, Ease.Back)))
+        .Transition("Comes", "Here", 0, Condition.Played());
 
     /// <summary>The strip stands in the world: its camera is what the player drags.</summary>
     [Template(ProgressionMapArea.Template)]
@@ -78,16 +86,37 @@ static class MapTemplates
             (look.view, look.face, look.portrait, look.animator) = (view, face, portrait, animator);
             (look.glow, look.ring, look.hat) = (glow.Object, ring.Object, hat.Object);
         });
-        State(WorldMapNodeState.Locked);
+        var guestPlace = root.Child("Guest", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
+        var guestPicture = guestPlace.Child("Picture").Fill().Picture("kit/icons/letter");
+        var guestAnimator = guestPlace.Add<Animator>(made => made.Machine = guest);
+        Breathe(State(WorldMapNodeState.Locked), false).Add<OnActionQueueToggleObject>(step => (step.target, step.active) = (guestPlace.Object, false));
         State(WorldMapNodeState.UnlockedVisited);
         var opens = State(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
+        Breathe(opens, true);
+        Visit(opens, "kit/icons/letter");
         opens.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
         opens.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
         opens.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
         var ends = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
+        Breathe(ends, false);
+        Visit(ends, "kit/icons/tea");
+        ends.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (6, .35f));
         ends.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
         ends.Add<OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete>(step => step.priority = 1);
         return view;
+
+        TemplateNode Breathe(TemplateNode shown, bool waits)
+        {
+            shown.Add<OnActionQueueAnimatorBool>(step => (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, "Waits", waits, waits ? "Breathes" : "Rests"));
+            return shown;
+        }
+
+        void Visit(TemplateNode shown, string picture)
+        {
+            shown.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (8, guestPicture, root.Resources.Load<Sprite>(picture)));
+            shown.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, guestPlace.Object, true));
+            shown.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, guestAnimator, "Comes", "Here"));
+        }
 
         TemplateNode State(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)
         {
@@ -122,6 +151,8 @@ static class MapTemplates
         var far = sky.Child("Neighbours").Fill();
         var next = far.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
         var previous = far.Child("Previous").At(47, 1015, 150, 150).Picture("kit/planets/canyon_small");
+        far.Transform.Find("Next")!.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = -1.5f);
+        far.Transform.Find("Previous")!.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = 2.5f);
         (next.Color, previous.Color) = (Color.FromHex("#B4ACDC"), Color.FromHex("#7C74B4"));
         var lights = sky.Child("Lights", active: false).Fill();
         foreach (var (x, turn, period) in (ReadOnlySpan<(float, float, float)>)[(120, 16, 5), (930, -16, 6.2f), (560, -4, 7.3f)])

@@ -5,6 +5,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>Hands that the tutorial sends: one taps the battle button, one pulls the map towards the next planet.</summary>
 public sealed class MapHints : Component
 {
+    internal static bool Always;
     const int AboveThePanel = 400;
 
     [Authored] internal ProgressionMapPanel panel = null!;
@@ -24,7 +25,7 @@ public sealed class MapHints : Component
         else End(ref battleFinger);
 
         bool isQuiet = !actionQueue.IsExecuting && !actionQueue.HasPending;
-        if (isQuiet && tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null)
+        if (isQuiet && (Always || tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null))
             swipeFinger ??= pointyFingerFactory.Create(Camera.Main!, swipe, AboveThePanel);
         else End(ref swipeFinger);
     }

@@ -22,7 +22,7 @@ public sealed class MapTips : VantrelInitializableBehaviour
         set => tipsCanvasGroup.Alpha = value ? 1 : 0;
     }
 
-    public void Refresh() => AreShown = tracker.IsComplete.Current;
+    public void Refresh() => AreShown = tracker.IsFree;
 
     protected override void Initialized()
     {

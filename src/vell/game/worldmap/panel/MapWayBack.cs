@@ -31,7 +31,7 @@ public sealed class MapWayBack : Component
 
     protected override void Frame()
     {
-        if (actionQueue.IsExecuting || actionQueue.HasPending) wait ??= button.RequestButtonNonInteractable();
+        if (actionQueue.IsExecuting || actionQueue.HasPending || tracker.WantsMap(sceneDB)) wait ??= button.RequestButtonNonInteractable();
         else LensUtilities.FlushLens(ref wait);
     }
 

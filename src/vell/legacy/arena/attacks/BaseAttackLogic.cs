@@ -1,3 +1,4 @@
+using Vell.Framework.Localization;
 namespace Vell.Legacy.Arena;
 
 /// <summary>What attacks do to a team by themselves, made with every team.</summary>
@@ -11,6 +12,7 @@ public sealed class BaseAttackLogic : Component
 
     [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
     [Inject] readonly ICombatTeam combatTeam = null!;
+    [Inject] readonly LocalizationHelper locHelper = null!;
     [Inject] readonly DefenceSystem defence = null!;
     [Inject] readonly CombatSystem combatSystem = null!;
 
@@ -43,7 +45,12 @@ public sealed class BaseAttackLogic : Component
                 for (; lost > 0 && !target.CheckTorkOutOfStamina; lost--) target.DecreaseTurnCounter();
                 break;
             case TorkSequenceType.TorkBalanced:
-                target.ShiftTork((int)(power / TilesForStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1)));
+                int steps = (int)(power / TilesForStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1));
+                if (steps < 1) break;
+                target.ShiftTork(steps);
+                target.LiveInstance.Current?.TorkNumberDisplay.CreateText(
+                    locHelper.GetLocalizedString("health_number_message_knockback", "combat"), .3f, TorkNumberDisplayType.DamageOther,
+                    CombatTorkMeterType.Stability);
                 break;
         }
     }

@@ -39,7 +39,10 @@ public sealed partial class CombatTorkInstance
                 own.Bind<CombatTechnique.Factory>().Single();
             });
             tork.CombatAbilityGroup = own.Instantiator.Create<CombatAbilityGroup>();
-            foreach (var technique in tork.gameConstants.CombatConstantsScriptable.UniversalTechniques) tork.CombatAbilityGroup.AddEquipment(technique);
+            // Of each colour the alien knows one: its form says which.
+            int.TryParse(recipe.Progress.ArchetypeId.Current, out int form);
+            foreach (var kin in tork.gameConstants.CombatConstantsScriptable.UniversalTechniques.GroupBy(static technique => technique.ChargeColor))
+                tork.CombatAbilityGroup.AddEquipment(kin.ElementAt(form % kin.Count()));
             tork.SetupLiveInstance();
             tork.HideLiveInstance();
             return tork;

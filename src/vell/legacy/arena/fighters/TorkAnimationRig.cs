@@ -59,6 +59,7 @@ public sealed partial class TorkAnimationRig : Component
 
     /// <summary>The other model of the view that shows this one; null: it is alone.</summary>
     public TorkAnimationRig? Rival { get; set; }
+    public float Liveliness { get; private set; } = 1;
 
     /// <summary>The effect that is to be seen now: the one with the smallest priority, of equal ones the oldest.</summary>
     public IEnumerable<ParticleEffectScriptable> CurrentParticleEffects =>
@@ -107,7 +108,7 @@ public sealed partial class TorkAnimationRig : Component
 
     protected override void LateFrame()
     {
-        float liveliness = GetLiveliness();
+        float liveliness = Liveliness = GetLiveliness();
         for (int i = 0; i < fullRates.Length; i++) rotationParticleSystems[i].Style.Rate = fullRates[i] * liveliness;
         foreach (var lens in colorLenses) lens.LensColor = Color.White.WithAlpha(liveliness);
         Turn(liveliness);

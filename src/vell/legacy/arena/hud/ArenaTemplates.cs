@@ -104,10 +104,13 @@ static class ArenaTemplates
         var charges = new List<Image>();
         for (int i = 0; i < CombatTorkInstance.FullStamina; i++)
             charges.Add(node.Child("Charge").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (130 + i * 46), -92, 44, 44).Picture("kit/icons/energy"));
+        var steps = new List<Image>();
+        for (int i = 0; i < 6; i++)
+            steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 28), -101, 26, 26).Picture("kit/icons/dot_full"));
         node.Add<TorkHealthBar>(bar =>
         {
             (bar.face, bar.health, bar.late, bar.number) = (face, health, late, number);
-            (bar.charges, bar.isRightSide) = (charges, isRight);
+            (bar.charges, bar.steps, bar.isRightSide) = (charges, steps, isRight);
         });
 
         Bar Fill(string name, string color)

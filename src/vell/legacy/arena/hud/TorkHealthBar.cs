@@ -12,7 +12,7 @@ public sealed class TorkHealthBar : Component
     [Authored] internal RawImage face = null!;
     [Authored] internal Bar health = null!, late = null!;
     [Authored] internal Label number = null!;
-    [Authored] internal List<Image> charges = [];
+    [Authored] internal List<Image> charges = [], steps = [];
     [Authored] internal bool isRightSide;
 
     [Inject] readonly TeamFacade teamFacade = null!;
@@ -33,6 +33,7 @@ public sealed class TorkHealthBar : Component
         health.Value = meter.PercentageValue.Current;
         late.Value = MathF.Max(health.Value, late.Value - World.Time.Delta * CatchupTime);
         for (int i = 0; i < charges.Count; i++) charges[i].Color = i < tork.StaminaCount ? Color.White : lost;
+        for (int i = 0; i < steps.Count; i++) steps[i].Color = i < steps.Count - tork.DistanceFromCenter.Current ? Color.White : lost;
         if (meter.CurrentValue.Current == shownHealth) return;
         shownHealth = meter.CurrentValue.Current;
         number.Text = shownHealth.ToString(CultureInfo.InvariantCulture);

@@ -12,6 +12,8 @@ public sealed partial class CombatTurnManager
 
     readonly LensManager<Lens> skipBoutEndCinematic = new();
 
+    public bool IsWatched => Stadium != null;
+
     IStadium? Stadium => environmentManager?.CurrentStadium;
 
     /// <summary>While it is held, bouts end without their last shot.</summary>
@@ -97,6 +99,8 @@ public sealed partial class CombatTurnManager
         public void Leave(int team)
         {
             LensUtilities.FlushLens(ref loops[team]);
+            if (team == 0) leftAttacks = false;
+            else rightAttacks = false;
             if (IsRunning) HitOf(team == 1 || loops[1] == null ? 1 : 0)?.SkipToNormalizedTime(1);
         }
 

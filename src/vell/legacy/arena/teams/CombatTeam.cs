@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestra.Vantrel.Util;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
@@ -14,6 +15,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     [Inject] readonly DefenceSystem defence = null!;
     [Inject] readonly EncounterTeam encounterTeam = null!;
     [Inject] readonly Container diContainer = null!;
+    [Inject] readonly ICharacterControllerTargeter opponents = null!;
 
     readonly DiscernibleClass<CombatCharacterInstance> _discernibleCurrentCombatCharacterInstance = new();
     readonly DiscernibleClass<CombatTorkInstance> currentCombatTorkInstance = new();
@@ -87,6 +89,17 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     {
         for (int i = activeTorkPassives.Count - 1; i >= 0; i--) activeTorkPassives[i].GameplayDestroy();
         activeTorkPassives.Clear();
+        StartRoutine(Begin());
+
+        IEnumerator Begin()
+        {
+            while (opponents.TargetTeamFacade?.CombatTeam.CurrentCombatTorkInstance.Current == null) yield return null;
+            SpawnPassives(tork);
+        }
+    }
+
+    void SpawnPassives(CombatTorkInstance tork)
+    {
         foreach (var passive in tork.Representation.AlienBase.PassiveAbilities)
             if (passive.AbilityLogic.LoadResource() is { } logic) activeTorkPassives.Add(SpawnCombatLogic(logic, null));
     }

@@ -10,6 +10,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
 {
     [Inject] protected readonly ICombatTeam ControlledTeam = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly ICharacterControllerTargeter opponents = null!;
 
     // Fights that nobody watches have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
@@ -92,7 +93,13 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
         choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
         if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
+            StartRoutine(Begin());
+
+        IEnumerator Begin()
+        {
+            while (opponents.TargetTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current == null) yield return null;
             ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost));
+        }
     }
 
     void Describe(Container own, BoostDescription boost)

@@ -31,6 +31,11 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
         var subject = TargetSelector.IsAlive() && TargetSelector.CurrentValidTorkTargets.Current is [var first, ..] ? first : torkInstance;
         bool isReversed = subject != combatSystem.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current;
         var isOver = new Deferred();
+        if (!combatSystem.CombatTurnManager.IsWatched)
+        {
+            for (int i = 0; i < Responders.Count; i++) Respond(new(i, Responders.Count, 1f / Responders.Count), payload);
+            return isOver.Resolve();
+        }
         if (combatSystem.CombatTurnManager.InterruptWithSingleShot(ShotIdentifier, TransitionType, isReversed) is not { } display)
         {
             string error = $"Invalid shot identifier '{ShotIdentifier}'";

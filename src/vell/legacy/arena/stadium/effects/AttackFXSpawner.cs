@@ -15,7 +15,7 @@ public sealed class AttackFXSpawner : Component, IBoutViewLifetimeListener, IBou
     public void BoutViewDeactivated(IBoutViewInfo info)
     {
         currentInfo = null;
-        foreach (var effect in spawned) effect.BeginRelease(finishInstantly: true).Finish();
+        foreach (var effect in spawned.ToArray()) effect.BeginRelease(finishInstantly: true).Finish();
         spawned.Clear();
     }
 

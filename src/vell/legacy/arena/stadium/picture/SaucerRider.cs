@@ -36,7 +36,7 @@ public sealed class SaucerRider : Component
     readonly Sprite[] phases = new Sprite[3];
     readonly Material flash = new("Hit", Shaders.Flash);
     TorkAnimationRig rig = null!;
-    float angle, turning, flashLeft;
+    float angle, turning, flashLeft, turned;
     bool isOnOtherSide;
 
     /// <summary>Where the alien's feet are drawn.</summary>
@@ -53,6 +53,7 @@ public sealed class SaucerRider : Component
     {
         this.rig = rig;
         rig.EffectsPlace = effects;
+        rig.CustomEffects.Add(new() { Id = "Charged", Effect = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Arena/Effects/Charged") });
         sounds.Follow(rig);
         rig.Get<SkeletonAnimation>()?.Enabled = false;
         figure.Data = rig.Get<SkeletonAnimation>()?.Data;
@@ -81,13 +82,15 @@ public sealed class SaucerRider : Component
         float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(World.Time.Now * MathF.Tau / HoverTime + angle) * hover;
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, bob, 0);
-        body.LocalEulerAngles = new(0, 0, LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1));
+        float tired = 1 - Math.Min(rig.Liveliness, 1);
+        turned += World.Time.Delta * PhasesInSecond * rig.Liveliness * (1 - 2 * tired);
+        body.LocalEulerAngles = new(0, 0, 30 * tired * MathF.Sin(World.Time.Now * 5) + LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1));
         var ground = logical with { Y = StadiumFloor.HeightAt(logical) ?? logical.Y };
         shadow.Position = BowlPicture.PlaceOf(ground, view.IsOnOtherSide);
         shadow.LocalScale = new(scale, scale, 1);
         ShowTrail(ground, side);
         FaceRival(side);
-        phase.Sprite = phases[(int)(World.Time.Now * PhasesInSecond) % phases.Length];
+        phase.Sprite = phases[(int)turned % phases.Length];
         Sort(depth);
         if (flashLeft > 0 && (flashLeft -= World.Time.Delta) <= 0) figure.Material = Material.Default;
     }

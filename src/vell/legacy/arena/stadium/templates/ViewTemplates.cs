@@ -32,11 +32,11 @@ static class ViewTemplates
         .Film(1.3, 1.55, ShotTarget.Right, 1.6f).Film(1.55, 2.7, ShotTarget.Both, 1.6f, 1.2f));
 
     [Template(Folder + "LaunchBoostResolve")]
-    static void LaunchBoost(TemplateNode node) => Shot(node, new ShotScript("Boosts", 2.4f)
-        .Hit(.2, 1.2).Hit(1.2, 2.2)
-        .Stand(0, 2.4, Near(.75f, speed: .25f))
-        .Act(.2, isLeft: true, "buff").Act(1.2, isLeft: false, "buff")
-        .Film(0, 1.2, ShotTarget.Left, 1.4f, 1.6f).Film(1.2, 2.2, ShotTarget.Right, 1.4f, 1.6f).Film(2.2, 2.4, ShotTarget.Ring),
+    static void LaunchBoost(TemplateNode node) => Shot(node, new ShotScript("Boosts", 2.6f)
+        .Hit(2, 2.1).Hit(2.1, 2.2)
+        .Stand(0, 2.6, Near(.75f, speed: .25f))
+        .Act(.1, isLeft: true, "buff").Act(1.05, isLeft: false, "buff")
+        .Film(0, .95, ShotTarget.Left, 1.4f, 1.6f).Film(.95, 1.9, ShotTarget.Right, 1.4f, 1.6f).Film(1.9, 2.6, ShotTarget.Ring),
         identifiers: "LaunchBoostResolve");
 
     [Template(Folder + "StaminaDrain")]
@@ -70,14 +70,14 @@ static class ViewTemplates
 
     /// <summary>The beaten one flies out of the ring.</summary>
     [Template(Folder + "RingOutFinish")]
-    static void RingOut(TemplateNode node) => Flying(node, left: new(-14, 0), right: new(10, 0), new Clip(3.4f)
+    static void RingOut(TemplateNode node) => node.Add<LensTorkParticleEffect>(glow => (glow.torkContainer, glow.effectId) = (Flying(node, left: new(-14, 0), right: new(10, 0), new Clip(3.4f)
         .Move("Left", (0, 0), (.4f, new Vector2(17, 0), Ease.In), (1.1f, new Vector2(9, 0), Ease.Out))
         .Move("Right", (.4f, 0), (.75f, new Vector2(15, 13), Ease.Out), (1.35f, new Vector2(38, 9), Ease.Linear), (1.6f, new Vector2(52, -6), Ease.In))
         .Turn("Right", (.4f, 0), (1.6f, -60)), new ShotScript("Ring-out finish", 3.4f)
         .Hit(.4, 1.2)
         .Act(.1, isLeft: true, "attack").Act(.4, isLeft: false, "hit", strikes: true).Act(1.6, isLeft: true, "win")
         .Slow(.4, .65, .35f)
-        .Film(0, .7, ShotTarget.Both, 1.5f, 1.6f).Film(.7, 1.5, ShotTarget.Ring).Film(1.5, 2.7, ShotTarget.Left, 1.4f, 1.65f).Film(2.7, 3.4, ShotTarget.Ring));
+        .Film(0, .7, ShotTarget.Both, 1.5f, 1.6f).Film(.7, 1.5, ShotTarget.Ring).Film(1.5, 2.7, ShotTarget.Left, 1.4f, 1.65f).Film(2.7, 3.4, ShotTarget.Ring)), "Charged"));
 
     /// <summary>Both come down from above, into the light.</summary>
     [Template(Folder + "Launch")]
@@ -149,13 +149,14 @@ static class ViewTemplates
     }
 
     /// <param name="movement">Of the two who carry the aliens.</param>
-    static void Flying(TemplateNode node, Vector2 left, Vector2 right, Clip movement, ShotScript script)
+    static LeftTorkContainer Flying(TemplateNode node, Vector2 left, Vector2 right, Clip movement, ShotScript script)
     {
-        node.Layer(Layers.Battle).Child("Left").Place(left.X, left.Y).Add<LeftTorkContainer>();
+        var first = node.Layer(Layers.Battle).Child("Left").Place(left.X, left.Y).Add<LeftTorkContainer>();
         node.Child("Right").Place(right.X, right.Y).Add<RightTorkContainer>();
         var machine = new StateMachine("Flight").State(Flight, movement, speed: 0);
         node.Add<Animator>(animator => animator.Machine = machine);
         Finish(node, script.Move(0, movement.Length, Flight), hidesHUD: true, []);
+        return first;
     }
 
     static void Finish(TemplateNode node, ShotScript script, bool hidesHUD, List<string> identifiers)
