@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
-using Vell.App;
 using Vell.Engine;
+using Vell.Game.Menu;
 using Vell.Server;
 
 namespace Vell.Benchmarks;

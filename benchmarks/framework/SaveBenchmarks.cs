@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
-using Vell.App;
 using Vell.Framework.Data;
 using Vell.Framework.SaveLoad;
+using Vell.Game.Services;
 
 namespace Vell.Benchmarks;
 

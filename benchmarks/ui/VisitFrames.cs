@@ -5,6 +5,7 @@ using Microsoft.Xna.Framework;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
+using Vell.Game.Menu;
 using Vell.Server;
 
 namespace Vell.Benchmarks;

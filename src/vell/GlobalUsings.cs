@@ -1,5 +1,4 @@
 global using Kestra.Vantrel;
-global using Vell.App;
 global using Vell.Engine;
 global using Vell.Framework.AssetBundles;
 global using Vell.Framework.Core;

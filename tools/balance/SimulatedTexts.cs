@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using Vell.App;
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 
 namespace Vell.Balance;
 

@@ -3,8 +3,9 @@ using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
-using Vell.Server;
+using Vell.Game.Services;
 using Vell.Listen;
+using Vell.Server;
 
 const int FramesPerSecond = 60, LongestMinutes = 20;
 const float Rest = 16;

@@ -1,9 +1,9 @@
 using Vell.Framework.Data;
+using Vell.Game.Battle;
 using Vell.Game.LiveEvents;
 using Vell.Game.Model;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 using Vell.Server.Players;
 
 namespace Vell.Server.Changes;

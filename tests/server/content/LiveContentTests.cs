@@ -1,12 +1,12 @@
 using System.IO.Compression;
 using Kestra.Vantrel.Util.Promise;
-using Vell.App;
 using Vell.Engine.Testing;
 using Vell.Framework.AssetBundles;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Game.Services;
 using Vell.Server.Content;
 
 namespace Vell.Server.Tests.Content;

@@ -1,7 +1,7 @@
 using Kestra.Vantrel.WaterfallAds;
-using Vell.App;
 using Vell.Game.Ads;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 using Vell.Tests.Profile;
 

@@ -4,6 +4,7 @@ using Vell.Framework.Data;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Tests.App;
 
 namespace Vell.Tests.Ads;

@@ -1,5 +1,5 @@
-using Vell.App;
 using Vell.Game.Analytics;
+using Vell.Game.Services;
 
 namespace Vell.Tests.Analytics;
 

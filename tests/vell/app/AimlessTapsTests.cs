@@ -1,7 +1,7 @@
 using Kestra.Vantrel.Util.Lenses;
-using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Online;
+using Vell.Game.Services;
 using Vell.Server.Testing;
 
 namespace Vell.Tests.App;

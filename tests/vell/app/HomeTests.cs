@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Tests.App;
 

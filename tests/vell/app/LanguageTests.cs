@@ -1,6 +1,6 @@
 using System.Globalization;
-using Vell.App;
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 
 namespace Vell.Tests.App;
 

@@ -1,7 +1,7 @@
 using Kestra.Vantrel.ArtFader;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Presentation;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

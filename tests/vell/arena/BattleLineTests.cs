@@ -1,4 +1,4 @@
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

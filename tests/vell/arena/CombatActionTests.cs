@@ -1,5 +1,6 @@
+using Vell.Arena;
 using Vell.Framework.Presentation;
-using Vell.Legacy.Arena;
+using Vell.Game.Battle;
 
 namespace Vell.Tests.Arena;
 

@@ -1,6 +1,6 @@
 using Vell.Framework.Presentation;
-using Vell.Legacy.Arena;
-using static Vell.Legacy.Arena.TorkFXLibrary.TorkEffectType;
+using Vell.Arena;
+using static Vell.Arena.TorkFXLibrary.TorkEffectType;
 
 namespace Vell.Tests.Arena;
 

@@ -1,6 +1,6 @@
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

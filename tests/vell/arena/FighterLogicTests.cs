@@ -1,5 +1,5 @@
-using Vell.Legacy.Arena;
-using static Vell.Legacy.Arena.ResponderChangeStaminaCounter;
+using Vell.Arena;
+using static Vell.Arena.ResponderChangeStaminaCounter;
 
 namespace Vell.Tests.Arena;
 

@@ -2,9 +2,10 @@ using System.Globalization;
 using System.Text;
 using Kestra.Vantrel.Util.Promise;
 using Vell.App.Debug;
+using Vell.Arena;
+using Vell.Game.Battle;
 using Vell.Game.Board;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.Tests.Arena;
 

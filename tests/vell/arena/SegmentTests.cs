@@ -1,7 +1,7 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Presentation;
 using Vell.Game.Menu;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

@@ -1,5 +1,5 @@
 using Vell.Framework.Presentation;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

@@ -1,6 +1,7 @@
 using Vell.App.Debug;
+using Vell.Arena;
 using Vell.Framework.Presentation;
-using Vell.Legacy.Arena;
+using Vell.Game.Battle;
 
 namespace Vell.Tests.Arena;
 

@@ -1,5 +1,5 @@
 using Kestra.Vantrel.Util;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

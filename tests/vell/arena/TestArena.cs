@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 using Vell.Framework.Presentation;
 using Vell.Game.Board;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 using Vell.Tests.Model;
 
 namespace Vell.Tests.Arena;

@@ -1,5 +1,5 @@
 using Vell.App.Debug;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

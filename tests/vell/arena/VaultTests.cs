@@ -1,6 +1,6 @@
 using Kestra.Vantrel.Util;
 using Vell.Framework.Presentation;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 

@@ -1,6 +1,5 @@
 using Vell.Framework.Presentation;
 using Vell.Game.Battle;
-using Vell.Legacy.Arena;
 
 namespace Vell.Tests.Battle;
 

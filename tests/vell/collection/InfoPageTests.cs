@@ -1,9 +1,9 @@
 using Kestra.Vantrel.Util.Promise;
-using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 using Vell.Server.Testing;
 

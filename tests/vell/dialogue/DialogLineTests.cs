@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kestra.Vantrel.Dialog;
-using Vell.App;
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 using Vell.Tests.Menu;
 
 namespace Vell.Tests.Dialogue;

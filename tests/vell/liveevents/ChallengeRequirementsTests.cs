@@ -1,7 +1,7 @@
+using Vell.Game.Battle;
 using Vell.Game.LiveEvents;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.Tests.LiveEvents;
 

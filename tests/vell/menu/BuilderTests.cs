@@ -1,5 +1,5 @@
-using Vell.App;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Tests.Menu;
 

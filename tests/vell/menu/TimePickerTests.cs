@@ -1,6 +1,6 @@
-using Vell.App;
 using Vell.Framework.Presentation;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Tests.Menu;
 

@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Tests.Model;
 
 public class SmallModelTests

@@ -1,8 +1,8 @@
 using Kestra.Vantrel.Util.Promise;
-using Vell.App;
 using Vell.Framework.Online;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 
 namespace Vell.Tests.Online;
 

@@ -1,7 +1,7 @@
 using Kestra.Vantrel.Util.Promise;
-using Vell.App;
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Game.Services;
 using Vell.Server.Testing;
 using Vell.Tests.Model;
 

@@ -1,6 +1,6 @@
 using Kestra.Vantrel;
-using Vell.App;
 using Vell.App.Debug;
+using Vell.Game.Services;
 
 namespace Vell.Tests.Rewards;
 

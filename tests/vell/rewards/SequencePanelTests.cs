@@ -1,8 +1,8 @@
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
-using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Tests.Rewards;
 

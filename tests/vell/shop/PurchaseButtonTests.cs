@@ -1,7 +1,7 @@
 using Kestra.Vantrel.Util.Promise;
 using R3;
-using Vell.App;
 using Vell.App.Debug;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 using State = Vell.Game.Shop.ConfirmableCurrencyPurchaseButton.ConfirmableButtonState;
 

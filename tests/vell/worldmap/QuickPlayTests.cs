@@ -1,4 +1,4 @@
-using Vell.App;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 using Vell.Tests.Profile;
 

@@ -1,6 +1,6 @@
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.App;
 

@@ -1,11 +1,12 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util;
+using Vell.Arena;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.App;
 

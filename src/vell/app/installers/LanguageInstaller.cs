@@ -1,5 +1,6 @@
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

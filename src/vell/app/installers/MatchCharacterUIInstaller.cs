@@ -1,5 +1,4 @@
 using Vell.Game.Battle;
-using Vell.Legacy.Arena;
 
 namespace Vell.App;
 

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

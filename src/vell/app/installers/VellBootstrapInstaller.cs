@@ -9,6 +9,7 @@ using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.App;
 
 /// <summary>What all scenes share, from before the first one to the end of the run.</summary>

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Tasks;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

@@ -3,6 +3,7 @@ using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
 using Vell.Game.Online;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

@@ -1,5 +1,5 @@
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.App;
 

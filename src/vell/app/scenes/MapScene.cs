@@ -1,4 +1,5 @@
 using Vell.Game.Dialogue;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.App;
 
 /// <summary>What turns fingers, mouse and keys into events: the same in the game and in its debug scenes.</summary>

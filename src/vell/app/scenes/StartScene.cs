@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.App;
 
 /// <summary>The first scene. It stays for the whole run, with the loading screen.</summary>

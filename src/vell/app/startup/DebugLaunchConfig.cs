@@ -1,5 +1,6 @@
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

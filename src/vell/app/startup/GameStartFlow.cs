@@ -5,6 +5,7 @@ using Vell.App.Debug;
 using Vell.Framework.Data;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.Tutorial;
 
 namespace Vell.App;

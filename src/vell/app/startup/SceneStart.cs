@@ -3,6 +3,8 @@ using Kestra.Vantrel.OBBDownloader;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
+using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.App;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
 using Vell.Game.Profile;
 
 namespace Vell.App;

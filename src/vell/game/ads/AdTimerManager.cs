@@ -1,6 +1,7 @@
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
+using Vell.Game.Services;
 
 namespace Vell.Game.Ads;
 

@@ -2,6 +2,7 @@ using System.Collections;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 
 namespace Vell.Game.Ads;
 

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Kestra.Vantrel.WaterfallAds;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Ads;

@@ -1,4 +1,5 @@
 using Vell.Framework.Data;
+using Vell.Game.Services;
 
 namespace Vell.Game.Analytics;
 

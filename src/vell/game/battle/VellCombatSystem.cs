@@ -3,7 +3,6 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.Game.Battle;
 

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.App;
 
 namespace Vell.Game.Board;
 

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Dialog;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.Dialogue;
 

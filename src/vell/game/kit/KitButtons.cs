@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>Amber is for the one thing that a screen wants most, coral for danger, teal for money and what is done.</summary>

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>Screens keep their controls away from what the device covers; their grounds reach beyond, to the edges of the glass.</summary>

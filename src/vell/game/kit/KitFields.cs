@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>Widgets that take a value, in the look of the drawing kit.</summary>

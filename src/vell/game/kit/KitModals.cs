@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>Windows that open over everything else. One animator serves them all, on real time, so that they also move while the game stands still.</summary>

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>Wheels and calendars, in the look of the drawing kit.</summary>

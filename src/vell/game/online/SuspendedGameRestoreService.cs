@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Online;
 

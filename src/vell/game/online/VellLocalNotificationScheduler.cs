@@ -5,6 +5,7 @@ using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Analytics;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 
 namespace Vell.Game.Online;

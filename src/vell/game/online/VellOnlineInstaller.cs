@@ -1,4 +1,5 @@
 using Vantrel.Online;
+using Vell.App;
 using Vell.Framework.Online;
 using Vell.Game.Menu;
 using Vell.Game.Profile;

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Game.Services;
 
 namespace Vell.Game.Profile;
 

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.WorldMap;
 
 public sealed class EncounterScriptingScriptable : Asset, IEncounterScripting

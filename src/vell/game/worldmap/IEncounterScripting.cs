@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.WorldMap;
 
 /// <summary>What an encounter adds to the ordinary course of a battle.</summary>

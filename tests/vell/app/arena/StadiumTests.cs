@@ -1,6 +1,6 @@
 using Vell.Framework.Presentation;
 using Vell.Game.BattleUi;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.App;
 

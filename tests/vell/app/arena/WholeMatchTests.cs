@@ -2,7 +2,7 @@ using Vell.App;
 using Vell.Framework.Presentation;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Tests.App;
 

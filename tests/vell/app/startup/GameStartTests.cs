@@ -3,8 +3,10 @@ using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.Tests.App;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.App;
+using Vell.Game.Menu;
 
 namespace Vell.Tests.App;
 

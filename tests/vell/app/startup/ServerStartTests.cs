@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
+using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
 using Vell.Server;

@@ -1,7 +1,7 @@
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.App.Debug;
 

@@ -1,6 +1,6 @@
 using Vell.Game.Board;
 using Vell.Game.Menu;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.App.Debug;
 

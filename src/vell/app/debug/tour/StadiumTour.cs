@@ -1,5 +1,5 @@
 using System.Collections;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.App.Debug;
 

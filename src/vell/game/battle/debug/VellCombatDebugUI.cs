@@ -1,5 +1,4 @@
 using Kestra.Vantrel.Util.Lenses;
-using Vell.Legacy.Arena;
 
 namespace Vell.Game.Battle;
 

@@ -7,7 +7,6 @@ using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.Game.Battle;
 

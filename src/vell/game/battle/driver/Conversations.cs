@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Dialogue;
+using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 

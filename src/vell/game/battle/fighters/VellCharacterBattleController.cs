@@ -5,6 +5,7 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmentation;
 
 namespace Vell.Game.Battle;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Battle;
 
 /// <summary>What an alien lets be heard: its call when it begins an ability, and the blows that it takes.</summary>

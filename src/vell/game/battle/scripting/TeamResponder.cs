@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.Battle;
 
 /// <summary>Does something to one of the teams; nothing when neither is of its type.</summary>

@@ -1,5 +1,5 @@
 using Vell.Game.BattleUi;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Game.Battle;
 

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Battle;
 
 /// <summary>

@@ -1,6 +1,6 @@
 using Kestra.Vantrel.Util;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Game.Battle;
 

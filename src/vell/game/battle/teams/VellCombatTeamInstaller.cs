@@ -1,5 +1,4 @@
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.Game.Battle;
 

@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.BattleUi;
 
 /// <summary>The signs of the kinds of attack sequences.</summary>

@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.BattleUi;
 
 /// <summary>What others may ask of a battlefield with a camera frame of its own.</summary>

@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.BattleUi;
 
 /// <summary>On a battlefield with a camera frame of its own: lets its parts find the frame and the places of the sides.</summary>

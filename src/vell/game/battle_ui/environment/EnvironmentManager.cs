@@ -1,7 +1,7 @@
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Game.BattleUi;
 

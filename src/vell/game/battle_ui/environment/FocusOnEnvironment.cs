@@ -1,5 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
-using Vell.Legacy.Arena;
+using Vell.Arena;
 
 namespace Vell.Game.BattleUi;
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
+using Vell.Game.Services;
 
 namespace Vell.Game.BattleUi;
 

@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util.AnimParameters;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.BattleUi;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vell.Framework.Localization;
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;

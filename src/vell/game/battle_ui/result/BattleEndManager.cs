@@ -28,7 +28,7 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         var result = new EncounterResult(combatResults.outcome, encounter);
         encounter.Resolve(result);
 
-        bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Legacy.Arena.TeamType.Player, didWin: true });
+        bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Battle.TeamType.Player, didWin: true });
         var told = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, fought, [])
             : won ? profileInterface.ApplyBattleWin(encounter, fought, []) : profileInterface.ApplyBattleLoss(encounter, fought, []);
         told.Always(() => OnBattleEndReward?.Invoke(combatResults.outcome, told.IsResolved() ? told.Result : null));

@@ -4,6 +4,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;

@@ -4,6 +4,7 @@ using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
 using R3;
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 
 namespace Vell.Game.BattleUi;

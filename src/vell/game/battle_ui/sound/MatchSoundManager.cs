@@ -2,6 +2,7 @@ using System.Collections;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.Board;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Board;
 
 /// <summary>Beside a camera: keeps the battle's board at its place on the screen, in the size it is drawn for.</summary>

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Services;
 
 namespace Vell.Game.Board;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 

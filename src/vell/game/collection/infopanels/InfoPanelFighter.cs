@@ -4,6 +4,7 @@ using R3;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 
 namespace Vell.Game.Collection;

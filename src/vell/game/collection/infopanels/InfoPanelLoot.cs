@@ -2,6 +2,7 @@ using System.Collections;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 

@@ -1,4 +1,5 @@
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 

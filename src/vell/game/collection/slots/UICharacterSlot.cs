@@ -1,4 +1,5 @@
 using Vell.Game.Profile;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 

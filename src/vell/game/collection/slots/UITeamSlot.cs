@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Kestra.Vantrel.Dialog;
 
 /// <summary>The patter of a text that is being written: every third letter is heard, none quite like the last.</summary>

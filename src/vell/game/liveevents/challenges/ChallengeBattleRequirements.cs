@@ -1,5 +1,5 @@
+using Vell.Game.Battle;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.Game.LiveEvents;
 

@@ -1,4 +1,4 @@
-using Vell.Legacy.Arena;
+using Vell.Game.Battle;
 
 namespace Vell.Game.LiveEvents;
 

@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util;
 using Vell.Framework.Data;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 

@@ -1,6 +1,7 @@
 using System.Collections;
 using Vell.Game.Ads;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 

@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Util;
 using Vell.Game.Ads;
 using Vell.Game.Online;
+using Vell.Game.Services;
 using Vell.Game.Tutorial;
 
 namespace Vell.Game.Menu;

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 

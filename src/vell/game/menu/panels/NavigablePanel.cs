@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.Game.LiveEvents;
+using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 

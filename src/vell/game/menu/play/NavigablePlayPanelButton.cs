@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>A mode in the play tab, with its picture on the left or on the right.</summary>

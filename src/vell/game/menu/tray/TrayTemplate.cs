@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 static class TrayTemplate

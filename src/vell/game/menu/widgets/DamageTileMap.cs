@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.Menu;
 
 /// <summary>The tile that stands for a kind of damage.</summary>

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Menu;
 
 /// <summary>The switches for sound, music and power. They change the player's preferences at once.</summary>

@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.Model;
 
 /// <summary>An ability of aliens. What it costs and how it is called may change with each star tier.</summary>

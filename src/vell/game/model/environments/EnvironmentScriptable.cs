@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Model;
 
 public sealed class EnvironmentScriptable : Asset, IEncounterEnvironment

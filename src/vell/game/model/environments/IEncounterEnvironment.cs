@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Model;
 
 /// <summary>A battlefield with its music.</summary>

@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.Model;
 
 public interface IEquipment

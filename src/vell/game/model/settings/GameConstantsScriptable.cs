@@ -1,5 +1,3 @@
-using Vell.Legacy.Arena;
-
 namespace Vell.Game.Model;
 
 /// <summary>The game's numbers, and the way to all other settings.</summary>

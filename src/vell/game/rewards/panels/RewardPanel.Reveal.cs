@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 
 namespace Vell.Game.Rewards;
 

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using R3;
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 
 namespace Vell.Game.Rewards;

@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 using R3;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.Shop;
 

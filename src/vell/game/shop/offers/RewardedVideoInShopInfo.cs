@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.Shop;
 
 /// <summary>A reward for watching a video, as the shop offers it.</summary>

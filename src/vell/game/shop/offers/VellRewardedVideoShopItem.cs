@@ -1,4 +1,5 @@
 using Vell.Framework.Localization;
+using Vell.Game.Services;
 
 namespace Vell.Game.Shop;
 

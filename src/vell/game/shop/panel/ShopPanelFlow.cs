@@ -1,4 +1,5 @@
 using R3;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 
 namespace Kestra.Vantrel;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Services;
 using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;

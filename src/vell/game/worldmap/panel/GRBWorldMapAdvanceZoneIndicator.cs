@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.Game.WorldMap;
 
 /// <summary>The arrows at an end of the path: how far the player has pulled towards the next planet, or that the way there is locked.</summary>

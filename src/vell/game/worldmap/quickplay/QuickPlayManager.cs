@@ -1,5 +1,6 @@
 using Vell.Framework.Data;
 using Vell.Framework.Online;
+using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 

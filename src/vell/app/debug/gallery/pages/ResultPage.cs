@@ -1,11 +1,11 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Ads;
+using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
-using Vell.Legacy.Arena;
 
 namespace Vell.App.Debug;
 

@@ -1,3 +1,5 @@
+using Vell.Game.Services;
+
 namespace Vell.App.Debug;
 
 /// <summary>Whether the player on this device goes on or makes way for a new one.</summary>

@@ -1,6 +1,0 @@
-namespace Vell.App;
-
-public sealed class BuildNumberProvider : IBuildNumber
-{
-    public long BuildNumber => 4926;
-}

@@ -1,8 +1,0 @@
-namespace Vell.App;
-
-/// <summary>A clip with the volume it is played at.</summary>
-public sealed class AudioClipWrapper
-{
-    public AudioClip? audioClip;
-    public float vol = 1;
-}

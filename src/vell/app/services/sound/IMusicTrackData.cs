@@ -1,8 +1,0 @@
-namespace Vell.App;
-
-/// <summary>A piece of music: what opens it once, and what repeats. Either may be missing.</summary>
-public interface IMusicTrackData
-{
-    WeakAssetReference IntroClip { get; }
-    WeakAssetReference LoopClip { get; }
-}

@@ -1,0 +1,27 @@
+namespace Vell.Arena;
+
+/// <summary>Picks the parts of an attack that concern its alien; unless told otherwise, those in which somebody else attacks it.</summary>
+public sealed class AttackFilter : Component
+{
+    public enum TorkFilter
+    {
+        ThisTork,
+        OtherTork,
+        Either,
+    }
+
+    [Inject] readonly CombatTorkInstance torkOwner = null!;
+
+    [Authored] public TorkFilter Attacker = TorkFilter.OtherTork;
+    [Authored] public TorkFilter Target = TorkFilter.ThisTork;
+
+    /// <summary>Empty: all types.</summary>
+    [Authored] public List<TorkSequenceType> Whitelist = [];
+
+    public IEnumerable<KeyValuePair<MutableAttackSelector, int>> Filter(MutableAttackInstance attack) => attack.Attacks.Where(entry =>
+        Passes(Attacker, entry.Key.Attacker) && Passes(Target, entry.Key.Target)
+        && (Whitelist.Count == 0 || Whitelist.Contains(entry.Key.SequenceType)));
+
+    bool Passes(TorkFilter filter, CombatTorkInstance tork) =>
+        filter == TorkFilter.Either || filter == TorkFilter.ThisTork == (tork == torkOwner);
+}

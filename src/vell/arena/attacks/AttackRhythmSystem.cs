@@ -1,0 +1,78 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.Board;
+
+namespace Vell.Arena;
+
+public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer) : IAttackRhythmSystem
+{
+    const int TilesPerIcon = 3;
+
+    readonly List<TorkSequence> attackQueue = [];
+    readonly Dictionary<TorkSequenceType, List<Guid>> idsByType = [];
+    readonly DiscernibleStruct<int> attacksInQueue = new();
+
+    public event Action AttackAdded = () => { };
+    public event Action AttackRemoved = () => { };
+
+    public IDiscernibleValue<int> AttacksInQueue => attacksInQueue;
+
+    public int GetNumberOfAttacks(TorkSequenceType torkSequenceType) => Of(torkSequenceType).Count();
+    public int GetAmountOfDamage(TorkSequenceType torkSequenceType) => Of(torkSequenceType).Sum(static attack => attack.tiles);
+
+    public void AddAttack(TorkSequenceType torkSequenceType, int tiles, ITileDataInfo? extraInfo)
+    {
+        if (torkSequenceType == TorkSequenceType.None) return;
+        var attack = new TorkSequence(torkSequenceType, tiles, extraInfo);
+        // Behind its equals, so that the same match always goes the same way.
+        int place = attackQueue.FindIndex(other => torkSequenceComparer.Compare(attack, other) < 0);
+        attackQueue.Insert(place < 0 ? attackQueue.Count : place, attack);
+        World.Current.Tell(AttackAdded);
+        attacksInQueue.UpdateValue(attackQueue.Count);
+    }
+
+    public bool PeekAttack(out TorkSequence attack)
+    {
+        attack = attackQueue.FirstOrDefault();
+        return attackQueue.Count > 0;
+    }
+
+    public TorkSequence DequeueAttack()
+    {
+        var attack = attackQueue[0];
+        attackQueue.RemoveAt(0);
+        attacksInQueue.UpdateValue(attackQueue.Count);
+        World.Current.Tell(AttackRemoved);
+        return attack;
+    }
+
+    public void ClearAllAttacks()
+    {
+        attackQueue.Clear();
+        attacksInQueue.UpdateValue(0);
+        World.Current.Tell(AttackRemoved);
+    }
+
+    public IEnumerable<QueueSegmentVisualInstance> GetQueueVisualizer()
+    {
+        foreach (var group in attackQueue.GroupBy(static attack => attack.torkSequenceType))
+        {
+            int total = group.Sum(static attack => attack.tiles);
+            int rest = total % TilesPerIcon;
+            int icons = total / TilesPerIcon + (rest > 0 ? 1 : 0);
+            var ids = IdsOf(group.Key, icons);
+            var visual = new QueueSegmentVisual { SequenceType = group.Key };
+            for (int i = icons - 1; i >= 0; i--)
+                yield return new(visual, ids[i], i == 0 && rest > 0 ? rest / (decimal)TilesPerIcon : 1);
+        }
+    }
+
+    /// <summary>An icon keeps its identity while others come and go.</summary>
+    List<Guid> IdsOf(TorkSequenceType type, int count)
+    {
+        if (!idsByType.TryGetValue(type, out var ids)) idsByType.Add(type, ids = []);
+        while (ids.Count < count) ids.Add(Guid.NewGuid());
+        return ids;
+    }
+
+    IEnumerable<TorkSequence> Of(TorkSequenceType type) => attackQueue.Where(attack => attack.torkSequenceType == type);
+}

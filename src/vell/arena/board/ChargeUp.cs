@@ -1,0 +1,52 @@
+using System.Globalization;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Arena;
+
+/// <summary>Counts the attacks that a team has gathered, and grows with them.</summary>
+public sealed class ChargeUp : VantrelInitializableBehaviour
+{
+    const int LargestTilt = 12;
+
+    [Inject] readonly TeamFacade teamFacade = null!;
+
+    [Authored] internal Label text = null!;
+    [Authored] internal Animator bounceAnimator = null!;
+    [Authored] internal Transform growthTransform = null!;
+
+    IDiscernibleValue<int>? attacks;
+    int currentValue;
+
+    protected override void Initialized()
+    {
+        teamFacade.CombatTeam.DiscernibleCurrentCombatCharacterInstance.OnValueChanged += Watch;
+        Watch();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!HasStarted) return;
+        teamFacade.CombatTeam.DiscernibleCurrentCombatCharacterInstance.OnValueChanged -= Watch;
+        if (attacks != null) attacks.OnValueChanged -= Show;
+    }
+
+    void Watch()
+    {
+        if (teamFacade.CombatTeam.CurrentCombatCharacter == null) return;
+        if (attacks != null) attacks.OnValueChanged -= Show;
+        attacks = teamFacade.RhythmSystemInfo.AttacksInQueue;
+        attacks.OnValueChanged += Show;
+        currentValue = attacks.Current;
+    }
+
+    void Show()
+    {
+        int count = attacks!.Current;
+        if (count != currentValue) bounceAnimator.SetTrigger(count < currentValue ? "BounceIn" : "BounceOut");
+        float scale = 1 + MathF.Min(.1f * count, 1.5f);
+        growthTransform.LocalScale = new(scale, scale, 1);
+        growthTransform.LocalEulerAngles = new(0, 0, count == 0 ? 0 : World.Random.Range(-LargestTilt, LargestTilt));
+        text.Text = count == 0 ? "" : "x" + count.ToString(CultureInfo.InvariantCulture);
+        currentValue = count;
+    }
+}

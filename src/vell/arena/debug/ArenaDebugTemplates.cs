@@ -1,0 +1,43 @@
+using Vell.Game.Battle;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+static class ArenaDebugTemplates
+{
+    public const string Panel = "Prefabs/UI/ArenaDebugPanel";
+
+    /// <summary>Covers the board, so that the fight can be watched.</summary>
+    [Template(Panel)]
+    static void DebugPanel(TemplateNode node)
+    {
+        node.Canvas(300);
+        var panel = node.Child("Panel").OnBoard().Panel();
+        var settled = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
+        panel.Add<BoardDebug>(board => board.boardSettledText = settled);
+        Team(panel.Child("Player").Area(66, 1340, 480, 820), TeamType.Player, KitColor.Amber);
+        Team(panel.Child("Enemy").Area(579, 1340, 480, 820), TeamType.AI, KitColor.Coral);
+        node.Add<VellCombatDebug>();
+    }
+
+    static void Team(TemplateNode column, TeamType side, KitColor color)
+    {
+        column.Add<ObjectContext>();
+        column.Add<MatchSideInstaller>(installer => installer.teamType = side);
+        column.Column(2);
+        var team = column.Add<CombatDebugUI>();
+        Command("Hurt").Add(team.DamageBurst);
+        Command("Stamina down").Add(team.DamageStamina);
+        Command("Half a charge more").Add(team.ChargeStaminaMeter, .5f);
+        Command("Half a charge less").Add(team.DepleteStaminaMeter, .5f);
+        Command("Stability gone").Add(team.DamageStability);
+        Command("Push back").Add(team.Knockback);
+        Command("Charge techniques").Add(team.ChargeTorkCombatAbilities);
+        Command("Charge hero").Add(team.ChargeCharacter);
+        Command("Freeze meters").Add(team.GodMode);
+        Command("Freeze time").Add(team.ToggleFreezeTimer);
+
+        AuthoredEvent Command(string name) => column.Child(name).Wish(470, 80).Button(color, name, size: 32).Calls;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Vell.Arena;
+
+/// <summary>What a leader wears, by slots.</summary>
+public readonly record struct CharacterEquipment(IReadOnlyList<EquipmentInstanceRecipe> EquippedWeapons);
+
+/// <summary>The same in a fight.</summary>
+public sealed class CombatEquipment
+{
+    readonly List<CombatEquipmentInstance> equippedWeapons = [];
+
+    public IReadOnlyList<CombatEquipmentInstance> EquippedWeapons => equippedWeapons;
+
+    public sealed class Factory(CombatEquipmentInstance.CombatWeaponInstanceFactory combatEquipmentFactory)
+    {
+        public CombatEquipment Create(CharacterEquipment characterEquipment)
+        {
+            var equipment = new CombatEquipment();
+            equipment.equippedWeapons.AddRange(characterEquipment.EquippedWeapons.Select(combatEquipmentFactory.Create));
+            return equipment;
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>Holds the model at an angle in place of its spin; the one with the highest priority counts.</summary>
+public interface ITorkRotationLens : IMutableDestructibleLens<float>
+{
+    float Priority { get; }
+}
+
+// What turns on the model, and how far it sways.
+public sealed partial class TorkAnimationRig
+{
+    sealed class TorkRotationLens : MutableLens<float>, ITorkRotationLens
+    {
+        public float Priority { get; set; }
+    }
+
+    /// <summary>Turns about its z axis; null: nothing does.</summary>
+    [Authored] public Transform? RotatableTorkArt;
+
+    /// <summary>Sways about its z axis; null: nothing does.</summary>
+    [Authored] public Transform? WobbleTransform;
+
+    /// <summary>Degrees a second, for a model in full strength.</summary>
+    [Authored] public float BaseRotationRate = 1200;
+
+    /// <summary>Degrees to each side.</summary>
+    [Authored] public float BaseWobble;
+
+    /// <summary>Seconds to sway there and back.</summary>
+    [Authored] public float WobbleTime = 1;
+
+    readonly LensManager<MutableLens<float>, float> wobbleDegreesManager = new(0);
+    readonly LensManager<TorkRotationLens> rotationAngleManager = new();
+
+    /// <summary>Adds to the degrees by which the model sways.</summary>
+    public IMutableDestructibleLens<float> CreateWobbleDegreesLens() => wobbleDegreesManager.CreateLens();
+
+    public ITorkRotationLens CreateRotationAngleLens(float priority)
+    {
+        var lens = rotationAngleManager.CreateLens();
+        lens.Priority = priority;
+        return lens;
+    }
+
+    void Turn(float liveliness)
+    {
+        if (RotatableTorkArt.IsAlive())
+            RotatableTorkArt.LocalEulerAngles = new(0, 0, rotationAngleManager.Winner(static lens => lens.Priority)?.Data
+                ?? RotatableTorkArt.LocalEulerAngles.Z + BaseRotationRate * liveliness * World.Time.Delta);
+        if (WobbleTransform.IsAlive())
+            WobbleTransform.LocalEulerAngles = new(0, 0,
+                (BaseWobble + wobbleDegreesManager.SumLensValues()) * MathF.Sin(World.Time.Now * 2 * MathF.PI / WobbleTime));
+    }
+}

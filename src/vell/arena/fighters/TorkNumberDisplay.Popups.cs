@@ -1,0 +1,79 @@
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+// How they are seen. A number flies from the alien towards the health of the one whom it concerns; a word rises where it was said.
+public sealed partial class TorkNumberDisplay
+{
+    /// <summary>Of the canvas, around its middle: where popups begin and end.</summary>
+    const float StartRoom = .45f, EndRoom = .75f;
+
+    /// <summary>Of the way to the health bar, at the beginning.</summary>
+    const float StartsAfter = .5f;
+    const float Rise = 250, SmallestScale = 1, LargestScale = 2;
+
+    // While the screen's own bars are away, numbers rise in the world itself.
+    const float WorldRise = 12.5f, WorldScale = 1.5f;
+
+    static readonly float overTheFeet = BattleLine.Units(150);
+
+    // Fights that nobody watches have neither screen nor cameras.
+    [InjectOptional] readonly ClashUIHealthNumberManager.Factory? popups;
+    [InjectOptional] readonly DamageNumbersCanvas? canvas;
+    [InjectOptional] readonly MatchCameraProvider? cameras;
+    [InjectOptional] readonly TileBackingUI? backing;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+
+    void PopUp(in TorkNumber number)
+    {
+        if (popups == null || canvas == null || cameras == null) return;
+        var colours = gameConstants.ColourTable;
+        var effect = number.HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther ? HealthEffectType.Heal : HealthEffectType.Damage;
+        var kind = number.Colour != null || !char.IsDigit(number.Text[^1]) && number.Text[^1] != '%' ? PopupKind.Word
+            : effect == HealthEffectType.Heal ? PopupKind.Healing
+            : number.NormalizedSize >= 1 ? PopupKind.StrongBlow : number.NormalizedSize <= 0 || number.Text is "0" or "0%" ? PopupKind.BlockedBlow : PopupKind.Blow;
+        // The look of a blow has a sign of its own.
+        string text = kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
+        var colour = number.Colour ?? (number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect));
+        popups.CreateTextOneShot(Place(number, kind), text,
+            colour, colours.GetDamageTint(effect), colours.GetDamageBaseMaterial(effect), colours.GetDamageTintMaterial(effect));
+    }
+
+    ClashUIHealthNumberManager.PositionConfig Place(in TorkNumber number, PopupKind kind)
+    {
+        var rig = Object.GetInParents<TorkAnimationRig>(includeInactive: true);
+        Vector3? above = rig?.GetInChildren<SaucerRider>() is { } rider ? rider.Feet + new Vector3(0, overTheFeet, 0) : null;
+        float scale = float.Lerp(SmallestScale, LargestScale, number.NormalizedSize);
+        if (above is { } from && backing != null && backing.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll
+            && rig!.GetContextAndPosition().EffectsParent is { } shot)
+            return new(shot, true, shot.ToLocal(from), shot.ToLocal(from + new Vector3(0, WorldRise, 0)), scale * WorldScale, kind);
+        var (start, end) = Way(number, kind, above);
+        return new(canvas!.ContentContainer, false, new(start, 0), new(end, 0), scale, kind);
+    }
+
+    (Vector2 Start, Vector2 End) Way(in TorkNumber number, PopupKind kind, Vector3? above)
+    {
+        var content = (UIRect)canvas!.ContentContainer;
+        var place = above is { } point ? canvas.Project(cameras!.CombatCamera, point, StartRoom) : content.Rect.Center;
+        if (kind == PopupKind.Word || number.MeterType is not { } meter)
+            return (place, Vector2.Clamp(place, content.Rect.Center - content.Rect.Size * EndRoom / 2, content.Rect.Center + content.Rect.Size * EndRoom / 2) + new Vector2(0, Rise));
+        bool isOwn = number.HealthNumberType is TorkNumberDisplayType.DamageSelf or TorkNumberDisplayType.HealSelf;
+        var side = isOwn == (combatTorkInstance.TeamType == TeamType.Player) ? canvas.LeftTransforms : canvas.RightTransforms;
+        var anchor = meter switch
+        {
+            CombatTorkMeterType.Stability => side.StabilityAnchor,
+            CombatTorkMeterType.Burst => side.BurstAnchor,
+            _ => side.StaminaAnchor,
+        };
+        var goal = content.ToLocal(anchor.Position);
+        return (Vector2.Lerp(place, new(goal.X, goal.Y), StartsAfter), new(goal.X, goal.Y));
+    }
+
+    static TorkSequenceType SequenceOf(CombatTorkMeterType meter) => meter switch
+    {
+        CombatTorkMeterType.Burst => TorkSequenceType.BaseBurst,
+        CombatTorkMeterType.Stability => TorkSequenceType.BaseStability,
+        _ => TorkSequenceType.BaseStamina,
+    };
+}

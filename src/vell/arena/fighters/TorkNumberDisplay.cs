@@ -1,0 +1,63 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>Whom a number concerns, seen from the alien that shows it.</summary>
+public enum TorkNumberDisplayType
+{
+    DamageSelf,
+    DamageOther,
+    HealSelf,
+    HealOther,
+}
+
+/// <summary>A change of a meter, or a word without one.</summary>
+/// <param name="Colour">Null: that of the meter.</param>
+public readonly record struct TorkNumber(
+    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null);
+
+/// <summary>The numbers and words that rise from an alien.</summary>
+public sealed partial class TorkNumberDisplay : Component
+{
+    /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>
+    const float Tolerance = .005f;
+
+    readonly LensManager<Lens> hideNumbersOverrides = new();
+    CombatTorkInstance combatTorkInstance = null!;
+
+    public event Action<TorkNumber>? OnShow;
+
+    /// <summary>What would be shown while it is held is lost.</summary>
+    public Lens RequestHideNumbers() => hideNumbersOverrides.CreateLens();
+
+    /// <param name="modifier">Above 1 for a hit that something made stronger, below for one that something took away from.</param>
+    public void CreateDamageNumber(int amount, float modifier, CombatTorkMeterType meterType, TorkNumberDisplayType healthNumberType)
+    {
+        var culture = System.Globalization.CultureInfo.InvariantCulture;
+        string text = meterType == CombatTorkMeterType.Burst
+            ? amount.ToString(culture)
+            : MathF.Floor(amount / (float)combatTorkInstance.GetMeter(meterType).WholeValue * 100).ToString(culture) + "%";
+        Show(new(text, modifier > 1 + Tolerance ? 1 : modifier < 1 - Tolerance ? 0 : .5f, meterType, healthNumberType));
+    }
+
+    public void CreateText(
+        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null) =>
+        Show(new(text, normalizedSize, meterType, healthNumberType, colour));
+
+    void Show(TorkNumber number)
+    {
+        if (hideNumbersOverrides.AnyLensesExist()) return;
+        OnShow?.Invoke(number);
+        PopUp(number);
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public TorkNumberDisplay Create(CombatTorkInstance combatTorkInstance)
+        {
+            var display = instantiator.Create<TorkNumberDisplay>();
+            display.combatTorkInstance = combatTorkInstance;
+            return display;
+        }
+    }
+}

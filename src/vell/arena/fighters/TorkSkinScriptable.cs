@@ -1,0 +1,20 @@
+namespace Vell.Arena;
+
+/// <summary>Other materials for a model.</summary>
+public sealed class TorkSkinScriptable : Asset
+{
+    public sealed class TorkSkinMaterialOverride
+    {
+        [Authored] public Material Material = Material.Default;
+        [Authored] public string MaterialOverrideSlot = "";
+    }
+
+    [Authored] public List<TorkSkinMaterialOverride> MaterialOverrides = [];
+}
+
+/// <summary>The parts of a model that a skin paints under one name.</summary>
+public sealed class TorkSkinMaterialOverride : Component
+{
+    [Authored] public string Id = "";
+    [Authored] public List<Renderer> MeshRenderers = [];
+}

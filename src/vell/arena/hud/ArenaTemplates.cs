@@ -1,0 +1,165 @@
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+static class ArenaTemplates
+{
+    public const string Stage = "Prefabs/CombatSystem/ArenaStage", Hud = "Prefabs/UI/MatchGame";
+    const string TopOut = "TopOut", BottomOut = "BottomOut";
+    const int DoorCount = 3;
+
+    static readonly StateMachine sliding = new StateMachine("Match HUD")
+        .Float(TopOut).Float(BottomOut)
+        .State("MatchTop", new Clip(1).Move("Top", (0, 0), (1, new Vector2(0, 600))), time: TopOut)
+        .NextLayer()
+        .State("MatchBottom", DoorsLeave(), time: BottomOut);
+
+    static readonly StateMachine round = new StateMachine("Round start")
+        .Trigger(RoundStartUI.Starts)
+        .State(RoundStartUI.Hidden, new Clip(1).Scale("Sign", (0, 0)))
+        .State(RoundStartUI.Shown, new Clip(.9f).Scale("Sign", (0, 0), (.2f, 1, Ease.Back), (.7f, 1), (.9f, 0, Ease.In)))
+        .Transition(RoundStartUI.Hidden, RoundStartUI.Shown, 0, Condition.Triggered(RoundStartUI.Starts))
+        .Transition(RoundStartUI.Shown, RoundStartUI.Hidden, 0, Condition.Played());
+
+    static readonly StateMachine bounce = new StateMachine("Attack counter")
+        .Trigger("BounceIn").Trigger("BounceOut")
+        .State("CounterCalm", new Clip(1).Scale("Grows/Number", (0, 1)))
+        .State("CounterIn", new Clip(.2f).Scale("Grows/Number", (0, 1), (.08f, .7f), (.2f, 1)))
+        .State("CounterOut", new Clip(.2f).Scale("Grows/Number", (0, 1), (.08f, 1.3f), (.2f, 1)))
+        .FromAny("CounterIn", 0, Condition.Triggered("BounceIn"))
+        .FromAny("CounterOut", 0, Condition.Triggered("BounceOut"))
+        .Transition("CounterIn", "CounterCalm", 0, Condition.Played())
+        .Transition("CounterOut", "CounterCalm", 0, Condition.Played());
+
+    [Template(Stage)]
+    static void BuildStage(TemplateNode stage)
+    {
+        var home = stage.Child("Home").Add<VirtualCamera>();
+        var shot = stage.Child("Shot").Add<VirtualCamera>(shot => shot.Priority = 1);
+        var eye = stage.Eye(out _);
+        var lens = eye.Add<StageLens>(lens => lens.combat = home);
+        eye.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shot, lens));
+    }
+
+    [Template(Hud)]
+    static void BuildHud(TemplateNode node)
+    {
+        node.Canvas();
+        var content = node.Child("Content").KeepSafe();
+        var top = content.Child("Top").Fill();
+        Side(top.Child("Player").Area(0, 0, 1125, 500), TeamType.Player);
+        Side(top.Child("Enemy").Area(0, 0, 1125, 500), TeamType.AI);
+        Round(top.Child("Round").At(412, 380, 300, 300));
+        Doors(content.Child("Bottom").Area(0, 985, 1125, 280));
+        Plates(content.Child("Plates").At(0, 992, 1125, 260));
+        var shutter = BattleHudTemplate.TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
+
+        var animator = content.Add<Animator>(animator => animator.Machine = sliding);
+        var hud = node.Add<MatchGameUI>(hud =>
+        {
+            hud.TopHUDOut = new() { Parent = animator, Name = TopOut };
+            hud.BottomHUDOut = new() { Parent = animator, Name = BottomOut };
+            hud.shutter = shutter;
+        });
+        top.Child("Pause").At(22, 206, 112, 112).RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
+    }
+
+    static void Side(TemplateNode side, TeamType team)
+    {
+        bool isRight = team == TeamType.AI;
+        side.Add<ObjectContext>();
+        side.Add<MatchSideInstaller>(installer => installer.teamType = team);
+        Health(side.Child("Health").At(isRight ? 587 : 18, 62, 520, 130), isRight);
+
+        var counter = side.Child("Counter").At(isRight ? 993 : 150, 206, 110, 110);
+        counter.Picture(isRight ? "kit/frames/queue_slot" : "kit/frames/queue_slot_player");
+        counter.Child("Icon").Fill(24, 24, 24, 24).Picture("kit/icons/stat_strength");
+        var grows = counter.Child("Grows").Rect(Anchor.Bottom, isRight ? -34 : 34, -14, 120, 50);
+        var number = grows.Child("Number").Fill().Text("", TextStyles.Display(36));
+        var animator = counter.Add<Animator>(animator => animator.Machine = bounce);
+        counter.Add<ChargeUp>(charge => (charge.text, charge.bounceAnimator, charge.growthTransform) = (number, animator, grows.Transform));
+
+        var waiting = side.Child("Waiting").At(isRight ? 565 : 268, 206, isRight ? 420 : 290, 110);
+        waiting.Row(8, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
+        waiting.Add<AbilityQueueVisualizer>(queue => queue.isRightSide = isRight);
+
+        var row = side.Child("Status").At(isRight ? 640 : 30, 330, 455, 90);
+        row.Row(10, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
+        row.Add<StatusEffectQueue>(queue => queue.isRightSide = isRight);
+    }
+
+    /// <summary>The bar grows from the portrait, which sits at the outer end; below it are the charges of stamina.</summary>
+    static void Health(TemplateNode node, bool isRight)
+    {
+        string team = isRight ? "enemy" : "player";
+        node.Child("Frame").Fill().Picture("kit/frames/health_" + team);
+        var face = node.Child("Portrait").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, isRight ? -24 : 24, -23, 84, 84)
+            .Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (42, false));
+        var bars = node.Child("Bars").Rect(Anchor.TopLeft, isRight ? 34 : 106, -45, 380, 41);
+        var (late, health) = (Fill("Late", "damage"), Fill("Health", team));
+        bars.Child("Heart").Rect(Anchor.Left, 70, 0, 54, 54).Picture("kit/icons/stat_health");
+        var number = bars.Child("Number").Fill(0, -5, 0, -5).Text("", TextStyles.Display(42) with { Outline = 5, Shadow = 2 });
+        var charges = new List<Image>();
+        for (int i = 0; i < CombatTorkInstance.FullStamina; i++)
+            charges.Add(node.Child("Charge").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (130 + i * 46), -92, 44, 44).Picture("kit/icons/energy"));
+        var steps = new List<Image>();
+        for (int i = 0; i < 6; i++)
+            steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 28), -101, 26, 26).Picture("kit/icons/dot_full"));
+        node.Add<TorkHealthBar>(bar =>
+        {
+            (bar.face, bar.health, bar.late, bar.number) = (face, health, late, number);
+            (bar.charges, bar.steps, bar.isRightSide) = (charges, steps, isRight);
+        });
+
+        Bar Fill(string name, string color)
+        {
+            var fill = bars.Child(name).Fill().Frame("kit/frames/bar_fill_" + color);
+            fill.RaycastTarget = false;
+            // The one who sets the width stands apart, since an empty fill is switched off.
+            return node.Child(name).Add<Bar>(bar => (bar.Fill, bar.FromRight) = (fill, isRight));
+        }
+    }
+
+    /// <summary>In the order in which an alien gets its techniques.</summary>
+    static void Doors(TemplateNode node)
+    {
+        (string Tile, string Light)[] looks = [("strength", "#E3C8FF"), ("smart", "#FFD0E8"), ("speed", "#E4F8BE")];
+        node.Add<ObjectContext>();
+        node.Add<MatchSideInstaller>(installer => installer.teamType = TeamType.Player);
+        for (int i = 0; i < DoorCount; i++)
+        {
+            var place = node.Child("Door" + i).At(180 + 267 * i, 1008, DoorTemplate.Size, DoorTemplate.Size);
+            string tile = "kit/tiles/base_" + looks[i].Tile;
+            var parts = DoorTemplate.Look(place, "ability" + (i + 1), tile, tile, looks[i].Light);
+            int index = i;
+            var door = place.Add<TechniqueDoor>(door =>
+                (door.index, door.fill, door.icon, door.animator) = (index, parts.Fill, parts.Icon, parts.Animator));
+            parts.Button.Calls.Add(door.Use);
+        }
+    }
+
+    static Clip DoorsLeave()
+    {
+        var clip = new Clip(1);
+        for (int i = 0; i < DoorCount; i++) clip.Scale("Bottom/Door" + i, (0, 1), (.5f, .001f, Ease.In));
+        return clip;
+    }
+
+    static void Plates(TemplateNode node)
+    {
+        var parts = VersusTemplate.Opponents(node);
+        node.Add<FightPlates>(plates => (plates.animator, plates.versus, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
+            (parts.Animator, parts.Sign, parts.Player, parts.PlayerLevel, parts.Enemy, parts.EnemyLevel));
+    }
+
+    static void Round(TemplateNode node)
+    {
+        var sign = node.Child("Sign", active: false).Fill();
+        sign.Picture("kit/fx/impact");
+        sign.Child("Icon").Fill(70, 70, 70, 70).Picture("kit/icons/stat_strength");
+        var animator = node.Add<Animator>(animator => animator.Machine = round);
+        node.Add<RoundStartUI>(start => (start.attackSprite, start.roundAnimator) = (sign.Object, animator));
+    }
+}

@@ -1,0 +1,46 @@
+using Vell.Framework.Localization;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>Names those who are seen in a shot: the heroes before a bout, the aliens in it.</summary>
+public sealed class FightPlates : Component
+{
+    [Authored] internal Animator animator = null!;
+    [Authored] internal Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
+    [Authored] internal SceneObject versus = null!;
+
+    [Inject] readonly CombatSystem combatSystem = null!;
+    [Inject] readonly TileBackingUI backingUi = null!;
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    protected override void Activated()
+    {
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += NameThem;
+        backingUi.HideState.OnValueChanged += Show;
+    }
+
+    protected override void Deactivated()
+    {
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= NameThem;
+        backingUi.HideState.OnValueChanged -= Show;
+    }
+
+    void Show() => animator.SetBool(VersusPlates.IsShown, backingUi.HideState.TryGetCurrentValue(out _));
+
+    void NameThem()
+    {
+        bool isLaunch = combatSystem.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.LaunchCountdown;
+        versus.SetActive(isLaunch);
+        Write(combatSystem.LeftTeamFacade.CombatTeam, isLaunch, playerName, playerLevel);
+        Write(combatSystem.RightTeamFacade.CombatTeam, isLaunch, enemyName, enemyLevel);
+    }
+
+    void Write(ICombatTeam team, bool isLaunch, Label name, Label level)
+    {
+        if (isLaunch && team.CurrentCombatCharacter is { } hero)
+            (name.Text, level.Text) = (hero.Representation.LocalizedName, VersusPlates.Level(localizationHelper, hero.Progress.Level.Current));
+        else if (team.CurrentCombatTorkInstance.Current is { } alien)
+            (name.Text, level.Text) = (alien.Representation.LocalizedName, VersusPlates.Level(localizationHelper, alien.Progress.Level.Current));
+    }
+}

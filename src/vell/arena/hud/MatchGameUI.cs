@@ -1,0 +1,47 @@
+using Kestra.Vantrel.Util.AnimParameters;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+/// <summary>The controls of a match. They slide away with the board's backing.</summary>
+public sealed class MatchGameUI : Component
+{
+    /// <summary>They get how far the upper and the lower controls are away: 0 is here, 1 is gone.</summary>
+    [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
+
+    /// <summary>Closes while there is nothing to be done on the board.</summary>
+    [Authored] internal Animator shutter = null!;
+
+    [Inject] readonly TileBackingUI backingUi = null!;
+    [Inject] readonly PausePanel pausePanel = null!;
+
+    public void OpenPausePanel() => pausePanel.OpenModal();
+
+    protected override void Frame()
+    {
+        if (World.Input.KeysPressed.Contains(Key.Escape) && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
+    }
+
+    protected override void Activated()
+    {
+        backingUi.HideState.OnValueChanged += Close;
+        backingUi.HideTop.OnValueChanged += Slide;
+        backingUi.HideBottom.OnValueChanged += Slide;
+    }
+
+    protected override void Deactivated()
+    {
+        backingUi.HideState.OnValueChanged -= Close;
+        backingUi.HideTop.OnValueChanged -= Slide;
+        backingUi.HideBottom.OnValueChanged -= Slide;
+    }
+
+    void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosed, backingUi.HideState.TryGetCurrentValue(out _));
+
+    void Slide()
+    {
+        TopHUDOut.ApplyFloat(backingUi.HideTop.Current);
+        BottomHUDOut.ApplyFloat(backingUi.HideBottom.Current);
+    }
+}

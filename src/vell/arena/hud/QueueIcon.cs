@@ -1,0 +1,78 @@
+using System.Collections;
+using Kestra.Vantrel.Util;
+
+namespace Vell.Arena;
+
+/// <summary>
+/// An icon that belongs to a place in a row, but moves freely above it: it grows there, glides along when the row closes up, and shrinks
+/// when it leaves.
+/// </summary>
+public abstract class QueueIcon : Component
+{
+    internal const string IsActive = "Active", IsRight = "Right", Out = "AbilityQueueVisualOut", Idle = "AbilityQueueVisualIdle";
+    const float Near = .01f, GlideTime = .05f;
+
+    [Authored] public Animator animator = null!;
+    [Authored] public Image image = null!;
+
+    Routine? activeAnimation, motionAnimation;
+    Transform slot = null!;
+
+    float Distance => Vector3.Distance(Transform.Position, slot.Position);
+
+    public void SetSide(bool isRightSide) => animator.SetBool(IsRight, isRightSide);
+
+    /// <param name="slot">Its place in the row.</param>
+    public void AnimateIn(Transform slot)
+    {
+        this.slot = slot;
+        StartRoutine(ref activeAnimation, Enter());
+    }
+
+    public void UpdatePosition()
+    {
+        if (motionAnimation is not { IsRunning: true }) StartRoutine(ref motionAnimation, Glide());
+    }
+
+    public void AnimateOutAndReturnToPool()
+    {
+        StopRoutine(motionAnimation);
+        StartRoutine(ref activeAnimation, Leave());
+    }
+
+    /// <summary>It is about to be seen.</summary>
+    protected abstract void Appear();
+
+    IEnumerator Enter()
+    {
+        animator.Play(Out);
+        yield return null;
+        Appear();
+        animator.SetBool(IsActive, true);
+        Transform.Position = slot.Position;
+        while (animator.IsInTransition() || !animator.IsInState(Idle))
+        {
+            if (Distance > Near) UpdatePosition();
+            yield return null;
+        }
+    }
+
+    IEnumerator Glide()
+    {
+        yield return null;
+        for (var velocity = Vector3.Zero; Distance > Near;)
+        {
+            Transform.Position = SpringDamping.SmoothVector3(Transform.Position, slot.Position, ref velocity, GlideTime, 0, World.Time.Delta);
+            yield return null;
+        }
+        Transform.Position = slot.Position;
+    }
+
+    IEnumerator Leave()
+    {
+        animator.SetBool(IsActive, false);
+        do yield return null;
+        while (animator.IsInTransition() || !animator.IsInState(Out));
+        Object.Get<VantrelPoolable>()!.Release();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Arena;
+
+/// <summary>Announces each round.</summary>
+public sealed class RoundStartUI : Component
+{
+    internal const string Starts = "Animate", Shown = "RoundStart", Hidden = "EmptyDefault";
+
+    [Authored] public SceneObject attackSprite = null!;
+    [Authored] public Animator roundAnimator = null!;
+
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    /// <summary>The promise resolves when the announcement is over.</summary>
+    public IPromise StartRound()
+    {
+        attackSprite.SetActive(true);
+        roundAnimator.SetTrigger(Starts);
+        var isOver = new Deferred();
+        StartRoutine(WaitForEnd(isOver));
+        return isOver;
+    }
+
+    protected override void Activated() => combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += Announce;
+    protected override void Deactivated() => combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= Announce;
+
+    void Announce()
+    {
+        if (combatSystem.CombatTurnManager.EncounterInfo.Current.BoutInfo is
+            { BoutPhase: TorkCombatBoutPhase.Round, RoundInfo.Phase: TorkCombatRoundPhase.Match }) StartRound();
+    }
+
+    IEnumerator WaitForEnd(Deferred isOver)
+    {
+        while (!roundAnimator.IsInState(Shown)) yield return null;
+        while (!roundAnimator.IsInState(Hidden)) yield return null;
+        isOver.Resolve();
+    }
+}

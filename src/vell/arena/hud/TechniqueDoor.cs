@@ -1,0 +1,43 @@
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>The door of one of the player's techniques. It can be used instead of a move on the board.</summary>
+public sealed class TechniqueDoor : Component
+{
+    const float FillTime = .1f;
+
+    [Authored] internal int index;
+    [Authored] internal Image fill = null!, icon = null!;
+    [Authored] internal Animator animator = null!;
+
+    [Inject] readonly TeamFacade teamFacade = null!;
+    [Inject] readonly MatchSoundManager sounds = null!;
+
+    CombatTechnique? technique;
+
+    bool IsReady => technique is { IsCharged: true, Usable.Current: true };
+
+    public void Use()
+    {
+        if (!IsReady)
+        {
+            animator.SetTrigger(BattleDoorUI.Refuses);
+            return;
+        }
+        sounds.PlayUseTechniqueClip();
+        technique!.RunAbility();
+    }
+
+    protected override void Frame()
+    {
+        var all = teamFacade.CombatTeam.CurrentCombatTorkInstance.Current?.CombatAbilityGroup.CombatAbilities;
+        var current = index < all?.Count ? all[index] : null;
+        if (current != technique) icon.Sprite = current?.BaseEquipment.Visual;
+        technique = current;
+        float charge = technique?.Meter.PercentageValue.Current ?? 0;
+        fill.FillAmount += (charge - fill.FillAmount) * (1 - MathF.Exp(-World.Time.Delta / FillTime));
+        animator.SetBool(BattleDoorUI.IsActive, technique != null);
+        animator.SetBool(BattleDoorUI.Glows, IsReady);
+    }
+}

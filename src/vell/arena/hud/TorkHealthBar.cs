@@ -1,0 +1,41 @@
+using System.Globalization;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>The health and the stamina of whoever fights for the team. What a blow took stays to be seen for a moment.</summary>
+public sealed class TorkHealthBar : Component
+{
+    const float CatchupTime = .35f;
+    static readonly Color lost = Color.FromHex("#3B2C7A");
+
+    [Authored] internal RawImage face = null!;
+    [Authored] internal Bar health = null!, late = null!;
+    [Authored] internal Label number = null!;
+    [Authored] internal List<Image> charges = [], steps = [];
+    [Authored] internal bool isRightSide;
+
+    [Inject] readonly TeamFacade teamFacade = null!;
+
+    CombatTorkInstance? shown;
+    int shownHealth = -1;
+
+    protected override void Frame()
+    {
+        if (teamFacade.CombatTeam.CurrentCombatTorkInstance.Current is not { } tork) return;
+        var meter = tork.GetMeter(CombatTorkMeterType.Burst);
+        if (tork != shown)
+        {
+            shown = tork;
+            late.Value = meter.PercentageValue.Current;
+            TeamPortrait.Show(face, tork.Representation.AlienBase.HighResAsset.SpriteWeakAsset, isRightSide);
+        }
+        health.Value = meter.PercentageValue.Current;
+        late.Value = MathF.Max(health.Value, late.Value - World.Time.Delta * CatchupTime);
+        for (int i = 0; i < charges.Count; i++) charges[i].Color = i < tork.StaminaCount ? Color.White : lost;
+        for (int i = 0; i < steps.Count; i++) steps[i].Color = i < steps.Count - tork.DistanceFromCenter.Current ? Color.White : lost;
+        if (meter.CurrentValue.Current == shownHealth) return;
+        shownHealth = meter.CurrentValue.Current;
+        number.Text = shownHealth.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,16 @@
+using Vell.Game.Board;
+
+namespace Vell.Arena;
+
+/// <summary>Gives the team more time: the more points, the larger a part of the whole turn.</summary>
+public sealed class OnActionIncreaseMatchTimerTimeFromVault : Component, IActionResponder
+{
+    [Inject] readonly IMatchTimer timer = null!;
+
+    [Authored] public CVXPointVault pointVault = null!;
+    [Authored] public float baseValue;
+    [Authored] public float pointValueScale = 1;
+
+    public void DispatchEvent(IVantrelWrapper? provider) =>
+        timer.AddTimeNormalized(baseValue + (float)pointVault.PointVault.TotalCount.Current * pointValueScale);
+}

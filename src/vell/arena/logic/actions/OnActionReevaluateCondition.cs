@@ -1,0 +1,8 @@
+namespace Vell.Arena;
+
+public sealed class OnActionReevaluateCondition : Component, IActionResponder
+{
+    [Authored] public ReevaluatableDispatcherCondition reevaluatableDispatcherCondition = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => reevaluatableDispatcherCondition.EvaluateCondition();
+}

@@ -1,0 +1,11 @@
+namespace Vell.Arena;
+
+/// <summary>Sets the player's clock.</summary>
+public sealed class OnActionSetMatchTimerTime : Component, IActionResponder
+{
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    [Authored] public float timeToJumpTo;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => combatSystem.LeftTeamFacade.MatchTimer.JumpToTime(timeToJumpTo);
+}

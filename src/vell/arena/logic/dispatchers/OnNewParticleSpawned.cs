@@ -1,0 +1,6 @@
+namespace Vell.Arena;
+
+public sealed class OnNewParticleSpawned : ParticleCountDispatcher
+{
+    protected override bool Concerns(int change) => change > 0;
+}

@@ -1,0 +1,9 @@
+namespace Vell.Arena;
+
+/// <summary>Sets off the responses of its object once, before its first frame.</summary>
+public sealed class OnStartDispatcher : Component
+{
+    [Inject] readonly ActionResponseEmitter emitter = null!;
+
+    protected override void Start() => emitter.EmitResponse(null, null, false);
+}

@@ -1,0 +1,18 @@
+namespace Vell.Arena;
+
+/// <summary>Watches how many particles there are from frame to frame.</summary>
+public abstract class ParticleCountDispatcher : BaseDispatcher
+{
+    [Authored] public ParticleSystem _particleSystem = null!;
+
+    int numberOfParticles;
+
+    protected override void Frame()
+    {
+        int before = numberOfParticles;
+        numberOfParticles = _particleSystem.LiveCount;
+        if (Concerns(numberOfParticles - before)) Dispatch();
+    }
+
+    protected abstract bool Concerns(int change);
+}

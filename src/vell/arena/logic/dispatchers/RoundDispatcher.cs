@@ -1,0 +1,27 @@
+namespace Vell.Arena;
+
+/// <summary>Dispatches when a round of a bout comes to a phase.</summary>
+public sealed class RoundDispatcher : BaseDispatcher
+{
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    [Authored] public TorkCombatRoundPhase phaseToTrigger;
+    [Authored] public int roundNumber = 1;
+
+    /// <summary>And in all rounds after that one.</summary>
+    [Authored] public bool repeatEverRoundAfter;
+
+    protected override void Initialized() => combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += Check;
+
+    protected override void Destroyed()
+    {
+        if (HasStarted) combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= Check;
+    }
+
+    void Check()
+    {
+        var (_, phase, round) = combatSystem.CombatTurnManager.EncounterInfo.Current.BoutInfo;
+        if (phase != TorkCombatBoutPhase.Round || round.Phase != phaseToTrigger) return;
+        if (round.RoundNumber == roundNumber || repeatEverRoundAfter && round.RoundNumber > roundNumber) Dispatch();
+    }
+}

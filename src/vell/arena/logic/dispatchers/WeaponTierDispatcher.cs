@@ -1,0 +1,20 @@
+namespace Vell.Arena;
+
+/// <summary>Dispatches when it is enabled for equipment of one of the chosen star tiers.</summary>
+public sealed class WeaponTierDispatcher : BaseDispatcher
+{
+    [InjectOptional] readonly CombatEquipmentInstance? combatEquipmentInstance;
+
+    [Authored] public bool tier1, tier2, tier3, tier4, tier5;
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        bool[] chosen = [tier1, tier2, tier3, tier4, tier5];
+        if (combatEquipmentInstance?.Progress.StarTier.Current is >= 1 and <= 5 and var tier && chosen[tier - 1]) Dispatch();
+    }
+}

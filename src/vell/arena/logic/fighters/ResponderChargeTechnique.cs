@@ -1,0 +1,13 @@
+namespace Vell.Arena;
+
+/// <summary>Charges the targets' purple techniques, which no tile charges.</summary>
+public sealed class ResponderChargeTechnique : Component, IActionResponder
+{
+    [Authored] public TargetSelector torkToCharge = null!;
+    [Authored] public CVXPointVault pointVault = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        foreach (var tork in torkToCharge.CurrentValidTorkTargets.Current) tork.PowerAbilities(TileColor.purple, pointVault.RoundedTotal());
+    }
+}

@@ -1,0 +1,27 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Arena;
+
+/// <summary>Has a word rise from the targets.</summary>
+public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
+{
+    [Inject] readonly LocalizationHelper locHelper = null!;
+
+    [Authored] public TargetSelector toDisplay = null!;
+    [Authored] public string stringVal = "[Enter Localized ID]";
+    [Authored] public float normalizedSize = .5f;
+
+    /// <summary>The word looks like the numbers of <see cref="meterType"/>; otherwise it has <see cref="color"/>.</summary>
+    [Authored] public bool useMeterTypeForTextStyle;
+    [Authored] public Color color = Color.White;
+    [Authored] public TorkNumberDisplayType numberType;
+    [Authored] public CombatTorkMeterType meterType;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        foreach (var tork in toDisplay.CurrentValidTorkTargets.Current)
+            tork.LiveInstance.Current?.TorkNumberDisplay.CreateText(
+                locHelper.GetLocalizedString(stringVal, "combat"), normalizedSize, numberType, meterType,
+                useMeterTypeForTextStyle ? null : color);
+    }
+}

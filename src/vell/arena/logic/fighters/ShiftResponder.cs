@@ -1,0 +1,27 @@
+using Vell.Framework.Localization;
+
+namespace Vell.Arena;
+
+/// <summary>Moves the targets one step and says so, even when they can't move.</summary>
+public abstract class ShiftResponder : Component, IActionResponder
+{
+    const float TextSize = .5f;
+
+    [Inject] readonly LocalizationHelper locHelper = null!;
+
+    [Authored] public TargetSelector Target = null!;
+
+    protected abstract int Steps { get; }
+    protected abstract string TextId { get; }
+    protected abstract TorkNumberDisplayType TextType { get; }
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        foreach (var tork in Target.CurrentValidTorkTargets.Current)
+        {
+            tork.ShiftTork(Steps);
+            tork.LiveInstance.Current?.TorkNumberDisplay.CreateText(
+                locHelper.GetLocalizedString(TextId, "combat"), TextSize, TextType, CombatTorkMeterType.Stability);
+        }
+    }
+}

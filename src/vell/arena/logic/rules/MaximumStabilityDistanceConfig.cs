@@ -1,0 +1,39 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+
+namespace Vell.Arena;
+
+/// <summary>Whoever fights for the team can't be pushed farther than this.</summary>
+public sealed class MaximumStabilityDistanceConfig : VantrelInitializableBehaviour
+{
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    [Authored] public TeamType teamType;
+    [Authored] public int distanceFromCentre = 1;
+
+    readonly List<Lens> caps = [];
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        foreach (var team in combatSystem.TeamsOf(teamType)) team.CurrentCombatTorkInstance.OnValueChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void Deactivated()
+    {
+        foreach (var team in combatSystem.TeamsOf(teamType)) team.CurrentCombatTorkInstance.OnValueChanged -= Refresh;
+        caps.FlushLenses();
+    }
+
+    void Refresh()
+    {
+        caps.FlushLenses();
+        foreach (var team in combatSystem.TeamsOf(teamType))
+            if (team.CurrentCombatTorkInstance.Current is { } tork) caps.Add(tork.RequestMaximumDistanceFromCentre(distanceFromCentre));
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vell.Arena;
+
+/// <summary>The more points, the stronger.</summary>
+public sealed class OverrideFloatStatFromVault : FloatStatBehaviour
+{
+    [Authored] public CVXPointVault pointVault = null!;
+    [Authored] public float baseValue = 1;
+    [Authored] public float pointValueScale = 1;
+
+    protected override CVXPointVault Points => pointVault;
+    protected override float Value => baseValue + (float)pointVault.PointVault.TotalCount.Current * pointValueScale;
+}

@@ -1,0 +1,21 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>Slows the game, stops it or speeds it up.</summary>
+public sealed class OverrideTimeDilation : LensConfig
+{
+    [Inject] readonly TimeDilationManager timeDialationManager = null!;
+
+    [Authored] public int priority;
+    [Authored] public float timeScale;
+    [Authored] public float smoothTime;
+
+    protected override Lens Request()
+    {
+        var lens = timeDialationManager.RequestOverride();
+        lens.Config = new(smoothTime, MaxVelocity: 0, timeScale, priority);
+        return lens;
+    }
+}

@@ -1,0 +1,39 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+/// <summary>Shows an effect until it has faded.</summary>
+public sealed class ParticleEffectSegment(QueueSegmentInfo info, ParticleEffectSegment.Config cfg, ParticleEffectLibrary library) : BaseSegment(info)
+{
+    public readonly record struct Config(ParticleEffectScriptable Effect, Transform? Parent);
+
+    readonly Deferred isFinished = new();
+    readonly ParticleEffect.Factory factory = library.GetFactoryForProfile(cfg.Effect);
+    ParticleEffect? effect;
+
+    public override string SegmentName => "Particle Segment";
+    public override IPromise SegmentFinished => isFinished;
+
+    public override void StartSegment()
+    {
+        effect = cfg.Parent is { } parent ? factory.Create(parent, 0, 0) : factory.Create(Vector3.Zero, 0, 0);
+        effect.OnRelease += Finish;
+    }
+
+    public override void StopSegment()
+    {
+        if (effect == null) return;
+        effect.OnRelease -= Finish;
+        effect.BeginRelease(finishInstantly: false);
+        effect = null;
+    }
+
+    void Finish()
+    {
+        // The pool gives the same effect to others.
+        effect!.OnRelease -= Finish;
+        effect = null;
+        isFinished.Resolve();
+    }
+}

@@ -1,0 +1,44 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Arena;
+
+/// <summary>Plays a timeline to its end, once.</summary>
+public sealed class PlayableSegment(TimelineDirector playableDirector, QueueSegmentInfo info) : BaseSegment(info)
+{
+    readonly Deferred segmentFinished = new();
+    bool started;
+
+    public override string SegmentName => "PlayableSegment";
+    public override IPromise SegmentFinished => segmentFinished;
+
+    public override void StartSegment()
+    {
+        if (started) return;
+        started = true;
+        playableDirector.OnStopped += Finish;
+        playableDirector.Play();
+        // A timeline that can't play never stops.
+        if (!playableDirector.HasGraph) Finish(playableDirector);
+    }
+
+    public override void StopSegment() => playableDirector.Stop();
+    public override void RegenerateSegment() => playableDirector.Stop();
+
+    void Finish(TimelineDirector director)
+    {
+        director.OnStopped -= Finish;
+        if (segmentFinished.IsPending()) segmentFinished.Resolve();
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        /// <summary>The copy of the template lives until the segment is done.</summary>
+        public PlayableSegment CreatePlayableSegment(SceneObject template, QueueSegmentInfo info)
+        {
+            var director = instantiator.Copy<TimelineDirector>(template);
+            var segment = new PlayableSegment(director, info);
+            segment.SegmentFinished.Always(director.Object.Destroy);
+            return segment;
+        }
+    }
+}

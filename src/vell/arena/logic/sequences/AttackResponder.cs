@@ -1,0 +1,30 @@
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Arena;
+
+/// <summary>Adds to the attack that it responds to; without one it makes an attack of its own and waits for it.</summary>
+public abstract class AttackResponder : Component, IQueueSegmentCreator
+{
+    [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
+    [Inject] protected CombatTorkInstance tork = null!;
+
+    /// <summary>Many tiles count less than their number, as in attacks from the board.</summary>
+    [Authored] public bool applyDamageFalloff;
+
+    public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
+        DeferredQueueSegment.FromPromise(Attack, "PerformAttackSegment", QueueSegmentInfo.Default, extras);
+
+    protected abstract void AddPower(MutableAttackInstance attack);
+
+    IPromise Attack(IVantrelWrapper? payload)
+    {
+        if (payload != null && payload.TryResolve<MutableAttackInstance>(out var present, optional: true))
+        {
+            AddPower(present);
+            return new Deferred().Resolve();
+        }
+        var attack = new MutableAttackInstance();
+        AddPower(attack);
+        return attackSequenceProcessor.PerformAttack(attack, applyDamageFalloff);
+    }
+}

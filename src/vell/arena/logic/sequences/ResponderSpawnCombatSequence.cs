@@ -1,0 +1,33 @@
+namespace Vell.Arena;
+
+/// <summary>Runs logic for the own team, or for the team of each target. A template is copied for each of them.</summary>
+public sealed class ResponderSpawnCombatSequence : ResponderSpawnMultipleSequencesBase
+{
+    [InjectOptional] readonly QueueSegmentVisual? injectedQueueSegmentVisual;
+    [Inject] readonly ActionResponseSceneObjectFactory queueSegmentHelper = null!;
+    [Inject] readonly ICombatTeam combatTeam = null!;
+
+    [Authored] public SceneObject abilitySequenceGO = null!;
+    [Authored] public QueueSegmentVisual? queueSegmentVisual;
+    [Authored] public TargetSelector? targetSelectionOverride;
+
+    public SceneObject AbilitySequenceGO => abilitySequenceGO;
+    public QueueSegmentVisual? QueueSegmentVisuals => injectedQueueSegmentVisual ?? queueSegmentVisual;
+
+    protected override IEnumerable<IQueueSegment?> GenerateQueueSegments(out IVantrelWrapper? queueSegmentExtras, IVantrelWrapper? extras)
+    {
+        queueSegmentExtras = QueueSegmentVisuals.ToPayload();
+        var teams = targetSelectionOverride.IsAlive()
+            ? targetSelectionOverride.CurrentValidTorkTargets.Current.Select(tork => tork.CharacterControllerTargeter.FriendlyTeamFacade.CombatTeam)
+            : [combatTeam];
+        return teams.Select(team => CreateSegment(team, extras));
+    }
+
+    IQueueSegment CreateSegment(ICombatTeam team, IVantrelWrapper? extras)
+    {
+        var logic = abilitySequenceGO.Scene == null ? team.SpawnCombatLogic(abilitySequenceGO, QueueSegmentVisuals) : abilitySequenceGO;
+        logic.SetActive(true);
+        logic.Transform.Position = Transform.Position;
+        return queueSegmentHelper.CreateQueueSegment(logic, extras, null, concurrently: false);
+    }
+}

@@ -1,0 +1,15 @@
+namespace Vell.Arena;
+
+/// <summary>Sets the vault to the charges of stamina that the own alien has more than the other.</summary>
+public sealed class OnActionDepositStaminaDifferentialInVault : VaultResponder
+{
+    [Inject] readonly ICombatTeam combatTeam = null!;
+    [Inject] readonly ICharacterControllerTargeter targeter = null!;
+
+    [Authored] public int maximum = 1000;
+
+    public override void DispatchEvent(IVantrelWrapper? provider) => Apply(
+        PointVaultOperationType.Set, Math.Clamp(StaminaOf(combatTeam) - StaminaOf(targeter.TargetTeamFacade.CombatTeam), 0, maximum));
+
+    static int StaminaOf(ICombatTeam team) => team.CurrentCombatTorkInstance.Current!.StaminaCount;
+}

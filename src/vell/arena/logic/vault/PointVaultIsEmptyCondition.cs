@@ -1,0 +1,29 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Arena;
+
+public sealed class PointVaultIsEmptyCondition : VantrelInitializableBehaviour, IDispatcherCondition
+{
+    [Authored] public CVXPointVault pointVault = null!;
+
+    readonly DiscernibleStruct<bool> _discernibleRoundPassed = new();
+
+    public IDiscernibleValue<bool> DiscernibleCondition => _discernibleRoundPassed;
+
+    IDiscernibleValue<decimal> Total => pointVault.PointVault.TotalCount;
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        Total.OnValueChanged += Check;
+        Check();
+    }
+
+    protected override void Deactivated() => Total.OnValueChanged -= Check;
+
+    void Check() => _discernibleRoundPassed.UpdateValue(Total.Current == 0);
+}

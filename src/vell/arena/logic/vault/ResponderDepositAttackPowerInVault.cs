@@ -1,0 +1,23 @@
+namespace Vell.Arena;
+
+/// <summary>Deposits the power of the attack that it responds to.</summary>
+public sealed class ResponderDepositAttackPowerInVault : VaultResponder
+{
+    /// <summary>None: the whole attack counts.</summary>
+    [Authored] public AttackFilter? Filter;
+
+    /// <summary>The attack loses what the vault gains.</summary>
+    [Authored] public bool DrainFromAttack;
+
+    public override void DispatchEvent(IVantrelWrapper? provider)
+    {
+        if (provider == null || !provider.TryResolve<MutableAttackInstance>(out var attack, optional: true)) return;
+        int sum = 0;
+        foreach (var (part, power) in (Filter.IsAlive() ? Filter.Filter(attack) : attack.Attacks).ToArray())
+        {
+            sum += power;
+            if (DrainFromAttack) attack.RemovePower(part.SequenceType, part.Target, part.Attacker, power);
+        }
+        Apply(PointVaultOperationType.Addition, sum);
+    }
+}

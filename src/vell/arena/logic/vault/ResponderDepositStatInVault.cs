@@ -1,0 +1,15 @@
+namespace Vell.Arena;
+
+/// <summary>Once for each target.</summary>
+public sealed class ResponderDepositStatInVault : VaultOperationResponder
+{
+    [Authored] public AlienStatType statType;
+    [Authored] public double scale = 1;
+    [Authored] public TargetSelector targetSelector = null!;
+
+    public override void DispatchEvent(IVantrelWrapper? provider)
+    {
+        foreach (var tork in targetSelector.CurrentValidTorkTargets.Current)
+            Apply((decimal)(scale * tork.Stats.GetStat(statType).TotalStatValue));
+    }
+}

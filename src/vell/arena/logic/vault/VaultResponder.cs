@@ -1,0 +1,12 @@
+namespace Vell.Arena;
+
+/// <summary>Does something to the points of a vault.</summary>
+public abstract class VaultResponder : Component, IActionResponder
+{
+    [Authored] public CVXPointVault PointVault = null!;
+
+    public abstract void DispatchEvent(IVantrelWrapper? provider);
+
+    protected void Apply(PointVaultOperationType operation, decimal amount) =>
+        PointVaultOperation.PerformOperation(PointVault, operation, PointVaultTypes.Generic, amount);
+}

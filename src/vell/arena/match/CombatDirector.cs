@@ -1,0 +1,86 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.Dialogue;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.Arena;
+
+/// <summary>Frames a match: the board and the encounter's own logic before it, conversations around it, and word of its end.</summary>
+public sealed class CombatDirector : VantrelInitializableBehaviour
+{
+    [Inject] readonly TileManager tileManager = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly CombatSystem combatSystem = null!;
+    [Inject] readonly IGridAction gridAction = null!;
+    [Inject] readonly IEncounterInstance combatEncounter = null!;
+
+    // Fights that nobody watches have none of these.
+    [InjectOptional] readonly PausePanel? pausePanel;
+    [InjectOptional] readonly VellDialogService? dialogService;
+    [InjectOptional] readonly LoadingPanel? loadingPanel;
+    [InjectOptional] readonly MatchSoundManager? matchSoundManager;
+
+    [Authored] internal BaseDispatcher? battleLossDispatcher, battleVictoryDispatcher, battleWithdrewDispatcher;
+
+    public event Action OnBattleStart = () => { };
+
+    /// <summary>Ends the encounter. Once it has ended, nothing happens.</summary>
+    public void FinishCombat(EncounterOutcome outcome)
+    {
+        if (!combatEncounter.CompletionPromise.IsPending()) return;
+        Snitch.Log("Battle Ended");
+        var dispatcher = outcome switch
+        {
+            EncounterOutcome.withdrew => battleWithdrewDispatcher,
+            EncounterOutcome.win => battleVictoryDispatcher,
+            EncounterOutcome.loss => battleLossDispatcher,
+            _ => null,
+        };
+        dispatcher?.Dispatch();
+        combatEncounter.Resolve(new(outcome, combatEncounter));
+    }
+
+    protected override void Initialized()
+    {
+        if (pausePanel != null) pausePanel.OnReturnToMenu += Withdraw;
+        var scripting = combatEncounter.EncounterScripting;
+        if (scripting?.ExtraTileSettings is { } tiles) tileManager.SetupExtraTiles(tiles);
+        gridAction.InitializeGrid(null);
+        gridAction.PrewarmTiles();
+        foreach (var logic in scripting?.CombatLogic ?? []) instantiator.Copy(logic);
+        StartRoutine(DirectCombat());
+    }
+
+    protected override void Destroyed()
+    {
+        if (pausePanel != null) pausePanel.OnReturnToMenu -= Withdraw;
+    }
+
+    IEnumerator DirectCombat()
+    {
+        while (loadingPanel?.IsDisplayingLoadScreen == true) yield return null;
+        matchSoundManager?.PlayLaunchMusic();
+        var dialogues = combatEncounter.DialogInformation;
+        yield return Talk(dialogues.StartCombatDialogueIds, allowEnvironmentBg: true);
+
+        World.Tell(OnBattleStart);
+        var combat = combatSystem.StartCombat();
+        yield return new PromiseYieldInstruction(combat);
+        var outcome = combat.Result.encounterOutcome;
+        yield return Talk(outcome == EncounterOutcome.win ? dialogues.WinCombatDialogIds : dialogues.LoseCombatDialogIds, allowEnvironmentBg: false);
+        FinishCombat(outcome);
+    }
+
+    /// <summary>All at once: the dialogue system puts them in order.</summary>
+    IEnumerator Talk(IReadOnlyList<string>? keys, bool allowEnvironmentBg)
+    {
+        if (dialogService == null) yield break;
+        var talks = (keys ?? []).Where(static key => !string.IsNullOrEmpty(key)).Select(key => dialogService.StartDialog(key, allowEnvironmentBg).HasFinished);
+        yield return new PromiseYieldInstruction(Deferred.When(talks));
+    }
+
+    void Withdraw() => FinishCombat(EncounterOutcome.withdrew);
+}

@@ -1,0 +1,64 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+
+namespace Vell.Arena;
+
+/// <summary>
+/// Owns the two teams and whoever leads them through the match. Everything it gives away is ready, even before the scene's first frame.
+/// </summary>
+public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
+{
+    [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly GRBCombatTeamInstaller.CustomCombatTeamFactory combatTeamFactory = null!;
+    [Inject] readonly IEncounterInstance encounterInstance = null!;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+
+    readonly StatBag globalStatBag = new(null);
+    readonly VisualStatusEffectBag globalVisualStatusEffectBag = new(null);
+    readonly Deferred<TorkCombatSystemSummary> CombatFinishedDeferred = new();
+    CombatTurnManager combatTurnManager = null!;
+    TeamFacade leftTeamFacade = null!, rightTeamFacade = null!;
+    bool combatStarted;
+
+    public StatBag StatBag => Ready().globalStatBag;
+    public VisualStatusEffectBag GlobalVisualStatusEffectBag => Ready().globalVisualStatusEffectBag;
+    VisualStatusEffectBag IStatusOwner.VisualStatusEffectBag => GlobalVisualStatusEffectBag;
+    public CombatTurnManager CombatTurnManager => Ready().combatTurnManager;
+
+    /// <summary>The player's.</summary>
+    public TeamFacade LeftTeamFacade => Ready().leftTeamFacade;
+    public TeamFacade RightTeamFacade => Ready().rightTeamFacade;
+
+    /// <summary>The points with which a team ends the match.</summary>
+    public int ScoreTarget => gameConstants.CombatConstantsScriptable.ScoreTarget;
+
+    /// <summary>Once; whoever calls it again gets the same promise.</summary>
+    public IPromise<TorkCombatSystemSummary> StartCombat()
+    {
+        if (combatStarted) return CombatFinishedDeferred;
+        combatStarted = true;
+        CombatTurnManager.InitializeScoreTarget(ScoreTarget);
+        CombatTurnManager.RunEncounter().Done(match =>
+            CombatFinishedDeferred.Resolve(new(match.PlayerWon ? EncounterOutcome.win : EncounterOutcome.loss, match)));
+        return CombatFinishedDeferred;
+    }
+
+    protected override void Initialized()
+    {
+        combatTurnManager = instantiator.Create<CombatTurnManager>();
+        var teams = instantiator.CreateObject("CombatTeams", Transform).Transform;
+        leftTeamFacade = combatTeamFactory.Create(teams, encounterInstance.LeftTeam, TeamType.Player, Direction.Right);
+        rightTeamFacade = combatTeamFactory.Create(teams, encounterInstance.RightTeam, TeamType.AI, Direction.Left);
+        combatTurnManager.InstallTeamFacade(leftTeamFacade);
+        combatTurnManager.InstallTeamFacade(rightTeamFacade);
+        leftTeamFacade.CharacterSystemTargetter.ConfigureTargets(leftTeamFacade, rightTeamFacade);
+        rightTeamFacade.CharacterSystemTargetter.ConfigureTargets(rightTeamFacade, leftTeamFacade);
+    }
+
+    CombatSystem Ready()
+    {
+        Initialize();
+        return this;
+    }
+}

@@ -1,0 +1,33 @@
+namespace Vell.Arena;
+
+/// <summary>Dispatches when the player's time runs short, once in each phase of the match.</summary>
+public sealed class CombatTimerDispatcher : BaseDispatcher
+{
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    /// <summary>The part of the time that is left then.</summary>
+    [Authored] public float dispatchAt = .1f;
+
+    bool hasDispatchedThisRound;
+
+    protected override void Activated()
+    {
+        combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged += Watch;
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += BeginAnew;
+    }
+
+    protected override void Deactivated()
+    {
+        combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged -= Watch;
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= BeginAnew;
+    }
+
+    void Watch()
+    {
+        if (hasDispatchedThisRound || combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.Current > dispatchAt) return;
+        hasDispatchedThisRound = true;
+        Dispatch();
+    }
+
+    void BeginAnew() => hasDispatchedThisRound = false;
+}

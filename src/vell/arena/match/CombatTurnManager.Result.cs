@@ -1,0 +1,54 @@
+using System.Collections;
+using Vell.Game.Battle;
+
+namespace Vell.Arena;
+
+public sealed partial class CombatTurnManager
+{
+    bool staminaDecides;
+
+    /// <summary>Whether the bout is decided.</summary>
+    /// <param name="staminaValid">Whether it counts that somebody is out of stamina. Once that has ended the bout, it does in any case.</param>
+    public bool CheckBoutEndConditions(bool staminaValid) =>
+        torkStadiumSlotSystem.LeftTorkKnockedOut || torkStadiumSlotSystem.RightTorkKnockedOut
+        || controlledTeams.Exists(team => IsBurst(team) || (staminaValid || staminaDecides) && TorkOf(team).CheckTorkOutOfStamina);
+
+    IEnumerator ResolveBout()
+    {
+        foreach (var team in controlledTeams) team.CombatTeam.ClearAllCombatLogic();
+        ClearQueuedLogic();
+        var (result, winner) = CalculateResult();
+        Publish(TorkCombatBoutPhase.Score);
+        boutSummary.FinishBout(result, winner?.CombatTeam.TeamType == TeamType.Player);
+        yield return ShowBoutEnd(result, winner);
+        // Whoever is out of stamina would lose the next bout before it began.
+        foreach (var team in controlledTeams) TorkOf(team).RefillStamina();
+    }
+
+    (BoutResult Result, TeamFacade? Winner) CalculateResult()
+    {
+        foreach (var team in controlledTeams)
+        {
+            if (IsBurst(OpponentOf(team)))
+            {
+                team.EncounterScore.AddBurstFinish(1);
+                return (BoutResult.BurstFinish, team);
+            }
+            if (team.Direction == Direction.Right ? torkStadiumSlotSystem.RightTorkKnockedOut : torkStadiumSlotSystem.LeftTorkKnockedOut)
+            {
+                team.EncounterScore.AddRingOutFinish(1);
+                return (BoutResult.RingOutFinish, team);
+            }
+        }
+        foreach (var team in controlledTeams)
+        {
+            if (!TorkOf(OpponentOf(team)).CheckTorkOutOfStamina || TorkOf(team).CheckTorkOutOfStamina) continue;
+            team.EncounterScore.AddStaminaFinish(1);
+            return (BoutResult.StaminaFinish, team);
+        }
+        return (BoutResult.Draw, null);
+    }
+
+    static TeamFacade OpponentOf(TeamFacade team) => team.CharacterSystemTargetter.TargetTeamFacade;
+    static bool IsBurst(TeamFacade team) => TorkOf(team).GetMeter(CombatTorkMeterType.Burst).CurrentValue.Current < 1;
+}

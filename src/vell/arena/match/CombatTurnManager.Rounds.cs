@@ -1,0 +1,142 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Arena;
+
+public sealed partial class CombatTurnManager
+{
+    const float TimeToSeeStamina = .5f;
+
+    readonly LensManager<Lens> haltUntilUIFinishesLens = new();
+
+    /// <summary>A team's stamina was counted anew after an attack.</summary>
+    public event Action<ICombatTeam> OnResolvingStaminaForTeam = _ => { };
+
+    /// <summary>While it is held, the shot of an attack stays a little longer, as it does when somebody's stamina has changed.</summary>
+    public Lens RequestHaltResolveLens() => haltUntilUIFinishesLens.CreateLens();
+
+    IEnumerator RunRounds()
+    {
+        foreach (var team in controlledTeams)
+            if (team.CombatTeam.CurrentCombatCharacter is { } leader) leader.HealCharacter(leader.MaxHealth);
+
+        for (int round = 1; ; round++)
+        {
+            World.Tell(roundNumber.UpdateValue, round);
+            PublishRound(TorkCombatRoundPhase.Start);
+            boutSummary.NumRounds++;
+            foreach (var team in controlledTeams) team.CharacterTurnControl.RunPrePrepareLogic();
+
+            ShowPreparation();
+            PublishRound(TorkCombatRoundPhase.Match);
+            var preparations = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.PrepareTurnAction());
+            var timersShown = controlledTeams.ConvertAll(static team => team.MatchTimer.RequestHoldTimerActiveLens());
+            yield return new PromiseYieldInstruction(Deferred.When(preparations));
+            foreach (var lens in timersShown) lens.Finish();
+
+            if (!CheckBoutEndConditions(staminaValid: false))
+            {
+                PublishRound(TorkCombatRoundPhase.Resolve);
+                yield return RunAttacks(TurnPhaseType.BeginExecute, TurnPhaseType.EndExecute);
+            }
+            if (CheckBoutEndConditions(staminaValid: false)) yield break;
+            PublishRound(TorkCombatRoundPhase.End);
+        }
+    }
+
+    /// <summary>All phases begin now, and each waits for its team's turn.</summary>
+    /// <param name="shotId">A shot that is shown even if nobody attacks; null: any shot of an attack.</param>
+    IEnumerator RunAttacks(TurnPhaseType first, TurnPhaseType? last, string? shotId = null)
+    {
+        var attacks = controlledTeams.ConvertAll(team => new TeamAttack(
+            team, new(team, first), last is { } type ? new HeldPhase(team, type) : null));
+        var (leftAttacks, rightAttacks) = (attacks[0].HasAnything, attacks[1].HasAnything);
+        bool isForced = shotId != null && !leftAttacks && !rightAttacks;
+        var clash = new Clash(this, shotId, leftAttacks || isForced, rightAttacks);
+        if (isForced) yield return clash.Join(0);
+        bool isDecided = false;
+        for (int i = 0; i < attacks.Count && !isDecided; i++)
+        {
+            yield return RunAttack(attacks[i], clash, i);
+            isDecided = CheckBoutEndConditions(staminaValid: false);
+            if (!isDecided) clash.Leave(i);
+        }
+        foreach (var attack in attacks)
+        {
+            attack.Before.Drop();
+            attack.After?.Drop();
+        }
+        foreach (var team in controlledTeams) team.RhythmSystemInfo.ClearAllAttacks();
+        clash.StopLoops();
+        if (isDecided) yield break;
+
+        bool staminaChanged = false;
+        foreach (var team in controlledTeams)
+        {
+            staminaChanged |= TorkOf(team).ResolveStaminaCharge();
+            World.Tell(OnResolvingStaminaForTeam, team.CombatTeam);
+        }
+        if (clash.IsRunning && (staminaChanged || haltUntilUIFinishesLens.AnyLensesExist())) yield return new WaitSeconds(TimeToSeeStamina);
+        while (clash.IsRunning) yield return null;
+    }
+
+    /// <summary>Ends as soon as the bout is decided.</summary>
+    IEnumerator RunAttack(TeamAttack attack, Clash clash, int index)
+    {
+        yield return new PromiseYieldInstruction(attack.Team.CharacterTurnControl.MayAttack());
+        if (attack.Before.HasSegments) yield return clash.Join(index);
+        yield return attack.Before.Run();
+        if (CheckBoutEndConditions(staminaValid: false)) yield break;
+
+        var rhythm = attack.Team.RhythmSystemInfo;
+        if (rhythm.PeekAttack(out _)) yield return clash.Join(index);
+        while (rhythm.PeekAttack(out var next))
+        {
+            var chunk = new List<TorkSequence>();
+            while (rhythm.PeekAttack(out var same) && same.torkSequenceType == next.torkSequenceType) chunk.Add(rhythm.DequeueAttack());
+            yield return attackSequenceProcessor.ProcessAttackChunk(
+                chunk, TorkOf(attack.Team), TorkOf(attack.Team.CharacterSystemTargetter.TargetTeamFacade));
+            if (CheckBoutEndConditions(staminaValid: false)) yield break;
+            var pace = constants.CombatConstantsScriptable;
+            yield return new WaitSeconds(float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1)));
+        }
+        if (attack.After == null) yield break;
+        if (attack.After.HasSegments) yield return clash.Join(index);
+        yield return attack.After.Run();
+    }
+
+    void PublishRound(TorkCombatRoundPhase phase) => Publish(TorkCombatBoutPhase.Round, new(roundNumber.Current, phase));
+
+    sealed record TeamAttack(TeamFacade Team, HeldPhase Before, HeldPhase? After)
+    {
+        public bool HasAnything => Before.HasSegments || After?.HasSegments == true || Team.RhythmSystemInfo.AttacksInQueue.Current > 0;
+    }
+
+    /// <summary>A phase that has begun, but runs only when its team's turn has come.</summary>
+    sealed class HeldPhase
+    {
+        readonly Deferred hold = new();
+        readonly ICombatTurnControllerPhase phase;
+        readonly IPromise isDone;
+
+        public HeldPhase(TeamFacade team, TurnPhaseType type)
+        {
+            phase = team.CharacterTurnControl.AllPhases.First(phase => phase.Type == type);
+            isDone = phase.Execute(hold);
+        }
+
+        public bool HasSegments => phase.QueueSystem.RemainingSegments.Count > 0;
+
+        public IEnumerator Run()
+        {
+            hold.Resolve();
+            while (isDone.IsPending()) yield return null;
+        }
+
+        public void Drop()
+        {
+            if (hold.IsPending()) hold.Reject(new OperationCanceledException("Canceled"));
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace Vell.Arena;
+
+public enum TorkCombatEncounterPhase
+{
+    Encounter,
+    Result,
+}
+
+public enum TorkCombatBoutPhase
+{
+    Launch,
+    LaunchCountdown,
+    Round,
+    Score,
+}
+
+public enum TorkCombatRoundPhase
+{
+    Start,
+    Match,
+    Resolve,
+    End,
+}
+
+/// <summary>Where a match stands.</summary>
+public record struct TorkCombatEncounterInfo(TorkCombatEncounterPhase Phase, TorkCombatBoutInfo BoutInfo);
+
+public record struct TorkCombatBoutInfo(int BoutNumber, TorkCombatBoutPhase BoutPhase, TorkCombatRoundInfo RoundInfo);
+
+public record struct TorkCombatRoundInfo(int RoundNumber, TorkCombatRoundPhase Phase);
+
+/// <summary>Ignores what means nothing in the present phase: bouts once there is a result, rounds while none is played.</summary>
+public sealed class TorkCombatEncounterInfoComparer : IEqualityComparer<TorkCombatEncounterInfo>
+{
+    public bool Equals(TorkCombatEncounterInfo x, TorkCombatEncounterInfo y) =>
+        x.Phase == y.Phase && (x.Phase == TorkCombatEncounterPhase.Result || Equals(x.BoutInfo, y.BoutInfo));
+
+    public int GetHashCode(TorkCombatEncounterInfo info) => (int)info.Phase;
+
+    static bool Equals(TorkCombatBoutInfo x, TorkCombatBoutInfo y) =>
+        x.BoutNumber == y.BoutNumber && x.BoutPhase == y.BoutPhase
+        && (x.BoutPhase != TorkCombatBoutPhase.Round || x.RoundInfo == y.RoundInfo);
+}

@@ -1,0 +1,11 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>Gives the scenery more of the screen.</summary>
+public sealed class CombatCameraFocusSystem(TileBackingUI backing)
+{
+    /// <summary>The controls stay away until the lens is finished.</summary>
+    public Lens FocusOnEnvironment(HUDHideMode mode) => backing.RequestHideHUD(mode);
+}

@@ -1,0 +1,33 @@
+using Vell.Game.Board;
+
+namespace Vell.Arena;
+
+/// <summary>Shows something in a shot once the time of the turn runs short, and then until the next bout.</summary>
+public sealed class EnableWhenTimerIsBeneathValue : Component, IBoutViewLifetimeListener
+{
+    [Authored] public float TimeThresholdNormalized = .4f;
+    [Authored] public List<SceneObject> ToEnable = [];
+
+    ITimeLeftNormalized? timeLeftNormalized;
+    bool latched;
+
+    public void BoutViewActivating(IBoutViewInfo info)
+    {
+        timeLeftNormalized = info.TimeInfo;
+        latched = false;
+        Refresh();
+        if (timeLeftNormalized != null) timeLeftNormalized.TimeLeftNormalized.OnValueChanged += Refresh;
+    }
+
+    public void BoutViewDeactivated(IBoutViewInfo info)
+    {
+        if (timeLeftNormalized != null) timeLeftNormalized.TimeLeftNormalized.OnValueChanged -= Refresh;
+        timeLeftNormalized = null;
+    }
+
+    void Refresh()
+    {
+        latched |= timeLeftNormalized?.TimeLeftNormalized.Current < TimeThresholdNormalized;
+        foreach (var shown in ToEnable) shown.SetActive(latched);
+    }
+}

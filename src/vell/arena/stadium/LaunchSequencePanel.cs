@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Vell.Arena;
+
+/// <summary>Announces with what each hero begins the bout, and counts down to it.</summary>
+public sealed class LaunchSequencePanel : Component
+{
+    const float CountTime = .9f;
+    const int CountFrom = 3;
+
+    [Authored] public UIRect spriteRect = null!, secondSpriteRect = null!;
+    [Authored] public Label firstLaunchText = null!, secondLaunchText = null!, count = null!;
+    [Authored] public Image firstIcon = null!, secondIcon = null!;
+
+    [InjectOptional] readonly FillableSlotAvatarSprite.Factory? spriteFactory;
+    [Inject] readonly IAssetRetrievalService assets = null!;
+
+    FillableSlotAvatarSprite? sprite, secondSprite;
+    float time;
+
+    public void Configure(LaunchChoice firstLaunchChoice, LaunchChoice secondLaunchChoice)
+    {
+        Clean();
+        sprite = Announce(firstLaunchChoice, spriteRect, firstLaunchText, firstIcon);
+        secondSprite = Announce(secondLaunchChoice, secondSpriteRect, secondLaunchText, secondIcon);
+        time = 0;
+        Object.SetActive(true);
+    }
+
+    /// <summary>Hides the panel and gives the pictures back.</summary>
+    public void Clean()
+    {
+        sprite?.ReturnToPool();
+        secondSprite?.ReturnToPool();
+        sprite = secondSprite = null;
+        Object.SetActive(false);
+    }
+
+    protected override void Frame()
+    {
+        time += World.Time.Delta;
+        int left = Math.Max(1, CountFrom - (int)(time / CountTime));
+        count.Text = left.ToString(CultureInfo.InvariantCulture);
+        // Each number drops in.
+        float since = time - (CountFrom - left) * CountTime;
+        count.Transform.LocalScale = new(float.Lerp(1.6f, 1, Ease.In.Apply(since / .15f)));
+    }
+
+    FillableSlotAvatarSprite? Announce(LaunchChoice choice, UIRect parent, Label title, Image icon)
+    {
+        title.Text = choice.chosenLaunchOption.BoostDescription.LocalizedTitle;
+        icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(choice.chosenLaunchOption.Icon);
+        return Picture(choice, parent);
+    }
+
+    FillableSlotAvatarSprite? Picture(LaunchChoice choice, UIRect parent)
+    {
+        if (spriteFactory == null) return null;
+        var hero = choice.combatCharacterInstance.Representation.CharacterBase;
+        var picture = spriteFactory.Create(hero.BoostWeakAsset, parent, sizeByMinWidthOrHeight: true);
+        picture.SetScale(hero.BoostSpriteZoom);
+        picture.SetOffset(hero.BoostSpriteOffset.X, hero.BoostSpriteOffset.Y);
+        return picture;
+    }
+}

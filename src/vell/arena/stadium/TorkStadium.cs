@@ -1,0 +1,147 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>The scenery of a battlefield as a whole. In the arena it has the views that tell of a match, one of which is up at a time.</summary>
+public sealed partial class TorkStadium : Component, IStadium
+{
+    /// <summary>What the light of the place falls on.</summary>
+    [Authored] internal List<Renderer> litScenery = [];
+
+    [InjectOptional] readonly TorkStadiumLightingInfo? lightingInfo;
+    [InjectOptional] readonly CombatCameraFocusSystem? focusSystem;
+
+    Lens? hideLens;
+    Shot? currentSingleShot;
+    Routine? transitionCoroutine;
+    Deferred? awaitedShot;
+    TransitionShot? currentTransitionShot;
+
+    [InjectOptional] public LaunchSequencePanel? LaunchSequencePanel { get; private set; }
+
+    /// <summary>Null: none is up.</summary>
+    public ITorkView? CurrentView { get; private set; }
+
+    public IStadiumOneOffShot? DisplaySingleShotView(ViewType viewType, IBoutViewInfo boutInfo) =>
+        AtOnce(DisplaySingleShotView(viewType, boutInfo, ShotTransitionType.None));
+
+    public IStadiumOneOffShot? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo) =>
+        AtOnce(DisplaySingleShotView(shotId, boutInfo, ShotTransitionType.None));
+
+    public IStadiumOneOffShot? DisplayMatchingTransitionView(MatchingViewType viewType, IBoutViewInfo boutInfo) =>
+        AtOnce(DisplayMatchingTransitionView(viewType, boutInfo, ShotTransitionType.None));
+
+    public IStadiumMatchingShot? DisplayMatchingView(MatchingViewType viewType, IBoutViewInfo boutInfo) =>
+        AtOnce(DisplayMatchingView(viewType, boutInfo, ShotTransitionType.None));
+
+    public IPromise<IStadiumOneOffShot>? DisplaySingleShotView(ViewType viewType, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
+        TryPromiseShotFromList(singleShotViewsByType, viewType, boutInfo, transitionType, FinishActivatingOneOff, new Deferred<IStadiumOneOffShot>());
+
+    public IPromise<IStadiumOneOffShot>? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
+        TryPromiseShotFromList(singleShotViewsByIdentifier, shotId, boutInfo, transitionType, FinishActivatingOneOff, new Deferred<IStadiumOneOffShot>());
+
+    public IPromise<IStadiumOneOffShot>? DisplayMatchingTransitionView(
+        MatchingViewType viewType, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
+        TryPromiseShotFromList(matchingTransitionViewsByType, viewType, boutInfo, transitionType, FinishActivatingOneOff, new Deferred<IStadiumOneOffShot>());
+
+    public IPromise<IStadiumMatchingShot>? DisplayMatchingView(
+        MatchingViewType viewType, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
+        TryPromiseShotFromList(matchingViewsByType, viewType, boutInfo, transitionType, static _ => new Shot(), new Deferred<IStadiumMatchingShot>());
+
+    /// <summary>A view that waits for its transition comes all the same.</summary>
+    public void ClearView()
+    {
+        LensUtilities.FlushLens(ref hideLens);
+        TakeDownCurrentView();
+        currentSingleShot?.Cancel();
+        currentSingleShot = null;
+    }
+
+    protected override void Activated()
+    {
+        if (lightingInfo == null) return;
+        foreach (var part in litScenery) part.Color = lightingInfo.Color;
+    }
+
+    static TShot? AtOnce<TShot>(IPromise<TShot>? shot) where TShot : class => shot?.IsResolved() == true ? shot.Result : null;
+
+    IPromise<TShot>? TryPromiseShotFromList<TKey, TView, TShot>(
+        Dictionary<TKey, List<TView>> map, TKey key, IBoutViewInfo boutInfo, ShotTransitionType transitionType, Func<TView, Shot> finish,
+        Deferred<TShot> shown)
+        where TKey : notnull where TView : Component, ITorkView where TShot : class
+    {
+        if (!map.TryGetValue(key, out var views)) return null;
+        var view = views[World.Random.Range(0, views.Count)];
+        StopRoutine(transitionCoroutine);
+        awaitedShot?.Cancel();
+        awaitedShot = shown;
+        StartRoutine(ref transitionCoroutine, DisplaySingle(view, boutInfo, transitionType, finish, shown));
+        return shown;
+    }
+
+    IEnumerator DisplaySingle<TView, TShot>(
+        TView view, IBoutViewInfo boutInfo, ShotTransitionType transitionType, Func<TView, Shot> finish, Deferred<TShot> shown)
+        where TView : Component, ITorkView where TShot : class
+    {
+        currentTransitionShot?.Stop();
+        currentTransitionShot = transitionType switch
+        {
+            ShotTransitionType.WipeFast => transitionWipeFast,
+            ShotTransitionType.BoutEnd => boutEndTransition,
+            _ => null,
+        };
+        var transition = currentTransitionShot?.Play();
+        while (transition?.TransitionPoint.IsPending() == true) yield return null;
+
+        TakeDownCurrentView();
+        view.Object.SetActive(true);
+        view.BaseView.ActivateView(boutInfo);
+        var shot = finish(view);
+        CurrentView = view;
+        currentSingleShot?.Cancel();
+        currentSingleShot = shot;
+        LensUtilities.FlushLens(ref hideLens);
+        if (shot.HUDHideMode is { } mode) hideLens = focusSystem?.FocusOnEnvironment(mode);
+        transition?.Hold.Finish();
+        awaitedShot = null;
+        shown.Resolve((TShot)(object)shot);
+    }
+
+    void TakeDownCurrentView()
+    {
+        if (CurrentView == null) return;
+        CurrentView.BaseView.DeactivateView();
+        CurrentView.BaseView.Object.SetActive(false);
+        CurrentView = null;
+    }
+
+    static Shot FinishActivatingOneOff(TorkSingleShotView view)
+    {
+        var shot = new Shot { HUDHideMode = view.HUDHideMode, WeightedHits = view.GenerateHitPromises() };
+        // What can't be played is over; what is taken down is rejected by whoever takes it down.
+        view.GetOrCreateFinishedPromise().Done(shot.Complete).Fail(error =>
+        {
+            if (error is not OperationCanceledException) shot.Complete();
+        });
+        return shot;
+    }
+
+    sealed class Shot : IStadiumOneOffShot, IStadiumMatchingShot
+    {
+        readonly Deferred isComplete = new();
+
+        public HUDHideMode? HUDHideMode { get; init; }
+        public IReadOnlyList<IHitController> WeightedHits { get; init; } = [];
+        public IPromise IsComplete => isComplete;
+
+        public void Complete()
+        {
+            if (isComplete.IsPending()) isComplete.Resolve();
+        }
+
+        public void Cancel() => isComplete.Cancel();
+    }
+}

@@ -1,0 +1,31 @@
+using Vell.Game.Battle;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+/// <summary>Plays an effect once where a model of the view was hit.</summary>
+public sealed class AttackFXSpawner : Component, IBoutViewLifetimeListener, IBoutViewCombatEffectListener
+{
+    [Inject] readonly ParticleEffectLibrary particleEffectLibrary = null!;
+
+    readonly List<ParticleEffect> spawned = [];
+    IBoutViewInfo? currentInfo;
+
+    public void BoutViewActivating(IBoutViewInfo info) => currentInfo = info;
+
+    public void BoutViewDeactivated(IBoutViewInfo info)
+    {
+        currentInfo = null;
+        foreach (var effect in spawned.ToArray()) effect.BeginRelease(finishInstantly: true).Finish();
+        spawned.Clear();
+    }
+
+    public void SpawnEffect(Direction direction, ShotEffectInfo info)
+    {
+        var rig = direction == Direction.Left ? currentInfo?.LeftTork : currentInfo?.RightTork;
+        if (!rig.IsAlive() || info.RequestedEffect == null) return;
+        var effect = particleEffectLibrary.GetFactoryForProfile(info.RequestedEffect).Create(rig.EffectsPlace, SaucerRider.EffectOrder, Layers.Battle);
+        spawned.Add(effect);
+        effect.HasBegunFinish.Done(release => release.Always(() => spawned.Remove(effect)));
+    }
+}

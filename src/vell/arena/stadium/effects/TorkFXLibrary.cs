@@ -1,0 +1,27 @@
+namespace Vell.Arena;
+
+/// <summary>The effects of a place to choose from.</summary>
+public sealed class TorkFXLibrary(
+    IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> impact, IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> buff,
+    IEnumerable<ParticleEffectScriptable> smack, World world)
+{
+    public enum TorkEffectType
+    {
+        Impact,
+        Buff,
+    }
+
+    readonly ILookup<CombatTorkMeterType, ParticleEffectScriptable>
+        impactEffects = impact.ToLookup(static entry => entry.MeterType, static entry => entry.Effect),
+        buffEffects = buff.ToLookup(static entry => entry.MeterType, static entry => entry.Effect);
+    readonly List<ParticleEffectScriptable> smackEffects = [.. smack];
+
+    /// <summary>Any of them; null: there are none.</summary>
+    public ParticleEffectScriptable? SelectSmackEffect() => OneOf(smackEffects);
+
+    /// <inheritdoc cref="SelectSmackEffect"/>
+    public ParticleEffectScriptable? SelectParticleEffect(TorkEffectType effectType, CombatTorkMeterType meterType) =>
+        OneOf([.. (effectType == TorkEffectType.Impact ? impactEffects : buffEffects)[meterType]]);
+
+    ParticleEffectScriptable? OneOf(List<ParticleEffectScriptable> effects) => effects.Count == 0 ? null : effects[world.Random.Range(0, effects.Count)];
+}

@@ -1,0 +1,56 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+/// <summary>Plays the effects that the models of a view ask for, as long as they do.</summary>
+[CallbackOrder(Late = 110)]
+public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
+{
+    [Inject] readonly ParticleEffectLibrary fxLibrary = null!;
+
+    readonly Dictionary<ParticleEffectScriptable, ParticleEffect> leftCurrentEffects = [], rightCurrentEffects = [];
+    readonly HashSet<ParticleEffectScriptable> cache = [];
+    readonly List<Lens> finishing = [];
+    IBoutViewInfo? currentInfo;
+
+    public void BoutViewActivating(IBoutViewInfo info) => currentInfo = info;
+
+    /// <summary>Nothing is left of them.</summary>
+    public void BoutViewDeactivated(IBoutViewInfo info)
+    {
+        currentInfo = null;
+        End(leftCurrentEffects);
+        End(rightCurrentEffects);
+        finishing.FlushLenses();
+    }
+
+    protected override void LateFrame()
+    {
+        if (currentInfo == null) return;
+        Follow(currentInfo.LeftTork, leftCurrentEffects);
+        Follow(currentInfo.RightTork, rightCurrentEffects);
+    }
+
+    static void End(Dictionary<ParticleEffectScriptable, ParticleEffect> effects)
+    {
+        foreach (var effect in effects.Values) effect.BeginRelease(finishInstantly: true);
+        effects.Clear();
+    }
+
+    void Follow(TorkAnimationRig rig, Dictionary<ParticleEffectScriptable, ParticleEffect> shown)
+    {
+        cache.UnionWith(shown.Keys);
+        if (rig.IsAlive())
+            foreach (var wanted in rig.CurrentParticleEffects)
+            {
+                if (!cache.Remove(wanted)) shown.Add(wanted, fxLibrary.GetFactoryForProfile(wanted).Create(rig.EffectsPlace, SaucerRider.EffectOrder, Layers.Battle));
+            }
+        foreach (var unwanted in cache)
+        {
+            shown.Remove(unwanted, out var effect);
+            finishing.Add(effect!.BeginRelease(finishInstantly: false));
+        }
+        cache.Clear();
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vell.Arena;
+
+/// <summary>Lists the effects of a <see cref="TorkFXLibrary"/>.</summary>
+public sealed class ParticleFXLibraryInstaller : InstallerAsset
+{
+    public sealed class MeterTypeFX
+    {
+        [Authored] public CombatTorkMeterType MeterType;
+        [Authored] public ParticleEffectScriptable Effect = null!;
+    }
+
+    [Authored] public List<MeterTypeFX> ImpactSmall = [], Buff = [];
+    [Authored] public List<ParticleEffectScriptable> Smack = [];
+
+    public override void InstallBindings() => Container.Bind<TorkFXLibrary>().ToInstance(new(ImpactSmall, Buff, Smack, World.Current));
+}

@@ -1,0 +1,19 @@
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>On a shot: says how it is asked for, and what it hides.</summary>
+public sealed class TorkSingleShotViewInstaller : TorkViewInstaller
+{
+    [Authored] public List<string> Identifiers = [];
+    [Authored] public bool HideHUD = true;
+    [Authored] public HUDHideMode HideMode = HUDHideMode.HidingGrid;
+
+    public override void InstallBindings()
+    {
+        base.InstallBindings();
+        Container.Bind<TorkSingleShotViewInstaller>().ToInstance(this);
+        BindFound<IBoutViewInitializer>();
+        BindFound<TorkSingleShotView>();
+    }
+}

@@ -1,0 +1,39 @@
+
+namespace Vell.Arena;
+
+/// <summary>Lets the parts of a view find each other.</summary>
+public abstract class TorkViewInstaller : InstallerComponent
+{
+    /// <summary>Null: a timeline stays at its end.</summary>
+    protected virtual TimelineWrap? WrapMode => null;
+
+    public override void InstallBindings()
+    {
+        BindFound<ILeftTorkParent>();
+        BindFound<IRightTorkParent>();
+        BindFound<TorkActivatableView>();
+        BindFound<TimelineSequencer>();
+        BindAll<IBoutViewLifetimeListener>();
+        BindAll<IBoutViewCombatEffectListener>();
+        Container.Bind<TimelineSequencer.Config>().ToInstance(new() { StopOnAwake = true, WrapMode = WrapMode });
+        Container.Bind<ITimelineReferenceBinder>().ToInstance(new TimelineTrackBinder(OwnTracks()));
+    }
+
+    protected void BindFound<T>() where T : class
+    {
+        if (Object.GetInChildren<T>(includeInactive: true) is { } found) Container.Bind<T>().ToInstance(found);
+    }
+
+    void BindAll<T>() where T : class
+    {
+        foreach (var found in Object.GetAllInChildren<T>(includeInactive: true)) Container.Bind<T>().ToInstance(found);
+    }
+
+    /// <summary>The tracks that move what belongs to the view.</summary>
+    IEnumerable<(Type, object)> OwnTracks()
+    {
+        yield return (typeof(RiderPoseTrack), Object.Get<TorkActivatableView>()!);
+        if (Object.GetInChildren<TorkBattleLine>(includeInactive: true) is { } battleLine) yield return (typeof(BattleLinePositionTrack), battleLine);
+        if (Object.Get<Animator>() is { } animator) yield return (typeof(AnimationTrack), animator);
+    }
+}

@@ -1,0 +1,43 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+public sealed partial class TorkBattleLine
+{
+    /// <summary>What others ask of one side. A new lens asks for nothing at all, not for what is usual: its holder sets it at once.</summary>
+    public sealed class Configuration
+    {
+        public LensManager<MutableLens<float>, float> ArcLengthScale { get; } = new(0);
+        public LensManager<MutableLens<float>, float> MultiplyManager { get; } = new(0);
+        public LensManager<TorkBattleLineOffsetLens> OffsetManager { get; } = new();
+        public LensManager<MutableLens<TorkEllipticalPath>, TorkEllipticalPath> PathManager { get; } = new(TorkEllipticalPath.Zero);
+
+        internal float Offset => OffsetManager.SumLensValues(static lens => lens.PositionOffset);
+
+        internal Quaternion Tilt => Angles.FromEuler(new(
+            OffsetManager.SumLensValues(static lens => lens.AngleOffsetXZ.X), 0, OffsetManager.SumLensValues(static lens => lens.AngleOffsetXZ.Y)));
+
+        internal TorkEllipticalPath ComputeEllipticalPath(float turned)
+        {
+            var path = TorkEllipticalPath.Default with { OffsetDegrees = turned };
+            var lenses = PathManager.Lenses;
+            for (int i = 0; i < lenses.Count; i++)
+            {
+                var asked = lenses[i].Data;
+                path = new(path.EllipseScale * asked.EllipseScale, path.OffsetDegrees + asked.OffsetDegrees,
+                    path.VelocityScaleDegrees * asked.VelocityScaleDegrees, path.DistanceAlongPathDegrees + asked.DistanceAlongPathDegrees);
+            }
+            return path;
+        }
+    }
+
+    /// <summary>1 is a side's usual distance from the middle, half of it the middle itself.</summary>
+    public MutableLens<float> CreateArcLengthScaleLens(bool isLeft) => Of(isLeft).ArcLengthScale.CreateLens();
+
+    /// <summary>1 leaves the alien where it is, 0 puts it where the other one is.</summary>
+    public MutableLens<float> CreateMultiplyLens(bool isLeft) => Of(isLeft).MultiplyManager.CreateLens();
+    public TorkBattleLineOffsetLens CreateOffsetLens(bool isLeft) => Of(isLeft).OffsetManager.CreateLens();
+    public MutableLens<TorkEllipticalPath> CreateEllipticalPathLens(bool isLeft) => Of(isLeft).PathManager.CreateLens();
+
+    Configuration Of(bool isLeft) => isLeft ? LeftConfiguration : RightConfiguration;
+}

@@ -1,0 +1,13 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>Moves an alien along the battle line, and tilts it.</summary>
+public sealed class TorkBattleLineOffsetLens : Lens
+{
+    /// <summary>Outwards.</summary>
+    public float PositionOffset { get; set; }
+
+    /// <summary>Degrees about the x and the z axis.</summary>
+    public Vector2 AngleOffsetXZ { get; set; }
+}

@@ -1,0 +1,78 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>Carries an alien where no battle line does: it moves freely, but not below the ground.</summary>
+[CallbackOrder(Late = 20)]
+public abstract class TorkContainerBase : Component, IBoutViewLifetimeListener
+{
+    /// <summary>Multiplies how lively the alien is here.</summary>
+    [Authored] public float RotationRateMultiplier = 1;
+
+    /// <summary>By how much more it sways.</summary>
+    [Authored] public float ExtraWobbleDegrees;
+
+    /// <summary>It does not spin here.</summary>
+    [Authored] public bool OverrideTorkSpin;
+
+    [Inject] readonly StadiumFloor floor = null!;
+
+    readonly DiscernibleClass<TorkAnimationRig> rig = new();
+    IDestructibleLens? groundLens;
+    IMutableDestructibleLens<float>? rotationRateLens, wobbleDegreesLens;
+    ITorkRotationLens? torkAngleLens;
+
+    /// <summary>None while no bout is shown.</summary>
+    public IDiscernibleValue<TorkAnimationRig> CurrentRig => rig;
+
+    public void BoutViewActivating(IBoutViewInfo info) => rig.UpdateValue(GetRig(info));
+
+    public void BoutViewDeactivated(IBoutViewInfo info)
+    {
+        rig.UpdateValue(null);
+        LensUtilities.FlushLens(ref groundLens);
+        LensUtilities.FlushLens(ref rotationRateLens);
+        LensUtilities.FlushLens(ref wobbleDegreesLens);
+        LensUtilities.FlushLens(ref torkAngleLens);
+    }
+
+    protected abstract TorkAnimationRig GetRig(IBoutViewInfo info);
+
+    protected override void LateFrame()
+    {
+        var carried = rig.Current.IfAlive();
+        if (floor.TryAlignToSurface(Transform.Position, Transform.Rotation, out var position, out var rotation))
+        {
+            groundLens ??= carried?.CreateGroundTrailLens();
+            // Who is held askew stays so on the ground.
+            rotation = Angles.FromTo(Vector3.UnitY, Transform.Up) * rotation;
+        }
+        else LensUtilities.FlushLens(ref groundLens);
+        for (int i = Transform.ChildCount - 1; i >= 0; i--) (Transform[i].Position, Transform[i].Rotation) = (position, rotation);
+
+        Hold(ref rotationRateLens, RotationRateMultiplier != 1 ? carried : null, RotationRateMultiplier, static rig => rig.CreateRotationRateLens());
+        Hold(ref wobbleDegreesLens, ExtraWobbleDegrees != 0 ? carried : null, ExtraWobbleDegrees, static rig => rig.CreateWobbleDegreesLens());
+        Hold(ref torkAngleLens, OverrideTorkSpin ? carried : null, 0, static rig => rig.CreateRotationAngleLens(priority: 0));
+    }
+
+    static void Hold<T>(ref T? lens, TorkAnimationRig? rig, float value, Func<TorkAnimationRig, T> create) where T : class, IMutableDestructibleLens<float>
+    {
+        if (rig == null) LensUtilities.FlushLens(ref lens);
+        else (lens ??= create(rig)).SetData(value);
+    }
+}
+
+public sealed class LeftTorkContainer : TorkContainerBase, ILeftTorkParent
+{
+    Transform ILeftTorkParent.LeftTorkContainer => Transform;
+
+    protected override TorkAnimationRig GetRig(IBoutViewInfo info) => info.LeftTork;
+}
+
+public sealed class RightTorkContainer : TorkContainerBase, IRightTorkParent
+{
+    Transform IRightTorkParent.RightTorkContainer => Transform;
+
+    protected override TorkAnimationRig GetRig(IBoutViewInfo info) => info.RightTork;
+}

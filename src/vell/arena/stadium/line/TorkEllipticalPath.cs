@@ -1,0 +1,20 @@
+namespace Vell.Arena;
+
+/// <summary>How an alien goes round the middle of the ring.</summary>
+/// <param name="EllipseScale">Of its way along the z axis; 1 is a circle.</param>
+/// <param name="OffsetDegrees">Turns the whole way.</param>
+/// <param name="VelocityScaleDegrees">Multiplies the speed.</param>
+/// <param name="DistanceAlongPathDegrees">How far ahead it is.</param>
+public readonly record struct TorkEllipticalPath(
+    float EllipseScale, float OffsetDegrees, float VelocityScaleDegrees, float DistanceAlongPathDegrees)
+{
+    public static TorkEllipticalPath Default => new(1, 0, 1, 0);
+    public static TorkEllipticalPath Zero => default;
+
+    public static TorkEllipticalPath operator +(in TorkEllipticalPath a, in TorkEllipticalPath b) => new(
+        a.EllipseScale + b.EllipseScale, a.OffsetDegrees + b.OffsetDegrees, a.VelocityScaleDegrees + b.VelocityScaleDegrees,
+        a.DistanceAlongPathDegrees + b.DistanceAlongPathDegrees);
+
+    public static TorkEllipticalPath operator *(in TorkEllipticalPath path, float by) => new(
+        path.EllipseScale * by, path.OffsetDegrees * by, path.VelocityScaleDegrees * by, path.DistanceAlongPathDegrees * by);
+}

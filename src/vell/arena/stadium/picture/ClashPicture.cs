@@ -1,0 +1,32 @@
+using Vell.Game.Battle;
+
+namespace Vell.Arena;
+
+/// <summary>The star and the sparks where two saucers meet.</summary>
+public sealed class ClashPicture : Component
+{
+    const float GrowTime = .08f, FadeTime = .16f;
+    static readonly Vector3 overTheFeet = new(0, BattleLine.Units(55), 0);
+
+    [Authored] internal SpriteRenderer star = null!;
+    [Authored] internal ParticleSystem sparks = null!;
+    float time = float.MaxValue;
+
+    /// <param name="order">Of the figure before which it bursts.</param>
+    public void Show(Vector3 place, int order)
+    {
+        Transform.Position = place + overTheFeet;
+        (star.SortingOrder, sparks.SortingOrder) = (order + 3000, order + 3001);
+        star.Transform.LocalEulerAngles = new(0, 0, World.Random.Range(-20, 20));
+        time = 0;
+        sparks.Emit(14);
+    }
+
+    protected override void LateFrame()
+    {
+        time += World.Time.Delta;
+        float grown = float.Lerp(.7f, 1.15f, Ease.Out.Apply(time / GrowTime));
+        star.Transform.LocalScale = new(grown, grown, 1);
+        star.Color = Color.White.WithAlpha(1 - Math.Clamp((time - GrowTime) / FadeTime, 0, 1));
+    }
+}

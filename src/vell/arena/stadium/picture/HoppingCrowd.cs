@@ -1,0 +1,24 @@
+using Vell.Game.Battle;
+
+namespace Vell.Arena;
+
+/// <summary>A row of the crowd that hops now and then, and higher while a blow is felt.</summary>
+public sealed class HoppingCrowd : Component
+{
+    const float Rhythm = 1.1f, Calm = 5, Excited = 16, CalmsIn = 1.5f;
+
+    /// <summary>Part of a hop by which it is before the others.</summary>
+    [Authored] internal float ahead;
+    [InjectOptional] readonly StageLens? lens;
+    Vector3 place;
+    float excitement;
+
+    protected override void Created() => place = Transform.LocalPosition;
+
+    protected override void Frame()
+    {
+        excitement = lens?.Tremor != null && lens.Tremor != Vector2.Zero ? 1 : MathF.Max(0, excitement - World.Time.Delta / CalmsIn);
+        float hop = MathF.Abs(MathF.Sin((World.Time.Now / Rhythm + ahead) * MathF.PI)) * float.Lerp(Calm, Excited, excitement);
+        Transform.LocalPosition = place + new Vector3(0, BattleLine.Units(hop), 0);
+    }
+}

@@ -1,0 +1,96 @@
+using Vell.Game.Battle;
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+static class RiderTemplates
+{
+    public const string Rider = "Prefabs/Arena/SaucerRider";
+
+    /// <summary>Above the disc's foot: the middle of its drawing, and where the alien stands.</summary>
+    static readonly float discMiddle = BattleLine.Units(70), stand = BattleLine.Units(96);
+
+    [Template(Rider)]
+    static void BuildRider(TemplateNode rider)
+    {
+        rider.Layer(Layers.Battle);
+        var shadow = Picture(rider, "Shadow", "kit/fx/shadow", BattleLine.PixelsPerUnit / 1.95f);
+        shadow.SortingOrder = -2;
+        var way = rider.Child("Way");
+        var trail = Picture(way, "Trail", "kit/stadium/trail_gale");
+        trail.SortingOrder = -3;
+
+        var body = rider.Child("Body");
+        var disc = body.Child("Disc").Place(0, discMiddle);
+        var (under, phase, well) = (Part("under"), Part("phase_1"), Part("well"));
+        var (spin, shine) = (Part("spin"), Part("shine"));
+        var figure = body.Child("Figure").Place(0, stand).Add<SkeletonAnimation>(figure => figure.PixelsPerUnit = BattleLine.PixelsPerUnit);
+        var effects = body.Child("Effects").Place(0, stand + BattleLine.Units(120), scale: 1 / BattleLine.PixelsPerUnit);
+        var clash = Clash(rider.Child("Clash"));
+        var sounds = rider.Add<TorkSounds>(sounds => sounds.grind = rider.Resources.Load<AudioClip>("audio/effects/disc_loop"));
+        rider.Add<SaucerRider>(made =>
+        {
+            (made.shadow, made.way, made.body, made.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
+            (made.under, made.phase, made.well, made.spin, made.shine) = (under, phase, well, spin, shine);
+            (made.figure, made.clash, made.sounds, made.effects) = (figure, clash, sounds, effects.Transform);
+        });
+
+        SpriteRenderer Part(string name) => Picture(disc, name, "kit/stadium/disc_gale/" + name);
+    }
+
+    /// <summary>Sparks that rise from an alien, as long as somebody wants them.</summary>
+    [Template("Prefabs/Effects/Charged")]
+    static void Charged(TemplateNode node)
+    {
+        node.Add<ParticleEffect>(effect => effect.EffectType = ParticleEffectType.PersistUntilReleased);
+        node.Child("Sparks").Add<ParticleSystem>(sparks =>
+        {
+            sparks.Material = Material.Additive;
+            sparks.Style = new()
+            {
+                Sprite = node.Resources.Load<Sprite>("kit/fx/sparkle"),
+                Rate = 16,
+                Lifetime = (.6f, 1.1f),
+                Speed = (90, 220),
+                Direction = (70, 110),
+                Size = (26, 60),
+                Area = new(150, 120),
+                Spin = (-120, 120),
+                StartColor = Palette.LightAmber,
+                EndColor = Palette.Amber.WithAlpha(0),
+                InWorldSpace = false,
+                Capacity = 40,
+            };
+        });
+    }
+
+    static SpriteRenderer Picture(TemplateNode node, string name, string sprite, float pixelsPerUnit = 0) => node.Child(name).Add<SpriteRenderer>(picture =>
+        (picture.Sprite, picture.PixelsPerUnit) = (node.Resources.Load<Sprite>(sprite), pixelsPerUnit > 0 ? pixelsPerUnit : BattleLine.PixelsPerUnit));
+
+    static ClashPicture Clash(TemplateNode node)
+    {
+        var star = Picture(node, "Star", "kit/stadium/clash", BattleLine.PixelsPerUnit * 640 / 330);
+        star.Color = Color.White.WithAlpha(0);
+        var spot = node.Child("Sparks");
+        spot.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);
+        var sparks = spot.Add<ParticleSystem>(sparks =>
+        {
+            sparks.PlaysOnActivation = false;
+            sparks.Style = new()
+            {
+                Sprite = node.Resources.Load<Sprite>("kit/stadium/spark_star"),
+                Lifetime = (.35f, .7f),
+                Speed = (350, 800),
+                Gravity = new(0, -900),
+                Size = (30, 64),
+                Growth = (1, .3f),
+                Spin = (-300, 300),
+                Drag = .5f,
+                EndColor = Color.White.WithAlpha(0),
+                FadeFrom = .6f,
+                Capacity = 40,
+            };
+        });
+        return node.Add<ClashPicture>(clash => (clash.star, clash.sparks) = (star, sparks));
+    }
+}

@@ -1,0 +1,145 @@
+using Vell.Game.Battle;
+
+namespace Vell.Arena;
+
+/// <summary>
+/// An alien of the arena as it is drawn: on a hovering disc in the colour of its type. It hangs on the model, whose place belongs to the
+/// rules, and puts itself where the picture has that place.
+/// </summary>
+[CallbackOrder(Late = 100)]
+public sealed class SaucerRider : Component
+{
+    /// <summary>Before both riders.</summary>
+    public const int EffectOrder = 5000;
+
+    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, FlashTime = .05f, FreezeTime = .06f;
+
+    /// <summary>How far past the opponent one has to be to turn round.</summary>
+    const float TurnsAfter = 1.5f;
+
+    /// <summary>Degrees a second at which the trail is there as a whole.</summary>
+    const float FullTrail = 18;
+
+    /// <summary>Of the path for which the trail is drawn.</summary>
+    static readonly float trailRadius = BattleLine.Units(430);
+    static readonly float hover = BattleLine.Units(7);
+
+    [Authored] internal Transform shadow = null!, way = null!, body = null!, effects = null!;
+    [Authored] internal SpriteRenderer under = null!, phase = null!, well = null!, spin = null!, shine = null!, trail = null!;
+    [Authored] internal SkeletonAnimation figure = null!;
+    [Authored] internal ClashPicture clash = null!;
+    [Authored] internal TorkSounds sounds = null!;
+
+    [Inject] readonly ShotCamera view = null!;
+    [InjectOptional] readonly StageLens? lens;
+
+    readonly Sprite[] phases = new Sprite[3];
+    readonly Material flash = new("Hit", Shaders.Flash);
+    TorkAnimationRig rig = null!;
+    float angle, turning, flashLeft, turned;
+    bool isOnOtherSide;
+
+    /// <summary>Where the alien's feet are drawn.</summary>
+    public Vector3 Feet => body.Position;
+
+    public void Do(RiderPose pose)
+    {
+        figure.Player.Play(pose.Animation, loop: false);
+        if (pose.Animation != "lose") figure.Player.Queue("idle", loop: true);
+        if (pose.Strikes && rig.Rival.IsAlive()) clash.Show((Feet + PlaceOf(rig.Rival)) / 2, figure.SortingOrder);
+    }
+
+    void Ride(TorkAnimationRig rig, IAlienBase alien)
+    {
+        this.rig = rig;
+        rig.EffectsPlace = effects;
+        rig.CustomEffects.Add(new() { Id = "Charged", Effect = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Arena/Effects/Charged") });
+        sounds.Follow(rig);
+        rig.Get<SkeletonAnimation>()?.Enabled = false;
+        figure.Data = rig.Get<SkeletonAnimation>()?.Data;
+        string type = alien.AlienType?.AlienTypeId ?? "gale", disc = $"kit/stadium/disc_{type}/";
+        under.Sprite = Art(disc + "under");
+        for (int i = 0; i < phases.Length; i++) phases[i] = Art(disc + "phase_" + (i + 1));
+        (well.Sprite, spin.Sprite, shine.Sprite) = (Art(disc + "well"), Art(disc + "spin"), Art(disc + "shine"));
+        trail.Sprite = Art("kit/stadium/trail_" + type);
+        flash.Set("Amount", 1);
+        if (rig.CombatTorkInfo is CombatTorkInstance tork) tork.GetMeter(CombatTorkMeterType.Burst).OnMeterRemoved += TakeHit;
+    }
+
+    Sprite Art(string name) => World.Resources.Load<Sprite>(name);
+
+    protected override void Destroyed()
+    {
+        if (rig?.CombatTorkInfo is CombatTorkInstance tork) tork.GetMeter(CombatTorkMeterType.Burst).OnMeterRemoved -= TakeHit;
+    }
+
+    protected override void LateFrame()
+    {
+        var logical = rig.Transform.Position;
+        float side = view.IsOnOtherSide ? -1 : 1, depth = logical.Z * side;
+        Transform.Rotation = Quaternion.Identity;
+        Transform.Position = BowlPicture.PlaceOf(logical, view.IsOnOtherSide);
+        float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(World.Time.Now * MathF.Tau / HoverTime + angle) * hover;
+        body.LocalScale = new(scale, scale, 1);
+        body.LocalPosition = new(0, bob, 0);
+        float tired = 1 - Math.Min(rig.Liveliness, 1);
+        turned += World.Time.Delta * PhasesInSecond * rig.Liveliness * (1 - 2 * tired);
+        body.LocalEulerAngles = new(0, 0, 30 * tired * MathF.Sin(World.Time.Now * 5) + LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1));
+        var ground = logical with { Y = StadiumFloor.HeightAt(logical) ?? logical.Y };
+        shadow.Position = BowlPicture.PlaceOf(ground, view.IsOnOtherSide);
+        shadow.LocalScale = new(scale, scale, 1);
+        ShowTrail(ground, side);
+        FaceRival(side);
+        phase.Sprite = phases[(int)turned % phases.Length];
+        Sort(depth);
+        if (flashLeft > 0 && (flashLeft -= World.Time.Delta) <= 0) figure.Material = Material.Default;
+    }
+
+    void ShowTrail(Vector3 ground, float side)
+    {
+        float next = MathF.Atan2(ground.Z * side, ground.X * side) * 180 / MathF.PI;
+        float speed = World.Time.Delta > 0 ? Angles.Delta(angle, next) / World.Time.Delta : 0;
+        turning = isOnOtherSide == view.IsOnOtherSide && MathF.Abs(speed) < 720 ? float.Lerp(turning, speed, .15f) : 0;
+        (angle, isOnOtherSide) = (next, view.IsOnOtherSide);
+        float radius = BowlPicture.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
+        bool isOnGround = rig.OnGroundManager.Lenses.Count > 0;
+        trail.Color = Color.White.WithAlpha(isOnGround ? Math.Clamp(MathF.Abs(turning) / FullTrail, 0, 1) : 0);
+        way.Position = BowlPicture.PlaceOf(new(0, ground.Y, 0), fromOtherSide: false);
+        way.LocalScale = new(radius, radius * BowlPicture.Squash, 1);
+        trail.Transform.LocalEulerAngles = new(0, 0, angle);
+        // It is drawn behind one who goes clockwise.
+        trail.Transform.LocalScale = new(1, turning > 0 ? -1 : 1, 1);
+    }
+
+    void FaceRival(float side)
+    {
+        float away = ((rig.Rival.IsAlive() ? rig.Rival.Transform.Position.X : 0) - rig.Transform.Position.X) * side;
+        if (MathF.Abs(away) > TurnsAfter) figure.FlipX = away < 0;
+    }
+
+    /// <summary>Who is nearer covers the other.</summary>
+    void Sort(float depth)
+    {
+        int order = 1000 - (int)(depth * 10) * 6;
+        (under.SortingOrder, phase.SortingOrder, well.SortingOrder, spin.SortingOrder, shine.SortingOrder, figure.SortingOrder) =
+            (order, order + 1, order + 2, order + 3, order + 4, order + 5);
+    }
+
+    Vector3 PlaceOf(TorkAnimationRig other) => BowlPicture.PlaceOf(other.Transform.Position, view.IsOnOtherSide);
+
+    void TakeHit(int amount)
+    {
+        if (!IsActiveAndEnabled) return;
+        figure.Material = flash;
+        flashLeft = FlashTime;
+        figure.Player.Play("hit", loop: false);
+        figure.Player.Queue("idle", loop: true);
+        figure.Player.Hold(FreezeTime);
+        lens?.Shake(1);
+    }
+
+    public sealed class Factory(Instantiator instantiator)
+    {
+        public void Create(TorkAnimationRig rig, IAlienBase alien) => instantiator.Copy<SaucerRider>(RiderTemplates.Rider, rig.Transform).Ride(rig, alien);
+    }
+}

@@ -1,0 +1,37 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Services;
+
+namespace Vell.Arena;
+
+/// <summary>What is heard of a model for as long as it touches the ground.</summary>
+public sealed class TorkSounds : Component
+{
+    const float Volume = .12f;
+
+    [Authored] internal AudioClip grind = null!;
+    [InjectOptional] readonly AudioPlayer? audioPlayer;
+
+    TorkAnimationRig? rig;
+    Lens? sound;
+
+    internal void Follow(TorkAnimationRig followed)
+    {
+        rig = followed;
+        rig.OnGroundManager.OnLensesChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void Activated() => Refresh();
+    protected override void Deactivated() => LensUtilities.FlushLens(ref sound);
+
+    protected override void Destroyed()
+    {
+        if (rig != null) rig.OnGroundManager.OnLensesChanged -= Refresh;
+    }
+
+    void Refresh()
+    {
+        if (!IsActiveAndEnabled || rig?.OnGroundManager.AnyLensesExist() != true) LensUtilities.FlushLens(ref sound);
+        else if (sound.IsNullOrFinished()) sound = audioPlayer?.PlayLoopingClip(grind, CVXAudioClipType.GameplayPassive, Volume);
+    }
+}

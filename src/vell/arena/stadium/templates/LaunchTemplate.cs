@@ -1,0 +1,53 @@
+using Vell.Game.Menu;
+
+namespace Vell.Arena;
+
+/// <summary>Covers the board while the aliens come down: both heroes, and with what each begins.</summary>
+static class LaunchTemplate
+{
+    public const string Path = "Playables/LaunchPlayable";
+
+    static readonly TextStyle count = TextStyles.Display(140) with
+    {
+        Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFC24A")),
+        OutlineColor = Color.FromHex("#7A2A0E"),
+        Outline = 12,
+    };
+
+    [Template(Path)]
+    static void Build(TemplateNode node)
+    {
+        node.Canvas(5);
+        var content = node.Child("Safe").KeepSafe().Child("Panel").Area(36, 1268, 1053, 902);
+        content.Child("Back").Fill().Picture("kit/stadium/launch_back", keepsShape: false);
+        var left = Hero("Left", 66, 480, 288);
+        var right = Hero("Right", 582, 477, 842);
+        right.LocalScale = new(-1, 1, 1);
+        content.Child("Frame").Fill().Picture("kit/stadium/launch_panel", keepsShape: false);
+        var (leftTitle, leftIcon) = Boost("LeftBoost", 72);
+        var (rightTitle, rightIcon) = Boost("RightBoost", 672);
+        var number = content.Child("Count").At(447, 1850, 200, 170).Text("3", count);
+        node.Add<LaunchSequencePanel>(panel =>
+        {
+            (panel.spriteRect, panel.secondSpriteRect) = (left, right);
+            (panel.firstLaunchText, panel.secondLaunchText) = (leftTitle, rightTitle);
+            (panel.firstIcon, panel.secondIcon, panel.count) = (leftIcon, rightIcon, number);
+        });
+        node.Object.SetActive(false);
+
+        // Only what is between the frames is seen.
+        UIRect Hero(string name, float x, float width, float middle)
+        {
+            var window = content.Child(name).At(x, 1298, width, 680);
+            window.Add<RectMask>();
+            return window.Child("Picture").At(middle - 300, 1380, 600, 600).UIRect;
+        }
+
+        (Label, Image) Boost(string name, float x)
+        {
+            var line = content.Child(name).At(x, 1986, 360, 110);
+            var icon = line.Child("Icon").Rect(Anchor.Left, 0, 0, 92, 92).Picture("kit/icons/boost_wing");
+            return (line.Child("Title").Fill(104, 0, 0, 0).Text("", TextStyles.Display(46), TextAlign.Left), icon);
+        }
+    }
+}

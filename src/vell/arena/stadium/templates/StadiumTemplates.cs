@@ -1,0 +1,70 @@
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>The bowl, with the sky of one of the battlefields above it.</summary>
+static class StadiumTemplates
+{
+    /// <summary>Of the drawings.</summary>
+    const float Height = 1000, Feet = 890;
+
+    /// <summary>In the ring, from the middle; nobody but those who wait stands there.</summary>
+    const float Waiting = 18;
+
+    [Template("Templates/Stadiums/Canyon")]
+    static void Canyon(TemplateNode place) => Build(place, "canyon", "#FFDCD6");
+
+    [Template("Templates/Stadiums/Lagoon")]
+    static void Lagoon(TemplateNode place) => Build(place, "lagoon", "#C9F2F0");
+
+    [Template("Templates/Stadiums/Caldera")]
+    static void Caldera(TemplateNode place) => Build(place, "caldera", "#FFC9B0");
+
+    [Template("Templates/Stadiums/Iceshelf")]
+    static void Iceshelf(TemplateNode place) => Build(place, "iceshelf", "#DDF0FF");
+
+    [Template("Templates/Stadiums/Market")]
+    static void Market(TemplateNode place) => Build(place, "market", "#E9C9FF");
+
+    [Template("Templates/Stadiums/Garden")]
+    static void Garden(TemplateNode place) => Build(place, "garden", "#DFF6C9");
+
+    [Template("Templates/Stadiums/Veil")]
+    static void Veil(TemplateNode place) => Build(place, "veil", "#F0CFFF");
+
+    static void Build(TemplateNode place, string name, string light)
+    {
+        place.Layer(Layers.Battle).Add<ObjectContext>();
+        place.Add<TorkStadiumInstaller>(installer => installer.LightColor = Color.FromHex(light));
+        place.Add<CombatEnvironment>();
+        place.Add<MatchEnvironment>(match =>
+            (match.characterLocationLeft, match.characterLocationRight) = (new(new(-Waiting, 0, 0)), new(new(Waiting, 0, 0))));
+
+        var sky = Layer("Sky", $"kit/backgrounds/{name}_0_sky", 0, .05f);
+        sky.Object.Add<TallSky>(tall => tall.drawnHeight = BattleLine.Units(Height));
+        Layer("Far", $"kit/backgrounds/{name}_1_far", 1, .2f);
+        // Each row of the crowd stands behind a wall.
+        var (back, front) = (Layer("BackRow", "kit/stadium/crowd/row_back", 2), Layer("FrontRow", "kit/stadium/crowd/row_front", 4));
+        Renderer[] walls = [Layer("HighWall", "kit/stadium/crowd/stand508", 3), Layer("LowWall", "kit/stadium/crowd/stand584", 5)];
+        back.Object.Add<HoppingCrowd>();
+        front.Object.Add<HoppingCrowd>(crowd => crowd.ahead = .5f);
+        var bowl = Layer("Bowl", "kit/stadium/bowl", 6);
+        Layer("Lamps", "kit/stadium/lamps", 7);
+        var rim = Layer("Rim", "kit/stadium/rim", 0);
+        rim.SortingLayer = SortingLayers.Foreground;
+        place.Add<TorkStadium>(stadium => stadium.litScenery = [.. walls, back, front, bowl, rim]);
+
+        SpriteRenderer Layer(string part, string sprite, int order, float parallax = 1)
+        {
+            var layer = place.Child(part);
+            var picture = layer.Add<SpriteRenderer>(picture =>
+            {
+                (picture.Sprite, picture.PixelsPerUnit) = (place.Resources.Load<Sprite>(sprite), BattleLine.PixelsPerUnit);
+                (picture.SortingLayer, picture.SortingOrder) = (SortingLayers.Background, order);
+            });
+            layer.Transform.PlaceAt(parallax, new(0, BattleLine.Units(Feet - Height / 2)));
+            return picture;
+        }
+    }
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Board;
+
+namespace Vell.Arena;
+
+/// <summary>Shows every view of a stadium without a match: a button for each, and a flash for each hit in it.</summary>
+public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
+{
+    public const string Scene = "SceneDebugStadiumTest", Left = "LeftTork", Right = "RightTork";
+
+    /// <summary>Used where nobody brings others.</summary>
+    [Authored] public AlienBaseScriptable LeftAlien = null!, RightAlien = null!;
+    [Authored] public TimelineDirector? HitTL;
+    [Authored] public Label? TimerLabel;
+    [Authored] public float TimerMaxSeconds = 10;
+    [Authored] public DebugConfigureIndividualHitSelector hitSelector = null!;
+    [Authored] public DebugConfigureMatchingViewSelector matchingViewSelector = null!;
+    [Authored] public Transform CustomShotParent = null!;
+    [Authored] public Button CustomShotTemplate = null!;
+
+    [Inject] readonly TorkStadium stadium = null!;
+    [Inject] readonly TorkAnimationRig.Factory animationRigFactory = null!;
+    [Inject] readonly Instantiator instantiator = null!;
+    [InjectOptional(Left)] readonly AlienBaseScriptable? otherLeftAlien;
+    [InjectOptional(Right)] readonly AlienBaseScriptable? otherRightAlien;
+
+    readonly DiscernibleStruct<float> timeLeftNormalized = new(1);
+    TorkAnimationRig leftTorkRig = null!, rightTorkRig = null!;
+    float elapsed;
+
+    public IDiscernibleValue<float> TimeLeftNormalized => timeLeftNormalized;
+
+    public void ShowMatchingView() =>
+        stadium.DisplayMatchingView(matchingViewSelector.ViewType, GenerateBoutViewInfo(), hitSelector.TransitionType)?.Done(_ => ClearCurrent());
+
+    public void ShowSingleShotView(ViewType type) => ShowOneOffView(() =>
+    {
+        var display = stadium.DisplaySingleShotView(type, GenerateBoutViewInfo(), hitSelector.TransitionType);
+        // The first blow again and again, until another view is called up.
+        if (type == ViewType.Attack) display?.Done(static shot => shot.WeightedHits[0].RequestLoop());
+        return display;
+    });
+
+    public void ShowCustomView(string id) => ShowOneOffView(() => stadium.DisplaySingleShotView(id, GenerateBoutViewInfo(), hitSelector.TransitionType));
+
+    /// <summary>What leads to the view that shows how the teams prepare.</summary>
+    public void ShowLeadIn() => ShowOneOffView(() =>
+        stadium.DisplayMatchingTransitionView(matchingViewSelector.ViewType, GenerateBoutViewInfo(), hitSelector.TransitionType));
+
+    /// <summary>Back to both aliens.</summary>
+    public void CancelShot()
+    {
+        ClearCurrent();
+        if (stadium.CurrentView is TorkSingleShotView) stadium.ClearView();
+        FinishSingleShotView();
+    }
+
+    /// <summary>The time begins anew.</summary>
+    public void ClearCurrent() => elapsed = 0;
+
+    protected override void Start()
+    {
+        foreach (var type in Enum.GetValues<ViewType>()) AddButtonAndListener(type.ToString(), () => ShowSingleShotView(type));
+        foreach (string id in stadium.CustomViewIdentifiers) AddButtonAndListener(id, () => ShowCustomView(id));
+        AddButtonAndListener("Lead-in", ShowLeadIn);
+        CustomShotTemplate.Object.Destroy();
+        leftTorkRig = animationRigFactory.Create(otherLeftAlien ?? LeftAlien, null);
+        rightTorkRig = animationRigFactory.Create(otherRightAlien ?? RightAlien, null);
+        foreach (var track in HitTL?.Asset?.OutputTracks ?? []) HitTL!.Bind(track, HitTL.Get<Animator>());
+        matchingViewSelector.OnChanged += ShowMatchingView;
+        ShowMatchingView();
+    }
+
+    protected override void LateFrame()
+    {
+        elapsed += World.Time.Delta;
+        timeLeftNormalized.UpdateValue(1 - Math.Clamp(elapsed / TimerMaxSeconds, 0, 1));
+        TimerLabel?.Text = MathF.Max(0, TimerMaxSeconds - elapsed).ToString("0.00", CultureInfo.InvariantCulture);
+    }
+
+    void AddButtonAndListener(string text, Action show)
+    {
+        var button = instantiator.Copy(CustomShotTemplate, CustomShotParent);
+        button.GetInChildren<Label>(includeInactive: true)!.Text = text;
+        button.OnClick += show;
+    }
+
+    StadiumTestBoutViewInfo GenerateBoutViewInfo()
+    {
+        bool isReversed = hitSelector.Direction;
+        var bindings = new ActionBindings();
+        bindings.SetBinding(new ReverseShotInfo(isReversed));
+        bindings.SetBinding(new SpinDirectionShotInfo(ReverseLeftSpinDirection: !isReversed, ReverseRightSpinDirection: isReversed));
+        bindings.SetBinding(new MatchingViewTypeContext(matchingViewSelector.ViewType));
+        bindings.SetBinding(new PlayerVictoryInfo(hitSelector.PlayerWasVictorious));
+        var (first, second) = isReversed ? (rightTorkRig, leftTorkRig) : (leftTorkRig, rightTorkRig);
+        return new(first, second, this, new CompoundActionResponse(null, bindings));
+    }
+
+    void ShowOneOffView(Func<IPromise<IStadiumOneOffShot>?> display) => display()?.Done(shot =>
+    {
+        ClearCurrent();
+        for (int i = 0; i < shot.WeightedHits.Count; i++) AttachHitCallback(shot.WeightedHits[i].HitPromise, i);
+        shot.IsComplete.Always(FinishSingleShotView);
+    });
+
+    void AttachHitCallback(IPromise<DiscreteWeightedHit> hitPromise, int i) => hitPromise.Done(hit =>
+    {
+        if (HitTL == null) return;
+        HitTL.Stop();
+        HitTL.Play();
+        HitTL.GetInChildren<Label>(includeInactive: true)?.Text = string.Create(CultureInfo.InvariantCulture, $"Hit {i + 1} ({hit.Weight})");
+    });
+
+    /// <summary>A shot that has ended stays to be seen; one that was taken down makes room for both aliens.</summary>
+    void FinishSingleShotView()
+    {
+        if (stadium.CurrentView == null) ShowMatchingView();
+    }
+
+    sealed record StadiumTestBoutViewInfo(
+        TorkAnimationRig LeftTork, TorkAnimationRig RightTork, ITimeLeftNormalized? TimeInfo, IVantrelWrapper Extras) : IBoutViewInfo;
+}

@@ -1,0 +1,76 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>Holds what a playing timeline asks of a battle line and of the models on it.</summary>
+sealed class BattleLinePositionMixerBehaviour
+{
+    readonly Side left = new(isLeft: true), right = new(isLeft: false);
+    bool hasBegun;
+
+    public void ProcessFrame(TorkBattleLine battleLine, ReadOnlySpan<TimelineInput> inputs)
+    {
+        var (leftSum, rightSum) = (default(Wish), default(Wish));
+        bool isActive = false;
+        foreach (var input in inputs)
+        {
+            if (input.Weight <= 0) continue;
+            var clip = (BattleLinePositionBehaviour)input.Clip.Data!;
+            isActive = true;
+            leftSum = leftSum.Plus(input.Weight, new(clip.LeftDistance, clip.LeftDistanceOffset, clip.LeftRotationRateMultiplier, clip.LeftRotationXZ, clip.LeftPathAdjustments));
+            rightSum = rightSum.Plus(input.Weight, new(clip.RightDistance, clip.RightDistanceOffset, clip.RightRotationRateMultiplier, clip.RightRotationXZ, clip.RightPathAdjustments));
+        }
+        if (isActive)
+        {
+            left.Hold(battleLine, battleLine.LeftTorkRig, leftSum);
+            right.Hold(battleLine, battleLine.RightTorkRig, rightSum);
+        }
+        else ClearLenses();
+        if (hasBegun) return;
+        hasBegun = true;
+        // The first pose shows at once.
+        battleLine.RunUpdate(0);
+    }
+
+    public void ClearLenses()
+    {
+        left.Clear();
+        right.Clear();
+    }
+
+    readonly record struct Wish(float Distance, float Offset, float RotationRate, Vector2 Tilt, TorkEllipticalPath Path)
+    {
+        public Wish Plus(float weight, in Wish other) => new(
+            Distance + other.Distance * weight, Offset + other.Offset * weight, RotationRate + other.RotationRate * weight,
+            Tilt + other.Tilt * weight, Path + other.Path * weight);
+    }
+
+    sealed class Side(bool isLeft)
+    {
+        MutableLens<float>? multiplyLens;
+        IMutableDestructibleLens<float>? rotationRateLens;
+        MutableLens<TorkEllipticalPath>? pathLens;
+        TorkBattleLineOffsetLens? offsetLens;
+        TorkAnimationRig? spinning;
+
+        public void Hold(TorkBattleLine battleLine, TorkAnimationRig? rig, in Wish wish)
+        {
+            (multiplyLens ??= battleLine.CreateMultiplyLens(isLeft)).SetData(wish.Distance);
+            (pathLens ??= battleLine.CreateEllipticalPathLens(isLeft)).SetData(wish.Path);
+            offsetLens ??= battleLine.CreateOffsetLens(isLeft);
+            (offsetLens.PositionOffset, offsetLens.AngleOffsetXZ) = (wish.Offset, wish.Tilt);
+            if (rig != spinning) LensUtilities.FlushLens(ref rotationRateLens);
+            spinning = rig;
+            if (rig.IsAlive()) (rotationRateLens ??= rig.CreateRotationRateLens()).SetData(wish.RotationRate);
+        }
+
+        public void Clear()
+        {
+            LensUtilities.FlushLens(ref offsetLens);
+            LensUtilities.FlushLens(ref multiplyLens);
+            LensUtilities.FlushLens(ref rotationRateLens);
+            LensUtilities.FlushLens(ref pathLens);
+            spinning = null;
+        }
+    }
+}

@@ -1,0 +1,24 @@
+namespace Vell.Arena;
+
+/// <summary>An alien, a team or the whole fight.</summary>
+public interface IStatusOwner
+{
+    StatBag StatBag { get; }
+    VisualStatusEffectBag VisualStatusEffectBag { get; }
+}
+
+static class StatusOwners
+{
+    public static IStatusOwner OwnerFor(this StatBagType type, ICombatTeam team, CombatSystem combatSystem, ICharacterControllerTargeter targeter)
+    {
+        var opposingTeam = targeter.TargetTeamFacade.CombatTeam;
+        return type switch
+        {
+            StatBagType.CurrentTork => team.CurrentCombatTorkInstance.Current!,
+            StatBagType.CurrentTeam => team,
+            StatBagType.EntireEncounter => combatSystem,
+            StatBagType.OpposingTork => opposingTeam.CurrentCombatTorkInstance.Current!,
+            _ => opposingTeam,
+        };
+    }
+}

@@ -1,0 +1,61 @@
+namespace Vell.Arena;
+
+/// <summary>A row with the status icons of whoever fights for the team, from the launch to the end of each bout.</summary>
+public sealed class StatusEffectQueue : VantrelInitializableBehaviour
+{
+    [Authored] public bool isRightSide = true;
+
+    [Inject] readonly TeamFacade teamFacade = null!;
+    [Inject] readonly CombatSystem combatSystem = null!;
+    [Inject] readonly StatusEffectQueuePlacement.Factory placementFactory = null!;
+
+    readonly List<(IVisualStatusEffectLens Lens, StatusEffectQueuePlacement Placement)> statusEffectPlacements = [];
+    VisualStatusEffectBag? watched;
+
+    /// <summary>Icons that are no longer wanted leave; new ones come behind the others.</summary>
+    public void UpdateStatus()
+    {
+        for (int i = statusEffectPlacements.Count - 1; i >= 0; i--)
+        {
+            if (!statusEffectPlacements[i].Lens.IsFinished) continue;
+            statusEffectPlacements[i].Placement.ReturnToPool();
+            statusEffectPlacements.RemoveAt(i);
+        }
+        foreach (var lens in watched?.Lenses ?? [])
+            if (!statusEffectPlacements.Exists(shown => shown.Lens == lens))
+                statusEffectPlacements.Add((lens, placementFactory.Create(lens.Sprite, lens.TooltipConfig, isRightSide, Transform)));
+        foreach (var (_, placement) in statusEffectPlacements) placement.UpdatePosition();
+    }
+
+    protected override void Initialized()
+    {
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += FollowMatch;
+        FollowMatch();
+    }
+
+    protected override void Destroyed()
+    {
+        if (!IsInitialized) return;
+        Watch(null);
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= FollowMatch;
+    }
+
+    void FollowMatch()
+    {
+        var info = combatSystem.CombatTurnManager.EncounterInfo.Current;
+        if (info.Phase != TorkCombatEncounterPhase.Encounter) return;
+        if (info.BoutInfo.BoutPhase == TorkCombatBoutPhase.LaunchCountdown)
+        {
+            Watch(teamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.VisualStatusEffectBag);
+            UpdateStatus();
+        }
+        else if (info.BoutInfo.BoutPhase == TorkCombatBoutPhase.Score) Watch(null);
+    }
+
+    void Watch(VisualStatusEffectBag? bag)
+    {
+        if (watched != null) watched.OnLensChange -= UpdateStatus;
+        watched = bag;
+        if (watched != null) watched.OnLensChange += UpdateStatus;
+    }
+}

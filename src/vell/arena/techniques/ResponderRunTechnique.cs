@@ -1,0 +1,45 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Arena;
+
+/// <summary>Uses the technique that it finds in its context, and takes until no ability is left to play.</summary>
+public sealed class ResponderRunTechnique : Component, IQueueSegmentCreator
+{
+    const string TemplateLocation = "Prefabs/CombatSystem/AITechniqueEnqueuer";
+
+    [Inject] readonly AbilityProcessor abilityProcesor = null!;
+
+    [InjectOptional] public CombatTechnique? Ability { get; private set; }
+
+    public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
+        DeferredQueueSegment.FromPromise(_ => Run(), "OnActionRunTechnique", QueueSegmentInfo.Default, extras);
+
+    IPromise Run()
+    {
+        Ability?.RunAbility();
+        var isIdle = new Deferred();
+        StartRoutine(WaitUntilIdle(isIdle));
+        return isIdle;
+    }
+
+    IEnumerator WaitUntilIdle(Deferred isIdle)
+    {
+        while (abilityProcesor.HasAbilities || abilityProcesor.AbilityInUse) yield return null;
+        isIdle.Resolve();
+    }
+
+    [Template(TemplateLocation)]
+    static void Template(TemplateNode enqueuer)
+    {
+        enqueuer.Add<DispatcherOnEnable>();
+        enqueuer.Add<ResponderRunTechnique>();
+    }
+
+    /// <summary>Has a team's logic use a technique at once.</summary>
+    public sealed class Factory(ICombatTeam team)
+    {
+        public SceneObject Create(CombatTechnique technique) => team.SpawnCombatLogic(
+            World.Current.Resources.Load<SceneObject>(TemplateLocation), null, own => own.Bind<CombatTechnique>().ToInstance(technique));
+    }
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.BattleUi;
+
+namespace Vell.Arena;
+
+/// <summary>The order of a turn, whoever plays it.</summary>
+public abstract partial class BaseTurnController : VantrelInitializableBehaviour, ICombatTurnController
+{
+    [Inject] protected readonly ICombatTeam ControlledTeam = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
+    [Inject] readonly ICharacterControllerTargeter opponents = null!;
+
+    // Fights that nobody watches have no tooltips.
+    [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
+
+    readonly LensManager<Lens> lockInPrepareTurnLenses = new(), lockInExecuteTurnLenses = new();
+    readonly TurnPhase[] phases;
+    TurnPhase? currentPhase;
+    TurnPhase currentOrNextAvailablePhase;
+
+    protected BaseTurnController()
+    {
+        phases = [.. new[]
+        {
+            TurnPhaseType.LaunchSequence, TurnPhaseType.BeginPrepare, TurnPhaseType.EndPrepare, TurnPhaseType.BeginExecute,
+            TurnPhaseType.EndExecute,
+        }.Select(type => new TurnPhase(this, type))];
+        currentOrNextAvailablePhase = phases[0];
+    }
+
+    public event Action BeginTurn = () => { };
+
+    public IReadOnlyList<ICombatTurnControllerPhase> AllPhases => phases;
+    public ICombatTurnControllerPhase? CurrentPhase => currentPhase;
+    public ICombatTurnControllerPhase CurrentOrNextAvailablePhase => currentOrNextAvailablePhase;
+
+    protected CombatTorkInstance CurrentTork => ControlledTeam.CurrentCombatTorkInstance.Current!;
+
+    public virtual void RunPrePrepareLogic() { }
+
+    public IPromise<LaunchChoice> ExecuteLaunchSelection()
+    {
+        var choice = PrepareLaunch();
+        choice.Done(Apply);
+        return choice;
+    }
+
+    public IPromise PrepareTurnAction()
+    {
+        World.Tell(BeginTurn);
+        var isPrepared = new Deferred();
+        StartRoutine(RunPreparation(isPrepared));
+        return isPrepared;
+    }
+
+    public IPromise MayAttack() => lockInExecuteTurnLenses.LensesResolved();
+
+    public Lens RequestLockInPrepareTurnLens() => lockInPrepareTurnLenses.CreateLens();
+    public Lens RequestLockInExecuteTurnLens() => lockInExecuteTurnLenses.CreateLens();
+
+    public void ClearAllEnqueuedActions()
+    {
+        foreach (var phase in phases) phase.Clear();
+    }
+
+    protected abstract IPromise<LaunchChoice> PrepareLaunch();
+
+    /// <summary>What the team does between the first and the last phase of its preparation.</summary>
+    protected abstract IEnumerator PrepareTurn();
+
+    /// <summary>Everybody takes the first of all there is.</summary>
+    protected LaunchChoice FirstChoice()
+    {
+        var leader = ControlledTeam.CurrentCombatCharacter!;
+        return new(leader, ControlledTeam.TorkInstances[0], leader.launchOptions[0]);
+    }
+
+    IEnumerator RunPreparation(Deferred isPrepared)
+    {
+        yield return Phase(TurnPhaseType.BeginPrepare).Run(null);
+        yield return PrepareTurn();
+        yield return Phase(TurnPhaseType.EndPrepare).Run(null);
+        lockInPrepareTurnLenses.LensesResolved().Done(() => isPrepared.Resolve());
+    }
+
+    TurnPhase Phase(TurnPhaseType type) => Array.Find(phases, phase => phase.Type == type)!;
+
+    void Apply(LaunchChoice choice)
+    {
+        var boost = choice.chosenLaunchOption.BoostDescription;
+        ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
+        choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
+        if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
+            StartRoutine(Begin());
+
+        IEnumerator Begin()
+        {
+            while (opponents.TargetTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current == null) yield return null;
+            ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost));
+        }
+    }
+
+    void Describe(Container own, BoostDescription boost)
+    {
+        foreach (var property in boost.NamedEquipmentProperties) own.Bind<NamedEquipmentProperty>().ToInstance(property);
+        own.Bind<AbilityDescription>().ToInstance(new(boost.LocalizedTitle));
+        if (StatusEffectTooltipConfig.Create(tooltipPool, boost.LocalizedTitle, boost.LocalizedDescription) is { } tooltip)
+            own.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections;
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Board;
+
+namespace Vell.Arena;
+
+/// <summary>
+/// The player's turn: the time on the board begins to run with his first move. Instead of moving he may use a technique that takes the
+/// place of the board.
+/// </summary>
+public sealed class CharacterTurnController : BaseTurnController
+{
+    const float PauseAfterMatching = 1;
+
+    [Inject] readonly VellGridOutputHandler _vellMatchHandler = null!;
+    [Inject] readonly IGridInfo gridInfo = null!;
+    [Inject] readonly IGridAction gridAction = null!;
+    [Inject] readonly MatchTimer matchTimer = null!;
+    [Inject] readonly CharacterTurnControllerSettings characterTurnControllersettings = null!;
+    [Inject] readonly TileManager tileManager = null!;
+    [Inject] readonly AbilityProcessor abilityProcessor = null!;
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    Lens? lockAttackGain, lockGridLens;
+    float normalizedTimeToIncreaseByTapping, normalizedTimeToIncreaseByMatching;
+    bool forceAdvanceTurn;
+
+    /// <summary>What the opponent uses leaves the player his turn.</summary>
+    bool UsesTechnique => CurrentTork.CombatAbilityGroup.CombatAbilities.Any(static technique => technique.IsInUse);
+
+    public override void RunPrePrepareLogic()
+    {
+        gridAction.DestroyGrid();
+        gridAction.PopulateGrid(null);
+    }
+
+    public void LockBoard()
+    {
+        gridInfo.CellDragHandler.EndAllTouches();
+        UnlockBoard();
+        lockGridLens = gridAction.GridManipulation.LockGrid(null);
+    }
+
+    public void UnlockBoard() => LensUtilities.FlushLens(ref lockGridLens);
+
+    protected override IPromise<LaunchChoice> PrepareLaunch()
+    {
+        var choice = new Deferred<LaunchChoice>();
+        StartRoutine(WaitOneFrameThenSelectLaunch(choice));
+        return choice;
+    }
+
+    protected override IEnumerator PrepareTurn()
+    {
+        yield return new PromiseYieldInstruction(gridInfo.GridEvents.BoardSettled());
+        LensUtilities.FlushLens(ref lockAttackGain);
+        UnlockBoard();
+        matchTimer.SetMatchTime(characterTurnControllersettings.TimerTime);
+        var timeStands = matchTimer.RequestStopTimerLens();
+        normalizedTimeToIncreaseByMatching = characterTurnControllersettings.TimeMatchIncrease;
+        normalizedTimeToIncreaseByTapping = characterTurnControllersettings.TimeTapIncrease;
+        forceAdvanceTurn = false;
+        gridInfo.GridEvents.OnMatchHandler += ExtendByMatch;
+        gridInfo.TapTileMessaging.OnTileTappedHandler += ExtendByTap;
+        var techniquesWait = abilityProcessor.RequestDeactiveAbilityLens();
+
+        var boardMoved = gridInfo.GridEvents.BoardMoved();
+        while (boardMoved.IsPending() && !forceAdvanceTurn)
+        {
+            CurrentTork.CombatAbilityGroup.ConfigurePreMatchPhase();
+            if (UsesTechnique || combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false))
+            {
+                matchTimer.JumpToTime(0);
+                timeStands.Finish();
+                LockBoard();
+                lockAttackGain = _vellMatchHandler.RequestLockAttackGainLens();
+                techniquesWait.Finish();
+                StopListening();
+                CurrentTork.CombatAbilityGroup.ConfigureMatchPhase();
+                while (abilityProcessor.AbilityInUse) yield return null;
+                yield break;
+            }
+            yield return null;
+        }
+
+        CurrentTork.CombatAbilityGroup.ConfigureMatchPhase();
+        techniquesWait.Finish();
+        timeStands.Finish();
+        while (matchTimer.TimeLeftNormalized.Current > 0) yield return null;
+        StopListening();
+        LockBoard();
+        yield return new WaitSeconds(PauseAfterMatching);
+        // What still falls into place counts.
+        yield return new PromiseYieldInstruction(gridInfo.GridEvents.BoardSettled());
+        lockAttackGain = _vellMatchHandler.RequestLockAttackGainLens();
+    }
+
+    protected override void Destroyed() => StopListening();
+
+    IEnumerator WaitOneFrameThenSelectLaunch(Deferred<LaunchChoice> choice)
+    {
+        yield return null;
+        var chosen = FirstChoice();
+        choice.Resolve(chosen);
+        tileManager.ClearSystemTiles();
+        foreach (var tile in chosen.chosenCorvex.Representation.AlienBase.AlienTiles) tileManager.AddSystemTile(tile);
+        gridAction.PrewarmTiles();
+    }
+
+    void StopListening()
+    {
+        gridInfo.GridEvents.OnMatchHandler -= ExtendByMatch;
+        gridInfo.TapTileMessaging.OnTileTappedHandler -= ExtendByTap;
+    }
+
+    void ExtendByTap(Tile tile)
+    {
+        var tapped = (MatchTile)tile;
+        if (tapped.IncreasesTimerOnTap) Extend(ref normalizedTimeToIncreaseByTapping);
+        if (tapped.HasTag(TileTags.advanceOnTap)) forceAdvanceTurn = true;
+    }
+
+    /// <summary>A single tile that gives no time spoils it for all that match with it.</summary>
+    void ExtendByMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches)
+    {
+        if (tileIDMatches.Values.All(static tiles => tiles.All(static tile => ((MatchTile)tile).IncreasesTimerOnMatch)))
+            Extend(ref normalizedTimeToIncreaseByMatching);
+    }
+
+    void Extend(ref float bonus)
+    {
+        matchTimer.AddTimeNormalized(bonus);
+        bonus /= characterTurnControllersettings.MatchAndTapDecay;
+        matchTimer.AddToPauseTime(characterTurnControllersettings.TimeDelayAfterIncrease);
+    }
+}

@@ -1,0 +1,29 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+
+namespace Vell.Arena;
+
+/// <summary>While it is enabled, the turns of all teams of a type stop at a point.</summary>
+public abstract class LockInTurnAction : LensConfig
+{
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    [Authored] public TeamType forTeamType;
+
+    protected sealed override Lens Request() => new[] { combatSystem.LeftTeamFacade, combatSystem.RightTeamFacade }
+        .Where(team => team.CombatTeam.TeamType == forTeamType).Select(team => RequestFor(team.CharacterTurnControl)).ToList().JoinLenses();
+
+    protected abstract Lens RequestFor(ICombatTurnController turns);
+}
+
+/// <summary>The teams don't get ready.</summary>
+public sealed class LockInPrepareAction : LockInTurnAction
+{
+    protected override Lens RequestFor(ICombatTurnController turns) => turns.RequestLockInPrepareTurnLens();
+}
+
+/// <summary>The teams don't attack yet.</summary>
+public sealed class LockInExecuteAction : LockInTurnAction
+{
+    protected override Lens RequestFor(ICombatTurnController turns) => turns.RequestLockInExecuteTurnLens();
+}

@@ -1,0 +1,22 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Who an alien is, for records that outlive the fight.</summary>
+public interface ITorkDataInfo
+{
+    IAlienRepresentation Representation { get; }
+    IAlienProgress Progress { get; }
+}
+
+/// <inheritdoc cref="ITorkDataInfo"/>
+public interface ICharacterDataInfo
+{
+    ICharacterRepresentation Representation { get; }
+    ICharacterProgress Progress { get; }
+}
+
+/// <inheritdoc cref="ITorkDataInfo"/>
+public interface IEquipmentInfo
+{
+    IEquipmentRepresentation? Representation { get; }
+    IEquipmentProgress Progress { get; }
+}

@@ -1,0 +1,44 @@
+namespace Vell.Game.Battle;
+
+public enum BoutResult
+{
+    Draw,
+    BurstFinish,
+    StaminaFinish,
+    RingOutFinish,
+}
+
+/// <summary>How one bout went.</summary>
+public record struct TorkCombatBoutSummary
+{
+    /// <summary>From 1.</summary>
+    public int BoutNumber;
+    public BoutResult FinishType;
+    public ITorkDataInfo LeftTork, RightTork;
+
+    /// <summary>Real time, without pauses.</summary>
+    public float DurationSeconds;
+    public int NumRounds;
+
+    /// <summary>Cells, not matches.</summary>
+    public int NumTilesMatched;
+
+    /// <summary>By the left team.</summary>
+    public int NumAbilitiesUsed, NumBoostsUsed;
+    public bool LeftWon;
+
+    /// <summary>Begins a bout; the result stays as it was until <see cref="FinishBout"/>.</summary>
+    public void Reset(int boutNumber, ITorkDataInfo playerTork, ITorkDataInfo opponentTork)
+    {
+        (BoutNumber, LeftTork, RightTork) = (boutNumber, playerTork, opponentTork);
+        (DurationSeconds, NumRounds, NumTilesMatched, NumAbilitiesUsed, NumBoostsUsed) = (0, 0, 0, 0, 0);
+    }
+
+    public void FinishBout(BoutResult result, bool playerWon) => (FinishType, LeftWon) = (result, playerWon);
+}
+
+/// <summary>Fired on the signal bus when a bout is over.</summary>
+public sealed class CombatBoutCompletedSignal(TorkCombatBoutSummary summary)
+{
+    public TorkCombatBoutSummary torkCombatBoutSummary { get; set; } = summary;
+}

@@ -1,0 +1,7 @@
+namespace Vell.Game.Battle;
+
+public enum TeamType
+{
+    Player,
+    AI,
+}

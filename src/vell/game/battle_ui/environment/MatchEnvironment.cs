@@ -1,0 +1,32 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
+namespace Vell.Game.BattleUi;
+
+/// <inheritdoc cref="IMatchEnvironment"/>
+public sealed class MatchEnvironment : Component, IMatchEnvironment
+{
+    [Authored] internal EnvironmentCharacterLocationData characterLocationLeft, characterLocationRight;
+
+    /// <summary>None: nothing moves.</summary>
+    [Authored] internal Animator? environmentAnimations;
+
+    public EnvironmentCharacterLocationData CharacterLocationLeft => characterLocationLeft;
+    public EnvironmentCharacterLocationData CharacterLocationRight => characterLocationRight;
+
+    public IPromise RunAnimation(string animationState)
+    {
+        var isOver = new Deferred();
+        if (!IsActiveAndEnabled || !environmentAnimations.IsAlive() || !environmentAnimations.HasState(animationState)) return isOver.Resolve();
+        environmentAnimations.Play(animationState);
+        StartRoutine(WaitForEnd(environmentAnimations, animationState, isOver));
+        return isOver;
+    }
+
+    static IEnumerator WaitForEnd(Animator animator, string state, Deferred isOver)
+    {
+        do yield return null;
+        while (animator.IsInTransition() || animator.IsInState(state) && animator.NormalizedTime() < 1);
+        isOver.Resolve();
+    }
+}

@@ -1,0 +1,133 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Menu;
+
+/// <summary>
+/// The game's loading screen, up while somebody holds a lens of it. Routines take theirs with <c>using</c>: it is then finished also when
+/// the routine's scene is unloaded half-way.
+/// </summary>
+public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
+{
+    internal const string Shown = "SequencePanelActive", Hidden = "SequencePanelInactive", IsShown = "Active";
+    internal const string Bar = "LoadingBar", InformationHidden = "FadedOut", InformationShown = "FadedIn", ShowsInformation = "FadeIn";
+
+    [Authored] public Animator PanelAnimator = null!;
+
+    /// <summary>Layer 0 is the bar, whose state's time is the progress; layer 1 fades bar and message.</summary>
+    [Authored] public Animator LoadingAnimator = null!;
+    [Authored] public Label LoadingMessage = null!;
+
+    readonly LensManager<Lens> displayLenses = new();
+    readonly LensManager<Lens> loadingInformationLenses = new();
+    Routine? delayThenUpdate;
+    ILoadingInformation? loadingInformation;
+
+    public bool IsDisplayingLoadScreen => IsResting(Shown);
+    public bool IsOffscreen => IsResting(Hidden);
+
+    /// <summary>Message and bar are fully there.</summary>
+    public bool IsDisplayingInformation => LoadingAnimator.IsInState(InformationShown, 1) && !LoadingAnimator.IsInTransition(1);
+
+    public ILens CreateLens() => CreateLens(false);
+
+    /// <param name="forceFadeIn">The panel is fully there when this returns.</param>
+    public ILens CreateLens(bool forceFadeIn)
+    {
+        Initialize();
+        var lens = displayLenses.CreateLens();
+        if (!forceFadeIn) return lens;
+        PanelAnimator.Play(Shown);
+        PanelAnimator.Evaluate(0);
+        return lens;
+    }
+
+    public ILens ShowLoadingInformation()
+    {
+        Initialize();
+        var lens = loadingInformationLenses.CreateLens();
+        LoadingAnimator.SetBool(ShowsInformation, true);
+        lens.Always(() => LoadingAnimator.SetBool(ShowsInformation, loadingInformationLenses.AnyLensesExist()));
+        return lens;
+    }
+
+    public void SetLoadingInformation(ILoadingInformation loadingInformation)
+    {
+        Unfollow();
+        this.loadingInformation = loadingInformation;
+        Follow();
+    }
+
+    public void RemoveLoadingInformation()
+    {
+        Unfollow();
+        loadingInformation = null;
+        LoadingMessage.Text = "";
+    }
+
+    protected override void Initialized()
+    {
+        if (IsActiveAndEnabled) InitializedThenEnabled();
+    }
+
+    protected override void InitializedThenEnabled()
+    {
+        displayLenses.OnLensesChanged += Lenses_OnLensesChanged;
+        if (displayLenses.AnyLensesExist()) Lenses_OnLensesChanged();
+        LoadingAnimator.Play(InformationHidden, layer: 1, normalizedTime: 1);
+        Follow();
+    }
+
+    protected override void Deactivated()
+    {
+        displayLenses.OnLensesChanged -= Lenses_OnLensesChanged;
+        Unfollow();
+    }
+
+    bool IsResting(string state)
+    {
+        Initialize();
+        return PanelAnimator.IsInState(state) && !PanelAnimator.IsInTransition();
+    }
+
+    void Lenses_OnLensesChanged()
+    {
+        StopRoutine(delayThenUpdate);
+        delayThenUpdate = null;
+        if (displayLenses.AnyLensesExist()) PanelAnimator.SetBool(IsShown, true);
+        else StartRoutine(ref delayThenUpdate, DelayThenUpdate());
+    }
+
+    /// <summary>Whoever takes over from the last holder has two frames to do so.</summary>
+    IEnumerator DelayThenUpdate()
+    {
+        yield return null;
+        yield return null;
+        PanelAnimator.SetBool(IsShown, displayLenses.AnyLensesExist());
+        delayThenUpdate = null;
+    }
+
+    void Follow()
+    {
+        if (loadingInformation == null) return;
+        loadingInformation.LoadingMessage.OnValueChanged += ShowMessage;
+        loadingInformation.LoadingPercentage.OnValueChanged += ShowPercentage;
+        ShowMessage();
+        ShowPercentage();
+    }
+
+    void Unfollow()
+    {
+        if (loadingInformation == null) return;
+        loadingInformation.LoadingMessage.OnValueChanged -= ShowMessage;
+        loadingInformation.LoadingPercentage.OnValueChanged -= ShowPercentage;
+    }
+
+    void ShowMessage() => LoadingMessage.Text = loadingInformation!.LoadingMessage.Current ?? "";
+
+    void ShowPercentage()
+    {
+        float from = Math.Max(loadingInformation!.MinLoadPercentageDisplay, 0), to = Math.Min(loadingInformation.MaxLoadPercentageDisplay, 1);
+        LoadingAnimator.Play(Bar, normalizedTime: from + (to - from) * loadingInformation.LoadingPercentage.Current);
+    }
+}

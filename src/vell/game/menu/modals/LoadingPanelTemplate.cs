@@ -1,0 +1,93 @@
+using Vell.App;
+
+namespace Vell.Game.Menu;
+
+/// <summary>Vell and two aliens run across a small planet; message and progress stand below.</summary>
+static class LoadingPanelTemplate
+{
+    public const string Path = "Prefabs/UI/LoadingPanel";
+
+    static readonly string[] percents = [.. Enumerable.Range(0, 101).Select(percent => $"{percent} %")];
+
+    // A part is shown above a half: so it is there from the first moment of a fade to the last.
+    static readonly StateMachine panel = new StateMachine("Loading panel")
+        .Bool(LoadingPanel.IsShown)
+        .State(LoadingPanel.Hidden, new Clip(1).Show("Screen", (0, 0)).Fade("Screen/Canvas", (0, 0)).Scale("Screen/Canvas/Content", (0, 3.2f)))
+        .State(LoadingPanel.Shown, new Clip(1).Show("Screen", (0, 1000)).Fade("Screen/Canvas", (0, 1)).Scale("Screen/Canvas/Content", (0, 1)))
+        .Transition(LoadingPanel.Hidden, LoadingPanel.Shown, .25f, Condition.True(LoadingPanel.IsShown))
+        .Transition(LoadingPanel.Shown, LoadingPanel.Hidden, .4f, Condition.False(LoadingPanel.IsShown));
+
+    static readonly StateMachine information = new StateMachine("Loading information")
+        .Bool(LoadingPanel.ShowsInformation)
+        .State(LoadingPanel.Bar, new Clip(1).Show("Bar", (0, 0), (.01f, 1), (1, 1))
+            .Set<Bar>("Bar", static (bar, value) => bar.Value = value, (0, 0), (1, 1, Ease.Linear))
+            .Set<Label>("Bar/Percent", static (label, value) => label.Text = percents[(int)value], (0, 0), (1, 100, Ease.Linear)), speed: 0)
+        .NextLayer()
+        .State(LoadingPanel.InformationHidden, new Clip(1).Fade("", (0, 0)))
+        .State(LoadingPanel.InformationShown, new Clip(1).Fade("", (0, 1)))
+        .Transition(LoadingPanel.InformationHidden, LoadingPanel.InformationShown, .3f, Condition.True(LoadingPanel.ShowsInformation))
+        .Transition(LoadingPanel.InformationShown, LoadingPanel.InformationHidden, .3f, Condition.False(LoadingPanel.ShowsInformation));
+
+    static readonly StateMachine planet = new StateMachine("Planet").State("Turns", new Clip(18, loops: true).Turn("", (0, 0), (18, 360, Ease.Linear)));
+
+    [Template(Path)]
+    static void Build(TemplateNode node)
+    {
+        var screen = node.Child("Screen", active: false);
+        var camera = screen.Child("Camera").Add<Camera>(camera => (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 1000, Layers.Mask(Layers.Overlay)));
+        var canvas = screen.Child("Canvas").Canvas(layer: SortingLayers.Overlay).Layer(Layers.Overlay);
+        canvas.Object.Get<Canvas>()!.Camera = camera;
+        canvas.Add<CanvasGroup>();
+        canvas.Add<TouchArea>();
+        var content = canvas.Child("Content").Fill();
+        // It leaves through the relic on the first letter.
+        content.UIRect.Pivot = new(350 / ScreenInfo.CanvasWidth, 1 - 410 / ScreenInfo.ReferenceHeight);
+        content.Child("Sky").Sky();
+        var safe = content.Child("Safe").KeepSafe();
+        safe.Child("Rays").At(-240, -260, 1600, 1600).Picture("kit/fx/rays").Color = new(1, 1, 1, .5f);
+        safe.Child("Glow").At(60, -30, 1000, 1000).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .6f);
+        safe.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");
+        Ground(safe.Child("Ground").At(0, 1095, 1125, 1107));
+        Tip(safe.Child("Tip").At(82, 2060, 960, 92));
+        var (message, bar) = Information(safe.Child("Information").At(0, 1860, 1125, 190));
+
+        var panelAnimator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
+        node.Add<LoadingPanel>(loading => (loading.PanelAnimator, loading.LoadingAnimator, loading.LoadingMessage) = (panelAnimator, bar, message));
+    }
+
+    static void Ground(TemplateNode ground)
+    {
+        var ball = ground.Child("Planet").At(-338, 1095, 1800, 1800);
+        ball.Picture("kit/frames/planetoid");
+        ball.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (planet, true));
+        Runner(ground, "lumbell", 27.5f, 704, .7f, 182);
+        Runner(ground, "quillix", 8.5f, 674, .8f, 208);
+        Runner(ground, "vell", -15, 674, 1.04f, 270);
+    }
+
+    /// <summary>Stands on the planet's edge, turned about its middle.</summary>
+    static void Runner(TemplateNode ground, string name, float turn, float height, float scale, float shadow)
+    {
+        var runner = ground.Child(name).At(562, 1995, 0, 0);
+        runner.Transform.LocalEulerAngles = new(0, 0, turn);
+        runner.Child("Shadow").Rect(Anchor.Center, 0, 683, shadow, 62).Picture("kit/fx/shadow", keepsShape: false);
+        runner.Child("Figure").Rect(Anchor.Center, 0, height).Add<SkeletonGraphic>(figure =>
+            (figure.Data, figure.Scale, figure.FirstAnimation) = (runner.Resources.Load<SkeletonData>("fighters/" + name), scale, "run"));
+    }
+
+    static void Tip(TemplateNode node)
+    {
+        var text = node.Paragraph("", TextStyles.OnPicture with { Size = 36, Fill = Color.FromHex("#D8CCFF") });
+        node.Add<LoadingTip>(tip => tip.text = text);
+    }
+
+    static (Label Message, Animator Animator) Information(TemplateNode node)
+    {
+        node.Add<CanvasGroup>();
+        var message = node.Child("Message").At(82, 1864, 960, 70).Text("", TextStyles.OnPicture with { Size = 44, Fill = Color.White });
+        var bar = node.Child("Bar").At(152, 1944, 820, 92);
+        bar.Bar(KitPanels.BarColor.Player, 0);
+        bar.Child("Percent").Fill(0, 0, 0, 4).Text("", TextStyles.Display(44));
+        return (message, node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (information, true)));
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vell.Game.Model;
+
+public enum TileColor
+{
+    blue,
+    green,
+    yellow,
+    red,
+    purple,
+}

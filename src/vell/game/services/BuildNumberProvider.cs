@@ -1,0 +1,6 @@
+namespace Vell.Game.Services;
+
+public sealed class BuildNumberProvider : IBuildNumber
+{
+    public long BuildNumber => 4926;
+}

@@ -1,0 +1,62 @@
+namespace Vell.Game.Services;
+
+/// <summary>Keeps rectangles within the part of the screen where nothing covers them.</summary>
+public sealed class SafeAreaController : Component
+{
+    public enum UpdateTiming
+    {
+        Created = 0,
+        FirstFrame = 1,
+        EveryFrame = 2,
+        EveryFixedStep = 3,
+    }
+
+    [Authored] public UpdateTiming updateTimming;
+    [Authored] public List<UIRect> safeAreaList = [];
+    [InjectOptional] readonly SafeAreaConfig? safeAreaConfig;
+    [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? contrainResolutionByAspectRatioConfig;
+
+    Vector2 saAnchorMin, saAnchorMax;
+
+    public void ShowSafeArea()
+    {
+        if (safeAreaConfig is { SafeAreaOn: true })
+        {
+            if (safeAreaConfig.SafeAreaType == eSafeAreaType.IPHONE_X_TALL) Apply(new(0, 102, 1125, 2202), new(1125, 2436));
+            else if (safeAreaConfig.SafeAreaType == eSafeAreaType.IPHONE_X_WIDE) Apply(new(132, 0, 2202, 1125), new(2436, 1125));
+            return;
+        }
+        Apply(Usable(World, contrainResolutionByAspectRatioConfig), new(World.Screen.Width, World.Screen.Height));
+    }
+
+    /// <summary>Where the controls of a screen may be, in its pixels.</summary>
+    public static Rect Usable(World world, ContrainResolutionByAspectRatioConfig? limit) =>
+        limit is { IsConstrained: true } ? limit.ConstrainedResolution : world.SafeArea;
+
+    protected override void Created()
+    {
+        // Also what follows every frame must not be seen elsewhere in its first one.
+        if (updateTimming is UpdateTiming.Created or UpdateTiming.EveryFrame) ShowSafeArea();
+    }
+
+    protected override void Start()
+    {
+        if (updateTimming == UpdateTiming.FirstFrame) ShowSafeArea();
+    }
+
+    protected override void Frame()
+    {
+        if (updateTimming == UpdateTiming.EveryFrame) ShowSafeArea();
+    }
+
+    protected override void FixedFrame()
+    {
+        if (updateTimming == UpdateTiming.EveryFixedStep) ShowSafeArea();
+    }
+
+    void Apply(Rect area, Vector2 screen)
+    {
+        (saAnchorMin, saAnchorMax) = (area.Min / screen, area.Max / screen);
+        foreach (var rect in safeAreaList) (rect.AnchorMin, rect.AnchorMax) = (saAnchorMin, saAnchorMax);
+    }
+}

@@ -1,0 +1,14 @@
+using Vell.Framework.SaveLoad;
+
+namespace Vell.Game.Services;
+
+/// <summary>Binds everything that saving needs. Once in a running game: two of them would write over each other's file.</summary>
+public sealed class SaveManagerInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<ISaveStackConfigMapper>().ToInstance(new VellSaveStackConfigMapper(World.Current.Device.DataFolder));
+        Container.Install<RedundantSaveStackInstaller>();
+        Container.Bind<VellSaveManager>().AndInterfaces().Single().Eager();
+    }
+}

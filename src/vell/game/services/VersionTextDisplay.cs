@@ -1,0 +1,23 @@
+using System.Globalization;
+using Vell.Game.Menu;
+
+namespace Vell.Game.Services;
+
+/// <summary>Writes version and build number on screens of debug builds.</summary>
+public sealed class VersionTextDisplay : VantrelInitializableBehaviour
+{
+    [Inject] readonly IRuntimeBuildVersion runtimeBuildVersion = null!;
+
+    [Authored] public Label textVersion = null!;
+
+    protected override void Initialized() => textVersion.Text = string.Format(
+        CultureInfo.InvariantCulture, "{0} ({1})", runtimeBuildVersion.BuildVersionString, new BuildNumberProvider().BuildNumber);
+
+    [Template("Prefabs/UI/DebugVersionText")]
+    static void Build(TemplateNode node)
+    {
+        node.Fill();
+        var label = node.Text("", TextStyles.Small with { Size = 24 });
+        node.Add<VersionTextDisplay>(display => display.textVersion = label);
+    }
+}

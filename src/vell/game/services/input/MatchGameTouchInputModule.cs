@@ -1,0 +1,130 @@
+namespace Vell.Game.Services;
+
+/// <summary>
+/// The game's input: one pointer at a time, the finger that came first or the mouse, and the keys for whatever is selected. More fingers do
+/// nothing.
+/// </summary>
+public sealed class MatchGameTouchInputModule : InputModule
+{
+    const int PrimaryPointer = -1;
+    const float DeadZone = .6f;
+
+    readonly UIEvent plain = new();
+    readonly MoveEvent move = new();
+    Vector2 lastMousePosition, mousePosition, lastMoveVector;
+    float prevActionTime;
+    int consecutiveMoveCount;
+    int? finger;
+
+    /// <summary>Moves in a second while a direction is held.</summary>
+    [Authored] public float inputActionsPerSecond = 10;
+
+    /// <summary>Seconds before the first repeat.</summary>
+    [Authored] public float repeatDelay = .5f;
+
+    /// <summary>Takes over from other modules without any input too.</summary>
+    [Authored] public bool forceModuleActive;
+
+    protected override bool ShouldActivate
+    {
+        get
+        {
+            if (!base.ShouldActivate) return false;
+            var input = World.Input;
+            return forceModuleActive || input.KeysPressed.Contains(Key.Enter) || input.KeysPressed.Contains(Key.Escape)
+                || RawMoveVector != Vector2.Zero || mousePosition != lastMousePosition || input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began);
+        }
+    }
+
+    Vector2 RawMoveVector => new(Axis(Key.Right, Key.Left), Axis(Key.Up, Key.Down));
+
+    protected override void UpdateModule() => (lastMousePosition, mousePosition) = (mousePosition, World.Input.PointerPosition);
+
+    protected override void Activate()
+    {
+        base.Activate();
+        lastMousePosition = mousePosition = World.Input.PointerPosition;
+        EventSystem.Select(EventSystem.Selected ?? EventSystem.FirstSelected);
+    }
+
+    protected override void Process()
+    {
+        plain.Reset();
+        var selected = EventSystem.Selected;
+        UIEvents.Send<IUpdateSelectedHandler, UIEvent>(selected, plain, static (handler, e) => handler.SelectedFrame(e));
+        if (EventSystem.SendsNavigation && !plain.IsUsed && !SendMove(selected)) SendSubmitAndCancel(selected);
+        ProcessPointer();
+    }
+
+    /// <summary>True: somebody made use of it.</summary>
+    bool SendMove(SceneObject? selected)
+    {
+        float now = World.Time.UnscaledNow;
+        var direction = RawMoveVector;
+        if (direction == Vector2.Zero)
+        {
+            consecutiveMoveCount = 0;
+            return false;
+        }
+        bool isSimilar = Vector2.Dot(direction, lastMoveVector) > 0;
+        float wait = isSimilar && consecutiveMoveCount == 1 ? repeatDelay : 1 / inputActionsPerSecond;
+        if (!IsMovePressed && now <= prevActionTime + wait) return false;
+
+        move.Reset();
+        move.Direction = direction.LengthSquared() < DeadZone * DeadZone ? Vector2.Zero : direction;
+        UIEvents.Send<IMoveHandler, MoveEvent>(selected, move, static (handler, e) => handler.Moved(e));
+        consecutiveMoveCount = isSimilar ? consecutiveMoveCount + 1 : 1;
+        (prevActionTime, lastMoveVector) = (now, direction);
+        return move.IsUsed;
+    }
+
+    void SendSubmitAndCancel(SceneObject? selected)
+    {
+        plain.Reset();
+        if (World.Input.KeysPressed.Contains(Key.Enter))
+            UIEvents.Send<ISubmitHandler, UIEvent>(selected, plain, static (handler, e) => handler.Submitted(e));
+        if (World.Input.KeysPressed.Contains(Key.Escape))
+            UIEvents.Send<ICancelHandler, UIEvent>(selected, plain, static (handler, e) => handler.Canceled(e));
+    }
+
+    void ProcessPointer()
+    {
+        var input = World.Input;
+        var touch = FindTouch(input);
+        var pointer = GetPointer(PrimaryPointer, out bool isNew);
+        var position = touch?.Position ?? input.PointerPosition;
+        // A finger that comes down somewhere has not moved there.
+        pointer.Delta = isNew || touch?.Phase == TouchPhase.Began ? Vector2.Zero : position - pointer.Position;
+        (pointer.Position, pointer.ScrollDelta) = (position, input.Scroll);
+        pointer.Current = touch != null || input.HasPointer ? Raycast(position) : null;
+
+        if (touch?.Phase == TouchPhase.Began) Press(pointer);
+        Hover(pointer, pointer.Current?.Object);
+        Drag(pointer);
+        if (touch?.Phase == TouchPhase.Canceled) Cancel(pointer);
+        if (touch?.Phase == TouchPhase.Ended) Release(pointer);
+        if (touch?.Phase is TouchPhase.Ended or TouchPhase.Canceled)
+        {
+            finger = null;
+            if (!input.HasPointer) Hover(pointer, null);
+        }
+        if (pointer.ScrollDelta != Vector2.Zero)
+            UIEvents.SendUp<IScrollHandler, PointerEvent>(pointer.Current?.Object, pointer, static (handler, e) => handler.Scrolled(e));
+    }
+
+    Touch? FindTouch(InputState input)
+    {
+        foreach (var touch in input.Touches)
+        {
+            if (finger == null && touch.Phase == TouchPhase.Began) finger = touch.Id;
+            if (touch.Id == finger) return touch;
+        }
+        finger = null;
+        return null;
+    }
+
+    bool IsMovePressed => World.Input.KeysPressed.Exists(static key => key is Key.Left or Key.Right or Key.Up or Key.Down);
+
+    int Axis(Key positive, Key negative) =>
+        (World.Input.KeysDown.Contains(positive) ? 1 : 0) - (World.Input.KeysDown.Contains(negative) ? 1 : 0);
+}

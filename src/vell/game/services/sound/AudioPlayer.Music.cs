@@ -1,0 +1,130 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Services;
+
+public sealed partial class AudioPlayer
+{
+    /// <summary>Share of the full volume a second, for music that fades out.</summary>
+    public const float musicVolChangeSpeed = .8f;
+
+    /// <summary>The same, where other music takes over for a while.</summary>
+    const float InterludeSpeed = 1 / .3f;
+
+    /// <summary>Decibels by which the music makes way for a great moment.</summary>
+    const float MusicUnderMoments = -8;
+
+    AudioSource? starterMusicAudioSource;
+    AudioSource? currentMusicAudioSource;
+    AudioClip? currentBackgroundMusicClip;
+    Lens? interlude;
+
+    float musicShare = 1;
+    bool isMusicHeld;
+
+    public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
+    public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
+
+    bool IsInterlude => !interlude.IsNullOrFinished();
+
+    /// <summary>
+    /// The loop begins exactly where the intro ends. Music with the same loop goes on as it is; other music fades out while the new one
+    /// begins.
+    /// </summary>
+    public void PlayMusic(AudioClip? introClip, AudioClip? loopClip, bool looping)
+    {
+        Initialize();
+        if (currentMusicAudioSource.IsAlive())
+        {
+            if (currentBackgroundMusicClip == loopClip) return;
+            float speed = IsInterlude ? InterludeSpeed : musicVolChangeSpeed;
+            StartRoutine(FadeOut(currentMusicAudioSource, speed));
+            StartRoutine(FadeOut(starterMusicAudioSource!, speed));
+        }
+        currentBackgroundMusicClip = loopClip;
+        starterMusicAudioSource = AddMusic(introClip);
+        currentMusicAudioSource = AddMusic(loopClip);
+
+        starterMusicAudioSource.Play();
+        currentMusicAudioSource.Loop = looping;
+        currentMusicAudioSource.PlayDelayed(introClip?.Length ?? 0);
+
+        // It waits for the end of an interlude, to begin with its first note then.
+        musicShare = 1;
+        HoldMusic(IsInterlude);
+    }
+
+    /// <summary>
+    /// Plays music once in the place of the other, which goes on afterwards from where it was. Finishing the lens ends it early; a later
+    /// interlude takes the place of an earlier one.
+    /// </summary>
+    public Lens PlayInterlude(AudioClip clip)
+    {
+        Initialize();
+        interlude?.Finish();
+        interlude = new();
+        StartRoutine(Play(AddMusic(clip), interlude));
+        return interlude;
+    }
+
+    /// <summary>Plays the clip of a great moment; until it is through, the music makes way for it.</summary>
+    public void PlayMoment(AudioClip? clip, CVXAudioClipType type)
+    {
+        if (clip == null) return;
+        PlayClip(clip, type, 1);
+        StartRoutine(HoldMusicBack(clip.Length));
+    }
+
+    AudioSource AddMusic(AudioClip? clip)
+    {
+        var source = AddSource(mixer.FindGroup(musicBackgroundGroupName));
+        source.Clip = clip;
+        return source;
+    }
+
+    IEnumerator Play(AudioSource source, Lens lens)
+    {
+        source.Play();
+        while (!lens.IsFinished && source.IsPlaying) yield return null;
+        lens.Finish();
+        yield return FadeOut(source, InterludeSpeed);
+    }
+
+    /// <summary>Music fades out for an interlude, holds its place and fades in again.</summary>
+    void MakeWay(float seconds)
+    {
+        if (IsInterlude == isMusicHeld && (isMusicHeld || musicShare == 1) || !currentMusicAudioSource.IsAlive()) return;
+        if (isMusicHeld) HoldMusic(false);
+        float step = InterludeSpeed * seconds;
+        musicShare = IsInterlude ? Math.Max(0, musicShare - step) : Math.Min(1, musicShare + step);
+        starterMusicAudioSource!.Volume = currentMusicAudioSource.Volume = musicShare;
+        if (musicShare == 0) HoldMusic(true);
+    }
+
+    void HoldMusic(bool hold)
+    {
+        isMusicHeld = hold;
+        foreach (var source in (ReadOnlySpan<AudioSource>)[starterMusicAudioSource!, currentMusicAudioSource!])
+        {
+            if (hold) source.Pause();
+            else source.Resume();
+        }
+    }
+
+    IEnumerator HoldMusicBack(float seconds)
+    {
+        using var quiet = RequestBackgroudMusicVolLens();
+        quiet.Value = MusicUnderMoments;
+        yield return new WaitRealSeconds(seconds);
+    }
+
+    IEnumerator FadeOut(AudioSource source, float speed)
+    {
+        while (source.IsAlive() && source.Volume > 0)
+        {
+            source.Volume -= speed * World.Time.UnscaledDelta;
+            yield return null;
+        }
+        source.Destroy();
+    }
+}

@@ -1,0 +1,143 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Services;
+
+/// <summary>
+/// Plays the game's sounds and music. Whoever wants something quieter for a while holds a lens with a volume in decibels; the lowest one
+/// counts.
+/// </summary>
+public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
+{
+    public const string audioMixerLocation = "Audio/MainMixer";
+    public const string soundEffectMenuMixerGroupName = "Menu";
+    public const string soundEffectGameplayMixerGroupName = "Gameplay";
+    public const string soundEffectGameplayPassiveGroupName = "GameplayPassive";
+    public const string musicBackgroundGroupName = "BackgroundMusic";
+    public const string musicStingerGroupName = "Stinger";
+    public const string buttonBeepAudioLocation = "Audio/Sound/UI Generic Button Press";
+    public const string gameplayVolumeName = "GameplayVol";
+    public const string gameplayPassiveVolumeName = "GameplayPassiveVol";
+    public const string backgroundMusicName = "BackgroundMusicVol";
+
+    /// <summary>Decibels without any lens.</summary>
+    public const float normalTarget = 0;
+
+    /// <summary>Decibels a second.</summary>
+    public const float seVolChangeSpeed = 100;
+
+    readonly Dictionary<AudioMixerGroup, AudioSource> audioSources = [];
+    AudioSource soundEffectGameplayAudioSource = null!;
+    AudioSource soundEffectGameplayPassiveAudioSource = null!;
+    AudioSource soundEffectMenuAudioSource = null!;
+    AudioSource stingerAudioSource = null!;
+    AudioMixer mixer = null!;
+    AudioClip? latestClip;
+    int latestFrame;
+
+    public LensManager<FloatLens> GameplayVolLensManager { get; } = new();
+    public LensManager<FloatLens> MusicBackgroundVolLensManager { get; } = new();
+    public LensManager<FloatLens> GameplayPassiveVolLensManager { get; } = new();
+    public LensManager<Lens> MuteAllLensManager { get; } = new();
+
+    /// <param name="pitch">2 is an octave up, in half the time.</param>
+    public void PlayClip(AudioClip? clip, CVXAudioClipType type, float volume, float pitch = 1)
+    {
+        Initialize();
+        SourceOf(type)?.PlayOneShot(clip, volume, pitch);
+    }
+
+    /// <summary>Plays a clip a little higher or lower each time, so that it does not tire.</summary>
+    /// <param name="variation">The largest difference, as a part of the usual speed.</param>
+    public void PlayVaried(AudioClip? clip, CVXAudioClipType type, float volume, float variation) =>
+        PlayClip(clip, type, volume, 1 + World.Random.Range(-variation, variation));
+
+    /// <summary>However many ask for a clip in one frame, it is heard once.</summary>
+    public void PlayOnce(AudioClip? clip, CVXAudioClipType type, float volume)
+    {
+        if (clip == latestClip && World.Time.FrameCount == latestFrame) return;
+        (latestClip, latestFrame) = (clip, World.Time.FrameCount);
+        PlayClip(clip, type, volume);
+    }
+
+    public void PlayClipWithGroup(AudioClip? clip, AudioMixerGroup? audioMixerGroup, float volume)
+    {
+        Initialize();
+        var source = soundEffectMenuAudioSource;
+        if (audioMixerGroup != null && !audioSources.TryGetValue(audioMixerGroup, out source))
+            audioSources.Add(audioMixerGroup, source = AddSource(audioMixerGroup));
+        source.PlayOneShot(clip, volume);
+    }
+
+    /// <summary>Finishing the lens ends the sound.</summary>
+    public Lens PlayLoopingClip(AudioClip? clip, CVXAudioClipType type, float volume)
+    {
+        Initialize();
+        var source = AddSource(SourceOf(type)?.Group);
+        (source.Clip, source.Loop, source.Volume) = (clip, true, volume);
+        source.Play();
+        var lens = new Lens();
+        lens.Always(() =>
+        {
+            source.Stop();
+            source.Destroy();
+        });
+        return lens;
+    }
+
+    /// <summary>Silence until the lens is finished.</summary>
+    public Lens MuteAll()
+    {
+        List<FloatLens> lenses = [RequestGameplayVolLens(), RequestBackgroudMusicVolLens(), RequestGameplayPassiveVolLens()];
+        foreach (var lens in lenses) lens.Value = AudioMixerGroup.Silence;
+        var mute = MuteAllLensManager.CreateLens();
+        mute.Always(() => lenses.FlushLenses());
+        return mute;
+    }
+
+    public FloatLens RequestGameplayVolLens() => GameplayVolLensManager.CreateLens();
+    public FloatLens RequestGameplayPassiveVolLens() => GameplayPassiveVolLensManager.CreateLens();
+    public FloatLens RequestBackgroudMusicVolLens() => MusicBackgroundVolLensManager.CreateLens();
+
+    public void PlayButtonBeep()
+    {
+        if (World.Resources.TryLoad<AudioClip>(buttonBeepAudioLocation) is { } beep) PlayClip(beep, CVXAudioClipType.Menu, 1);
+        else Snitch.LogWarning($"Interface Beep not found at {buttonBeepAudioLocation}");
+    }
+
+    protected override void Initialized()
+    {
+        base.Initialized();
+        mixer = World.Resources.Load<AudioMixer>(audioMixerLocation);
+        World.Sound.Use(mixer);
+        VolumeControl.Of(mixer).Add(this);
+        soundEffectGameplayAudioSource = AddSource(mixer.FindGroup(soundEffectGameplayMixerGroupName));
+        soundEffectGameplayPassiveAudioSource = AddSource(mixer.FindGroup(soundEffectGameplayPassiveGroupName));
+        soundEffectMenuAudioSource = AddSource(mixer.FindGroup(soundEffectMenuMixerGroupName));
+        stingerAudioSource = AddSource(mixer.FindGroup(musicStingerGroupName));
+        starterMusicAudioSource = AddSource(mixer.FindGroup(musicBackgroundGroupName));
+        currentMusicAudioSource = AddSource(mixer.FindGroup(musicBackgroundGroupName));
+    }
+
+    protected override void Frame()
+    {
+        if (!IsInitialized) return;
+        VolumeControl.Of(mixer).Advance(this, mixer, World.Time.UnscaledDelta);
+        MakeWay(World.Time.UnscaledDelta);
+    }
+
+    protected override void Destroyed()
+    {
+        if (IsInitialized) VolumeControl.Of(mixer).Remove(this);
+    }
+
+    AudioSource AddSource(AudioMixerGroup? group) => Object.Add<AudioSource>(source => source.Group = group);
+
+    AudioSource? SourceOf(CVXAudioClipType type) => type switch
+    {
+        CVXAudioClipType.Gameplay => soundEffectGameplayAudioSource,
+        CVXAudioClipType.Menu => soundEffectMenuAudioSource,
+        CVXAudioClipType.Stinger => stingerAudioSource,
+        CVXAudioClipType.GameplayPassive => soundEffectGameplayPassiveAudioSource,
+        _ => null,
+    };
+}

@@ -1,0 +1,23 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Services;
+
+/// <summary>A sound that goes on as long as its object is there.</summary>
+public sealed class LoopingAudioConfig : Component
+{
+    [Authored] public AudioClip audioClip = null!;
+    [Authored] public CVXAudioClipType audioMixerGroup;
+    [Authored] public float vol = 1;
+
+    [Inject] readonly AudioPlayer audioPlayer = null!;
+
+    Lens? lens;
+
+    protected override void Activated()
+    {
+        LensUtilities.FlushLens(ref lens);
+        lens = audioPlayer.PlayLoopingClip(audioClip, audioMixerGroup, vol);
+    }
+
+    protected override void Deactivated() => LensUtilities.FlushLens(ref lens);
+}

@@ -1,0 +1,26 @@
+namespace Vell.Game.Services;
+
+/// <summary>Answers each action with one of several sounds.</summary>
+public sealed class OnActionPlaySoundEffectFromList : Component, IActionResponder
+{
+    public enum PlayMode
+    {
+        Sequence = 0,
+        Random = 1,
+    }
+
+    [InjectOptional] AudioPlayer? _audioPlayer;
+
+    [Authored] public List<AudioClip> _clips = [];
+    [Authored] public PlayMode _playMode = PlayMode.Random;
+    [Authored] public CVXAudioClipType audioMixerGroup = CVXAudioClipType.Menu;
+
+    int index = -1;
+
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        if (_clips.Count == 0) return;
+        index = _playMode == PlayMode.Random ? World.Random.Range(0, _clips.Count) : (index + 1) % _clips.Count;
+        if (_audioPlayer.IsAlive()) _audioPlayer.PlayClip(_clips[index], audioMixerGroup, 1);
+    }
+}

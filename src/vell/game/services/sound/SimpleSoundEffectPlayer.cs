@@ -1,0 +1,12 @@
+namespace Vell.Game.Services;
+
+/// <summary>Lets content play clips on a source of its own.</summary>
+public sealed class SimpleSoundEffectPlayer : Component
+{
+    [Authored] public AudioSource? audioSource;
+
+    public void PlaySoundEffect(AudioClip clip)
+    {
+        if (audioSource.IsAlive()) audioSource.PlayOneShot(clip);
+    }
+}

@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-/// <summary>Where a team looks. The numbers are not those of the sides of a battle.</summary>
-public enum Direction
-{
-    Left,
-    Right,
-}

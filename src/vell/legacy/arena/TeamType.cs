@@ -1,7 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public enum TeamType
-{
-    Player,
-    AI,
-}

@@ -1,6 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class OnActionDepleteTorkHealth : TorkHealthResponder
-{
-    protected override void Change(Meter burst, int amount) => burst.RemoveValue(amount);
-}

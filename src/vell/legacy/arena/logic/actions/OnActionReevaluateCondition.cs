@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class OnActionReevaluateCondition : Component, IActionResponder
-{
-    [Authored] public ReevaluatableDispatcherCondition reevaluatableDispatcherCondition = null!;
-
-    public void DispatchEvent(IVantrelWrapper? provider) => reevaluatableDispatcherCondition.EvaluateCondition();
-}

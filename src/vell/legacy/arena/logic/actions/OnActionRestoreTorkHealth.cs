@@ -1,6 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class OnActionRestoreTorkHealth : TorkHealthResponder
-{
-    protected override void Change(Meter burst, int amount) => burst.AddValue(amount);
-}

@@ -1,9 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-/// <summary>Sets off the responses of its object in every fixed step.</summary>
-public sealed class OnFixedUpdateDispatcher : Component
-{
-    [Inject] readonly ActionResponseEmitter emitter = null!;
-
-    protected override void FixedFrame() => emitter.EmitResponse(null, null, false);
-}

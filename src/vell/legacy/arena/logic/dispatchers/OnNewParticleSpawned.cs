@@ -1,6 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class OnNewParticleSpawned : ParticleCountDispatcher
-{
-    protected override bool Concerns(int change) => change > 0;
-}

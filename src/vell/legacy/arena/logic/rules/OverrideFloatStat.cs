@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class OverrideFloatStat : FloatStatBehaviour
-{
-    [Authored] public float valueModifier = 1;
-
-    protected override float Value => valueModifier;
-}

@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class OverrideIntStat : IntStatBehaviour
-{
-    [Authored] public int valueModifier = 1;
-
-    protected override int Value => valueModifier;
-}

@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class PlayAudioSegment(AudioClip audioClip, AudioPlayer audioPlayer, QueueSegmentInfo info) : InstantSegment(info)
-{
-    public override string SegmentName => $"Audio Segment: {audioClip.Name}";
-
-    protected override void Run() => audioPlayer.PlayClip(audioClip, CVXAudioClipType.Gameplay, 1);
-}

@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class ResponderDelay : Component, IQueueSegmentCreator
-{
-    [Authored] public float DurationSeconds = .5f;
-
-    public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => new DelaySegment(this, DurationSeconds, QueueSegmentInfo.Default);
-}

@@ -1,8 +1,0 @@
-namespace Vell.Legacy.Arena;
-
-public sealed class ResponderSubtractFromVault : VaultResponder
-{
-    [Authored] public int ToSubtract = 1;
-
-    public override void DispatchEvent(IVantrelWrapper? provider) => PointVault.PointVault.TryWithdraw(ToSubtract);
-}

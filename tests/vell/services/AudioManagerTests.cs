@@ -1,0 +1,86 @@
+using Vell.Framework.Data;
+using Vell.Framework.SaveLoad;
+using Vell.Game.Services;
+
+namespace Vell.Tests.Services;
+
+public sealed class AudioManagerTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly string folder = Directory.CreateTempSubdirectory("vell-audio-").FullName;
+    readonly AudioManager manager;
+    readonly AudioMixer mixer;
+
+    public AudioManagerTests()
+    {
+        test.Scene.Container.Bind<PreferenceManager>().ToMethod(_ => new(new(OpenSave()))).Single();
+        manager = test.Scene.Container.Instantiator.Create<AudioManager>();
+        test.Step();
+        mixer = test.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
+    }
+
+    public void Dispose()
+    {
+        test.Dispose();
+        RedundantSaveFileManager.CompleteWrites(new VellSaveStackConfigMapper(folder).SaveFilePath);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Settings_are_kept_and_heard_once_nobody_mutes()
+    {
+        Assert.Equal((0f, 0f), Volumes);
+
+        var first = manager.CreateMuteLens();
+        var second = manager.CreateMuteLens();
+        manager.ToggleMusic();
+        first.Finish();
+        Assert.Equal((-80f, -80f), Volumes);
+        second.Finish();
+        Assert.Equal((-80f, 0f), Volumes);
+
+        var stored = new PreferenceManager(new(OpenSave()));
+        Assert.Equal((false, true), (stored.MusicOn, stored.SoundOn));
+        manager.ToggleMusic();
+        Assert.Equal((0f, 0f), Volumes);
+    }
+
+    [Fact]
+    public void The_earliest_of_the_most_important_snapshots_counts()
+    {
+        var paused = mixer.FindSnapshot("Paused");
+        var dialogue = mixer.FindSnapshot("Dialogue");
+
+        var first = manager.CreateSnapshotLens(1, paused);
+        var equal = manager.CreateSnapshotLens(1, dialogue);
+        Assert.Same(paused, mixer.Snapshot);
+        var higher = manager.CreateSnapshotLens(2, dialogue);
+        Assert.Same(dialogue, mixer.Snapshot);
+        higher.Finish();
+        Assert.Same(paused, mixer.Snapshot);
+        first.Finish();
+        Assert.Same(dialogue, mixer.Snapshot);
+        equal.Finish();
+        Assert.Equal("Normal", mixer.Snapshot!.Name);
+    }
+
+    (float Music, float Sound) Volumes
+    {
+        get
+        {
+            mixer.GetFloat("MusicVol", out float music);
+            mixer.GetFloat("SoundEffectVol", out float sound);
+            return (music, sound);
+        }
+    }
+
+    DeferrablePersistentDataContainer OpenSave()
+    {
+        var config = new VellSaveStackConfigMapper(folder);
+        RedundantSaveFileManager.CompleteWrites(config.SaveFilePath);
+        var files = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(config), config);
+        var save = new DeferrablePersistentDataContainer(config.SaveFilePath, new DataContainerCustomByteBufferSerializer(), files);
+        save.Load();
+        return save;
+    }
+}

@@ -1,0 +1,155 @@
+using Vell.Game.Services;
+
+namespace Vell.Tests.Services;
+
+public sealed class AudioPlayerTests : IDisposable
+{
+    static readonly AudioClip intro = Silence(.5f), loop = Silence(1), otherLoop = Silence(1), shot = Silence(.5f);
+
+    readonly TestWorld test = new();
+    readonly AudioPlayer player;
+    readonly AudioMixer mixer;
+
+    public AudioPlayerTests()
+    {
+        player = NewPlayer();
+        mixer = test.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Music_goes_on_for_the_same_loop_and_gives_way_to_another()
+    {
+        player.PlayMusic(intro, loop, true);
+        test.Step();
+        player.PlayMusic(null, loop, true);
+        test.Step();
+        Assert.Equal([(intro, 1f), (loop, 1f)], Heard());
+
+        test.Seconds(.6);
+        player.PlayMusic(intro, otherLoop, true);
+        test.Seconds(.3);
+        Assert.Equal([loop, intro, otherLoop], Heard().Select(sound => sound.Clip));
+        Assert.InRange(Heard()[0].Volume, .7f, .8f);
+
+        test.Seconds(1);
+        Assert.Equal([(otherLoop, 1f)], Heard());
+        Assert.True(player.IsMusicPlaying);
+        Assert.Same(otherLoop, player.MusicClip);
+
+        player.PlayMusic(intro, null, true);
+        test.Seconds(.1);
+        Assert.Equal([otherLoop, intro], Heard().Select(sound => sound.Clip));
+    }
+
+    [Fact]
+    public void Music_holds_its_place_for_an_interlude_or_waits_for_its_end()
+    {
+        player.PlayMusic(null, loop, false);
+        test.Seconds(.2);
+        player.PlayInterlude(intro);
+        test.Seconds(.4);
+        Assert.Equal([(loop, 0f), (intro, 1f)], Heard());
+        test.Seconds(.6);
+        Assert.Equal([(loop, 1f)], Heard());
+
+        var lens = player.PlayInterlude(otherLoop);
+        test.Seconds(.1);
+        player.PlayMusic(intro, shot, true);
+        test.Seconds(.4);
+        Assert.Equal([otherLoop, intro, shot], Heard().Select(sound => sound.Clip));
+        Assert.False(player.IsMusicPlaying);
+        lens.Finish();
+        test.Seconds(.4);
+        Assert.Equal([(intro, 1f), (shot, 1f)], Heard());
+        test.Seconds(.4);
+        Assert.Equal([(shot, 1f)], Heard());
+    }
+
+    [Fact]
+    public void Sounds_go_to_their_groups_and_loops_end_with_their_lens()
+    {
+        player.PlayClip(shot, CVXAudioClipType.Gameplay, .5f);
+        player.PlayClip(shot, (CVXAudioClipType)9, 1);
+        player.PlayClipWithGroup(shot, null, 1);
+        var master = mixer.Master;
+        player.PlayClipWithGroup(shot, master, 1);
+        player.PlayClipWithGroup(loop, master, 1);
+        var lens = player.PlayLoopingClip(loop, CVXAudioClipType.GameplayPassive, .2f);
+        test.Step();
+        Assert.Equal(["Gameplay", "Menu", "Master", "Master", "GameplayPassive"], test.World.Sound.Voices.Select(voice => voice.Group.Name));
+
+        test.Seconds(2);
+        Assert.Equal([(loop, .2f)], Heard());
+        lens.Finish();
+        test.Step(2);
+        Assert.Empty(Heard());
+        Assert.Equal(7, player.Object.Components.OfType<AudioSource>().Count());
+    }
+
+    [Fact]
+    public void The_lowest_wish_is_approached_in_real_time_and_its_end_brings_the_next_one_back()
+    {
+        var quiet = player.RequestGameplayVolLens();
+        var silent = player.RequestGameplayVolLens();
+        (quiet.Value, silent.Value) = (-20, -80);
+        test.World.Time.Scale = 0;
+
+        test.Seconds(.4);
+        Assert.Equal(-40, Volume("GameplayVol"), 1);
+        test.Seconds(.5);
+        Assert.Equal(-80, Volume("GameplayVol"));
+        silent.Finish();
+        test.Seconds(.7);
+        Assert.Equal(-20, Volume("GameplayVol"));
+        quiet.Finish();
+        test.Seconds(.3);
+        Assert.Equal(0, Volume("GameplayVol"));
+    }
+
+    [Fact]
+    public void Players_of_one_mixer_respect_each_others_wishes()
+    {
+        var second = NewPlayer();
+        var mute = second.MuteAll();
+        test.Seconds(.9);
+        Assert.All(["GameplayVol", "GameplayPassiveVol", "BackgroundMusicVol"], name => Assert.Equal(-80, Volume(name)));
+
+        // Also when the one that did the work is gone.
+        player.Object.Destroy();
+        test.Step(2);
+        Assert.Equal(-80, Volume("GameplayVol"));
+        mute.Finish();
+        Assert.Empty(second.GameplayVolLensManager.Lenses);
+        test.Seconds(.9);
+        Assert.Equal(0, Volume("GameplayVol"));
+    }
+
+    [Fact]
+    public void The_button_beep_is_there()
+    {
+        player.PlayButtonBeep();
+
+        Assert.Single(test.World.Sound.Voices);
+        Assert.Empty(test.Entries);
+    }
+
+    static AudioClip Silence(float seconds) => new($"{seconds} s", new float[(int)(seconds * Sound.SampleRate)], 1);
+
+    AudioPlayer NewPlayer()
+    {
+        var made = test.Scene.Container.Instantiator.Create<AudioPlayer>();
+        test.Step();
+        return made;
+    }
+
+    List<(AudioClip Clip, float Volume)> Heard() =>
+        [.. test.World.Sound.Voices.Where(voice => voice.IsAlive).Select(voice => (voice.Clip, voice.Volume))];
+
+    float Volume(string parameter)
+    {
+        Assert.True(mixer.GetFloat(parameter, out float volume));
+        return volume;
+    }
+}

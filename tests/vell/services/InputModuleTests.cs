@@ -1,0 +1,108 @@
+using Vell.Game.Services;
+
+namespace Vell.Tests.Services;
+
+public class InputModuleTests
+{
+    [Fact]
+    public void Only_the_finger_that_came_first_does_anything()
+    {
+        using var screen = new Screen();
+        screen.Touches((0, TouchPhase.Began, 100), (1, TouchPhase.Began, 500));
+        screen.Touches((0, TouchPhase.Stationary, 100), (1, TouchPhase.Ended, 500));
+        screen.Touches((0, TouchPhase.Ended, 100));
+        screen.Touches((1, TouchPhase.Began, 500));
+        screen.Touches((1, TouchPhase.Ended, 500));
+
+        Assert.Equal(["left 1", "right 1"], screen.Clicks);
+    }
+
+    [Fact]
+    public void Quick_taps_on_one_thing_are_counted()
+    {
+        using var screen = new Screen();
+        foreach (double pause in new[] { .2, .5, .2 })
+        {
+            screen.Touches((0, TouchPhase.Began, 100));
+            screen.Touches((0, TouchPhase.Ended, 100));
+            screen.Frame(pause);
+        }
+        Assert.Equal(["left 1", "left 2", "left 1"], screen.Clicks);
+    }
+
+    [Fact]
+    public void A_held_direction_moves_at_once_then_after_half_a_second_then_quickly()
+    {
+        using var screen = new Screen();
+        EventSystem.Current!.Select(screen.Left);
+        screen.Input.KeysDown.Add(Key.Right);
+        screen.Input.KeysPressed.Add(Key.Right);
+        for (int frame = 0; frame < 80; frame++) screen.Frame(.01);
+
+        Assert.Equal([0, .51f, .62f, .73f], screen.Moves, (a, b) => MathF.Abs(a - b) < .011f);
+    }
+
+    sealed class Screen : IDisposable
+    {
+        readonly TestWorld test = new();
+
+        public Screen()
+        {
+            test.World.Screen = new(1125, 2202);
+            test.Add<Camera>();
+            var events = test.Scene.Create("Events");
+            events.Add<EventSystem>();
+            events.Add<MatchGameTouchInputModule>();
+            var canvas = test.Add<Canvas>().Object;
+            Left = Place("left", 0);
+            Place("right", 400);
+            test.Step();
+
+            SceneObject Place(string name, float x)
+            {
+                var node = canvas.CreateChild(name, isRect: true);
+                var rect = (UIRect)node.Transform;
+                (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+                (rect.AnchoredPosition, rect.SizeDelta) = (new(x, 0), new(300, 300));
+                node.Add<TouchArea>();
+                node.Add<Listener>(listener => listener.Screen = this);
+                return node;
+            }
+        }
+
+        public InputState Input { get; } = new();
+        public SceneObject Left { get; }
+        public List<string> Clicks { get; } = [];
+        public List<float> Moves { get; } = [];
+        float Now => test.World.Time.UnscaledNow;
+        float start = float.NaN;
+
+        public void Touches(params (int Finger, TouchPhase Phase, float X)[] touches)
+        {
+            foreach (var (finger, phase, x) in touches) Input.Touches.Add(new(finger, phase, new(x, 100)));
+            Frame(.01);
+        }
+
+        public void Frame(double seconds)
+        {
+            test.World.Frame(seconds, Input);
+            Input.Touches.Clear();
+            Input.KeysPressed.Clear();
+        }
+
+        public void Dispose() => test.Dispose();
+
+        sealed class Listener : Component, IPointerClickHandler, IMoveHandler
+        {
+            public Screen Screen = null!;
+
+            public void PointerClicked(PointerEvent pointer) => Screen.Clicks.Add($"{Name} {pointer.ClickCount}");
+
+            public void Moved(MoveEvent data)
+            {
+                if (float.IsNaN(Screen.start)) Screen.start = Screen.Now;
+                Screen.Moves.Add(Screen.Now - Screen.start);
+            }
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using Vell.Framework.Data;
+using Vell.Game.Services;
+
+namespace Vell.Tests.Services;
+
+public sealed class SaveManagerTests : IDisposable
+{
+    readonly TestWorld test = new();
+
+    public void Dispose() => test.Dispose();
+
+    [Theory]
+    [InlineData(SaveProfileOption.UseExistingSave, 7)]
+    [InlineData(SaveProfileOption.StartFromBeginning, 0)]
+    public void What_was_saved_is_there_in_the_next_run_unless_a_fresh_one_is_asked_for(SaveProfileOption option, int expected)
+    {
+        var first = Start(SaveProfileOption.UseExistingSave);
+        var slot = first.ReadPreferenceDataContainer();
+        slot.SetValue("number", 7);
+        first.SavePreferenceDataContainer(slot);
+
+        var second = Start(option);
+        Assert.Equal(expected, second.ReadPreferenceDataContainer().GetIntValue("number"));
+        Assert.Equal(0, second.ReadInventoryDataContainer().GetIntValue("number"));
+    }
+
+    [Fact]
+    public void A_game_that_has_ended_writes_no_more()
+    {
+        var folder = Directory.CreateTempSubdirectory("vell-");
+        for (int i = 0; i < 20; i++)
+        {
+            using (var ended = new TestWorld())
+            {
+                ended.World.Device = new(folder.FullName);
+                ended.Scene.Container.Install<SaveManagerInstaller>();
+                ended.Scene.Container.Resolve<VellSaveManager>().SavePreferenceDataContainer(new MutableDataContainer());
+            }
+            folder.Delete(recursive: true);
+        }
+    }
+
+    VellSaveManager Start(SaveProfileOption option)
+    {
+        var container = test.World.Scenes.CreateEmpty("Run").Container;
+        container.Bind<ISaveProfileOptionProvider>().ToInstance(new Launch(option));
+        container.Install<SaveManagerInstaller>();
+        return container.Resolve<VellSaveManager>();
+    }
+
+    sealed record Launch(SaveProfileOption SaveProfileOption) : ISaveProfileOptionProvider;
+}

@@ -1,0 +1,55 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.Services;
+using static Vell.Game.Services.ContrainResolutionByAspectRatioConfig;
+
+namespace Vell.Tests.Services;
+
+public class ServiceTests
+{
+    [Theory]
+    [InlineData(1080, 2340, 1125, 2202, MaxAspectRatioConstrainMode.Height, "10 133.04 1080 2113.92")]
+    [InlineData(1080, 1920, 1125, 2202, MaxAspectRatioConstrainMode.Height, null)]
+    [InlineData(2400, 1080, 16, 9, MaxAspectRatioConstrainMode.Width, "250 20 1920 1080")]
+    public void Long_screens_are_cut_to_what_the_art_allows(
+        float width, float height, float x, float y, MaxAspectRatioConstrainMode mode, string? expected)
+    {
+        using var test = new TestWorld();
+        var config = new ContrainResolutionByAspectRatioConfig(x, y, mode, () => new(10, 20, width, height));
+        var area = config.ConstrainedResolution;
+        Assert.Equal(expected, config.IsConstrained ? FormattableString.Invariant($"{area.X:0.##} {area.Y:0.##} {area.Width:0.##} {area.Height:0.##}") : null);
+    }
+
+    [Fact]
+    public void The_earliest_of_the_most_important_wishes_decides_about_several_fingers()
+    {
+        using var test = new TestWorld();
+        var service = test.Add<MultiTouchService>();
+        var off = service.RequestLens(1, false);
+        var on = service.RequestLens(1, true);
+        Assert.False(test.World.AllowsMultiTouch);
+        using (service.RequestLens(2, true)) Assert.True(test.World.AllowsMultiTouch);
+        Assert.False(test.World.AllowsMultiTouch);
+        off.Finish();
+        on.Finish();
+        Assert.True(test.World.AllowsMultiTouch);
+    }
+
+    [Fact]
+    public void A_battle_counts_as_paused_while_anybody_stops_or_slows_it()
+    {
+        using var test = new TestWorld();
+        test.Scene.Container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single();
+        var service = test.Scene.Container.Instantiator.Create<CombatPauseGameService>();
+        var pause = service.PauseGame();
+        var slow = service.RequestTimeDilationLens();
+        pause.Finish();
+        Assert.True(service.CombatPaused);
+        slow.Finish();
+        Assert.False(service.CombatPaused);
+
+        var forgotten = service.PauseGame();
+        service.Object.Destroy();
+        test.Step();
+        Assert.True(forgotten.IsFinished);
+    }
+}

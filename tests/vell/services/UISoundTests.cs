@@ -1,0 +1,128 @@
+using Vell.Game.Services;
+
+namespace Vell.Tests.Services;
+
+public sealed class UISoundTests : IDisposable
+{
+    readonly TestWorld test = new();
+    readonly UISoundManager sounds;
+
+    public UISoundTests()
+    {
+        var container = test.Scene.Container;
+        container.Bind<IAssetRetrievalService>().ToInstance(new BuiltInAssets(test.World.Resources));
+        container.Bind<AudioPlayer>().Single();
+        container.Bind<UISoundManager>().ToMethod(_ => container.Instantiator.Copy<UISoundManager>("Prefabs/UI/UISounds")).Single();
+        sounds = container.Resolve<UISoundManager>();
+    }
+
+    public void Dispose() => test.Dispose();
+
+    [Fact]
+    public void Every_menu_sound_but_the_timers_has_a_clip()
+    {
+        var silent = Enum.GetValues<UISoundManager.MenuAudio>().Where(name => sounds.GetAudioClip(name)?.audioClip == null);
+
+        Assert.Equal([UISoundManager.MenuAudio.TimerBeep], silent);
+        sounds.PlayMenuSound(UISoundManager.MenuAudio.TimerBeep);
+        sounds.PlayLoopingMenuSound(UISoundManager.MenuAudio.TimerBeep).Finish();
+        Assert.Empty(Heard);
+        sounds.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
+        Assert.Equal([("audio/effects/loot_ready", .4f)], test.World.Sound.Voices.Select(voice => (voice.Clip.Name, voice.Volume)));
+    }
+
+    [Fact]
+    public void Buttons_and_toggles_sound_only_while_they_can_be_used()
+    {
+        var button = Make<ButtonPlayUIAudioEffect, Button>(effect => effect.menuAudio = UISoundManager.MenuAudio.Sell);
+        var toggle = Make<TogglePlayUIAudioEffect, Toggle>(effect => effect.menuAudio = UISoundManager.MenuAudio.SortToggle);
+
+        button.Click();
+        toggle.IsOn = true;
+        toggle.IsOn = false;
+        Assert.Equal(["audio/effects/sell", "audio/effects/sort_toggle", "audio/effects/sort_toggle"], Heard);
+
+        button.Interactable = false;
+        button.Click();
+        button.Interactable = true;
+        button.Get<ButtonPlayUIAudioEffect>()!.Enabled = false;
+        button.Click();
+        Assert.Equal(3, Heard.Count());
+    }
+
+    [Fact]
+    public void A_tap_is_heard_whatever_it_does_to_its_button()
+    {
+        var button = Make<TapSound, Button>(tap => tap.menuAudio = UISoundManager.MenuAudio.Sell);
+        button.OnClick += button.Object.Destroy;
+        button.PointerClicked(new(0));
+        var off = Make<TapSound, Button>(_ => { });
+        off.Interactable = false;
+        off.PointerClicked(new(0));
+
+        Assert.Equal(["audio/effects/sell", "audio/effects/button_negative"], Heard);
+    }
+
+    [Fact]
+    public void A_looping_sound_lasts_as_long_as_its_object_is_enabled()
+    {
+        var effect = Make<OnEnablePlayUISoundEffect, OnEnablePlayUISoundEffect>(
+            effect => (effect.menuAudio, effect.loop) = (UISoundManager.MenuAudio.RewardEnergyBeamLoop, true));
+        effect.PlayLoopingSoundEffect();
+        test.Seconds(5);
+        Assert.Single(Heard);
+
+        effect.Object.SetActive(false);
+        Assert.Empty(Heard);
+        effect.Object.SetActive(true);
+        Assert.Single(Heard);
+    }
+
+    [Fact]
+    public void Actions_are_answered_with_the_sounds_of_a_list_in_turn()
+    {
+        var clips = Enumerable.Range(0, 3).Select(i => new AudioClip($"{i}", new float[9], 1)).ToList();
+        var responder = Make<OnActionPlaySoundEffectFromList, OnActionPlaySoundEffectFromList>(
+            responder => (responder._clips, responder._playMode) = (clips, OnActionPlaySoundEffectFromList.PlayMode.Sequence));
+
+        for (int i = 0; i < 5; i++) responder.DispatchEvent(null);
+
+        Assert.Equal(["0", "1", "2", "0", "1"], Heard);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_scenes_music_is_loaded_and_begins_by_itself_if_it_should(bool autoStart)
+    {
+        var music = new MusicTrackScriptable { IntroClip = Reference("menu_intro"), LoopClip = Reference("menu_loop") };
+        var track = Make<MusicTrack, MusicTrack>(track => (track.music, track._autoStart) = (music, autoStart));
+        test.Step(4);
+
+        Assert.Equal("audio/music/menu_loop", track._loopClip!.Name);
+        Assert.Equal(autoStart ? ["audio/music/menu_intro", "audio/music/menu_loop"] : [], Heard);
+    }
+
+    IEnumerable<string> Heard => test.World.Sound.Voices.Where(voice => voice.IsAlive).Select(voice => voice.Clip.Name);
+
+    static WeakAssetReference Reference(string name) => new($"Resources/audio/music/{name}.ogg");
+
+    /// <summary>An effect with what it listens to on one object, made the way templates are.</summary>
+    TWanted Make<TEffect, TWanted>(Action<TEffect> prepare) where TEffect : Component, new() where TWanted : Component, new()
+    {
+        var template = new SceneObject("Template", isRect: true);
+        if (typeof(TEffect) != typeof(TWanted)) template.Add<TWanted>();
+        template.Add(prepare);
+        return test.Scene.Container.Instantiator.Copy<TWanted>(template);
+    }
+
+    sealed class BuiltInAssets(Resources resources) : IAssetRetrievalService
+    {
+        public T? LoadAssetFromWeakReference<T>(IWeakAssetReference assetRef) where T : class => resources.TryLoad<T>(PathOf(assetRef));
+
+        public AssetAsyncLoadRequest LoadAssetFromWeakReferenceAsync<T>(IWeakAssetReference assetRef) where T : class =>
+            new(resources.LoadAsync<T>(PathOf(assetRef)));
+
+        static string PathOf(IWeakAssetReference assetRef) => Path.ChangeExtension(assetRef.AbsoluteAssetPath["Resources/".Length..], null);
+    }
+}
