@@ -13,6 +13,9 @@ public enum TimelineWrap
 /// <summary>Plays a timeline. Its time may be set at any moment; late callbacks correct it after it has advanced.</summary>
 public sealed class TimelineDirector : Component
 {
+    /// <summary>Sums of times may miss each other by so much.</summary>
+    const double Tolerance = 1e-6;
+
     readonly Dictionary<TimelineTrack, object?> bindings = [];
     readonly Dictionary<string, object?> references = [];
     TimelineTrack[] tracks = [];
@@ -113,7 +116,7 @@ public sealed class TimelineDirector : Component
         var clip = clips[index];
         double local = Time - clip.Start;
         // At the very end of a held timeline the last clip still counts.
-        bool isIn = local >= 0 && (Time < clip.End || Time == clip.End && clip.End >= Duration);
+        bool isIn = local >= 0 && (Time < clip.End || Time <= clip.End + Tolerance && clip.End + Tolerance >= Duration);
         if (!isIn) return new(clip, 0, local);
         double rise = clip.EaseIn, fall = clip.EaseOut;
         foreach (var other in clips)

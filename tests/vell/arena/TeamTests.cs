@@ -8,9 +8,7 @@ public class TeamTests
     [Fact]
     public void Passive_abilities_work_for_the_alien_that_fights_and_go_with_it()
     {
-        const string alien = "ScriptableObjects/BaseTork/Production/AlienRhamok.json";
-        string text = System.Text.Encoding.UTF8.GetString(ContentFolder.Default.Read(alien));
-        using var arena = new TestArena((alien, "{ \"PassiveAbilities\": [{ \"AbilityLogic\": \"" + TestArena.Logic + "\" }]," + text.TrimStart()[1..]));
+        using var arena = new TestArena(("Templates/Arena/short_fuse.json", """{ "type": "ArenaProbe" }"""));
         var team = arena.Left.CombatTeam;
         var second = team.TorkInstances[1];
         Assert.Same(arena.LeftTork, Assert.Single(Probes()).Tork);

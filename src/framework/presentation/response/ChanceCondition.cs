@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Is met by chance.</summary>
+/// <summary>Is met by chance. Met twice in a row is no change: nobody hears of the second time.</summary>
 public abstract class ChanceCondition : ReevaluatableDispatcherCondition
 {
     readonly DiscernibleStruct<bool> success = new();

@@ -15,6 +15,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
     public event Action AttackRemoved = () => { };
 
     public IDiscernibleValue<int> AttacksInQueue => attacksInQueue;
+    public bool AtMaxAttack => attackQueue.Exists(attack => GetAmountOfDamage(attack.torkSequenceType) >= AttackSequenceProcessor.FullPower);
 
     public int GetNumberOfAttacks(TorkSequenceType torkSequenceType) => Of(torkSequenceType).Count();
     public int GetAmountOfDamage(TorkSequenceType torkSequenceType) => Of(torkSequenceType).Sum(static attack => attack.tiles);

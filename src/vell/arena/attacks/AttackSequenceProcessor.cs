@@ -13,7 +13,7 @@ public sealed class AttackSequenceProcessor : Component
     const float BetweenHits = .1f;
 
     /// <summary>Beyond so many tiles more of them add less and less.</summary>
-    const int FullPower = 10;
+    internal const int FullPower = 10;
 
     [Inject] readonly LocalizationHelper locHelper = null!;
     [Inject] readonly CombatSystem combatSystem = null!;

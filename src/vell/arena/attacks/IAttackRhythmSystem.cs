@@ -12,6 +12,9 @@ public interface IAttackRhythmSystem
     event Action AttackRemoved;
 
     IDiscernibleValue<int> AttacksInQueue { get; }
+
+    /// <summary>So many tiles of a kind wait that more of them add less and less.</summary>
+    bool AtMaxAttack { get; }
     int GetNumberOfAttacks(TorkSequenceType torkSequenceType);
 
     /// <summary>In tiles.</summary>

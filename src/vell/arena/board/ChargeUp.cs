@@ -3,10 +3,11 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>Counts the attacks that a team has gathered, and grows with them.</summary>
+/// <summary>Counts the attacks that a team has gathered, and grows with them. Gold says that more of a kind are hardly worth waiting for.</summary>
 public sealed class ChargeUp : VantrelInitializableBehaviour
 {
     const int LargestTilt = 12;
+    static readonly Color full = Color.FromHex("#FFC93C");
 
     [Inject] readonly TeamFacade teamFacade = null!;
 
@@ -47,6 +48,7 @@ public sealed class ChargeUp : VantrelInitializableBehaviour
         growthTransform.LocalScale = new(scale, scale, 1);
         growthTransform.LocalEulerAngles = new(0, 0, count == 0 ? 0 : World.Random.Range(-LargestTilt, LargestTilt));
         text.Text = count == 0 ? "" : "x" + count.ToString(CultureInfo.InvariantCulture);
+        text.Color = teamFacade.RhythmSystemInfo.AtMaxAttack ? full : Color.White;
         currentValue = count;
     }
 }

@@ -15,6 +15,7 @@ public interface ISelectionCondition
 /// <summary>
 /// Answers for the logic on its object whom it concerns. It captures who is possible at first and publishes who of them is a target now.
 /// Conditions that become stricter are followed at once; what they allow anew counts from the next update on.
+/// It comes first on its object: a dispatcher before it that fires as the object wakes finds no targets yet.
 /// </summary>
 public sealed class TargetSelector : VantrelInitializableBehaviour
 {

@@ -29,34 +29,31 @@ public sealed partial class TorkNumberDisplay
     {
         if (popups == null || canvas == null || cameras == null) return;
         var colours = gameConstants.ColourTable;
-        var effect = number.HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther ? HealthEffectType.Heal : HealthEffectType.Damage;
-        var kind = number.Colour != null || !char.IsDigit(number.Text[^1]) && number.Text[^1] != '%' ? PopupKind.Word
-            : effect == HealthEffectType.Heal ? PopupKind.Healing
-            : number.NormalizedSize >= 1 ? PopupKind.StrongBlow : number.NormalizedSize <= 0 || number.Text is "0" or "0%" ? PopupKind.BlockedBlow : PopupKind.Blow;
+        var effect = number.IsHealing ? HealthEffectType.Heal : HealthEffectType.Damage;
         // The look of a blow has a sign of its own.
-        string text = kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
+        string text = number.Kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
         var colour = number.Colour ?? (number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect));
-        popups.CreateTextOneShot(Place(number, kind), text,
+        popups.CreateTextOneShot(Place(number), text,
             colour, colours.GetDamageTint(effect), colours.GetDamageBaseMaterial(effect), colours.GetDamageTintMaterial(effect));
     }
 
-    ClashUIHealthNumberManager.PositionConfig Place(in TorkNumber number, PopupKind kind)
+    ClashUIHealthNumberManager.PositionConfig Place(in TorkNumber number)
     {
         var rig = Object.GetInParents<TorkAnimationRig>(includeInactive: true);
         Vector3? above = rig?.GetInChildren<SaucerRider>() is { } rider ? rider.Feet + new Vector3(0, overTheFeet, 0) : null;
         float scale = float.Lerp(SmallestScale, LargestScale, number.NormalizedSize);
         if (above is { } from && backing != null && backing.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll
             && rig!.GetContextAndPosition().EffectsParent is { } shot)
-            return new(shot, true, shot.ToLocal(from), shot.ToLocal(from + new Vector3(0, WorldRise, 0)), scale * WorldScale, kind);
-        var (start, end) = Way(number, kind, above);
-        return new(canvas!.ContentContainer, false, new(start, 0), new(end, 0), scale, kind);
+            return new(shot, true, shot.ToLocal(from), shot.ToLocal(from + new Vector3(0, WorldRise, 0)), scale * WorldScale, number.Kind);
+        var (start, end) = Way(number, above);
+        return new(canvas!.ContentContainer, false, new(start, 0), new(end, 0), scale, number.Kind);
     }
 
-    (Vector2 Start, Vector2 End) Way(in TorkNumber number, PopupKind kind, Vector3? above)
+    (Vector2 Start, Vector2 End) Way(in TorkNumber number, Vector3? above)
     {
         var content = (UIRect)canvas!.ContentContainer;
         var place = above is { } point ? canvas.Project(cameras!.CombatCamera, point, StartRoom) : content.Rect.Center;
-        if (kind == PopupKind.Word || number.MeterType is not { } meter)
+        if (number.Kind == PopupKind.Word || number.MeterType is not { } meter)
             return (place, Vector2.Clamp(place, content.Rect.Center - content.Rect.Size * EndRoom / 2, content.Rect.Center + content.Rect.Size * EndRoom / 2) + new Vector2(0, Rise));
         bool isOwn = number.HealthNumberType is TorkNumberDisplayType.DamageSelf or TorkNumberDisplayType.HealSelf;
         var side = isOwn == (combatTorkInstance.TeamType == TeamType.Player) ? canvas.LeftTransforms : canvas.RightTransforms;

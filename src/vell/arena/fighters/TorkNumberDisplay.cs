@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
@@ -14,7 +15,11 @@ public enum TorkNumberDisplayType
 /// <summary>A change of a meter, or a word without one.</summary>
 /// <param name="Colour">Null: that of the meter.</param>
 public readonly record struct TorkNumber(
-    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null);
+    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null,
+    PopupKind Kind = PopupKind.Word)
+{
+    public bool IsHealing => HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther;
+}
 
 /// <summary>The numbers and words that rise from an alien.</summary>
 public sealed partial class TorkNumberDisplay : Component
@@ -37,7 +42,12 @@ public sealed partial class TorkNumberDisplay : Component
         string text = meterType == CombatTorkMeterType.Burst
             ? amount.ToString(culture)
             : MathF.Floor(amount / (float)combatTorkInstance.GetMeter(meterType).WholeValue * 100).ToString(culture) + "%";
-        Show(new(text, modifier > 1 + Tolerance ? 1 : modifier < 1 - Tolerance ? 0 : .5f, meterType, healthNumberType));
+        var number = new TorkNumber(text, modifier > 1 + Tolerance ? 1 : modifier < 1 - Tolerance ? 0 : .5f, meterType, healthNumberType);
+        Show(number with
+        {
+            Kind = number.IsHealing ? PopupKind.Healing : number.NormalizedSize == 1 ? PopupKind.StrongBlow
+                : number.NormalizedSize == 0 || amount == 0 ? PopupKind.BlockedBlow : PopupKind.Blow,
+        });
     }
 
     public void CreateText(

@@ -50,13 +50,26 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         if (scripting?.ExtraTileSettings is { } tiles) tileManager.SetupExtraTiles(tiles);
         gridAction.InitializeGrid(null);
         gridAction.PrewarmTiles();
-        foreach (var logic in scripting?.CombatLogic ?? []) instantiator.Copy(logic);
+        foreach (var logic in scripting?.CombatLogic ?? []) Begin(logic);
         StartRoutine(DirectCombat());
     }
 
     protected override void Destroyed()
     {
         if (pausePanel != null) pausePanel.OnReturnToMenu -= Withdraw;
+    }
+
+    /// <summary>It belongs to no team, so it can neither say anything nor have targets. Logic that can't be made doesn't keep the match from starting.</summary>
+    void Begin(SceneObject logic)
+    {
+        try
+        {
+            instantiator.Copy(logic);
+        }
+        catch (ContainerException error)
+        {
+            World.Log.Exception(error, this);
+        }
     }
 
     IEnumerator DirectCombat()

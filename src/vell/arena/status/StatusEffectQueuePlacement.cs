@@ -4,11 +4,9 @@ using Vell.Game.BattleUi;
 namespace Vell.Arena;
 
 /// <summary>The place of a status icon in its row.</summary>
-public sealed class StatusEffectQueuePlacement : Component, IScreenSpaceLocator
+public sealed class StatusEffectQueuePlacement : QueuePlacement<StatusEffectQueueVisual>, IScreenSpaceLocator
 {
     [Inject] readonly StatusEffectQueueVisual.Factory visualFactory = null!;
-
-    StatusEffectQueueVisual? visual;
 
     public Sprite? Sprite { get; private set; }
 
@@ -24,36 +22,17 @@ public sealed class StatusEffectQueuePlacement : Component, IScreenSpaceLocator
         }
     }
 
-    public void UpdatePosition() => visual?.UpdatePosition();
-
-    public void ReturnToPool()
-    {
-        visual?.AnimateOutAndReturnToPool();
-        visual = null;
-        Object.Get<VantrelPoolable>()!.Release();
-    }
-
-    /// <summary>The icon moves freely above the row.</summary>
-    void Configure(bool isRightSide)
-    {
-        visual = visualFactory.Create(this);
-        visual.Transform.SetParent(Transform.Parent!.Parent, keepWorldPlace: false);
-        (visual.Transform.LocalScale, visual.Transform.Position) = (Vector3.One, Transform.Position);
-        visual.SetSide(isRightSide);
-        visual.AnimateIn(Transform);
-    }
+    public void UpdatePosition() => Visual?.UpdatePosition();
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
-        : PooledFactory<StatusEffectQueuePlacement>(instantiator, pool, poolRoot, StatusTemplates.Slot, madeInAdvance: 2)
+        : QueuePlacementFactory<StatusEffectQueuePlacement>(instantiator, pool, poolRoot, StatusTemplates.Slot, madeInAdvance: 2)
     {
         public StatusEffectQueuePlacement Create(Sprite? sprite, StatusEffectTooltipConfig? tooltipConfig, bool isRightSide, Transform row)
         {
-            var placement = Claim();
-            placement.Transform.SetParent(row, keepWorldPlace: false);
-            (placement.Transform.LocalPosition, placement.Transform.LocalScale) = (default, Vector3.One);
+            var placement = ClaimIn(row);
             placement.Sprite = sprite;
             placement.TooltipConfig = tooltipConfig == null ? null : new(placement, tooltipConfig.Pool, tooltipConfig.Payload);
-            placement.Configure(isRightSide);
+            placement.Show(placement.visualFactory.Create(placement), isRightSide);
             return placement;
         }
     }

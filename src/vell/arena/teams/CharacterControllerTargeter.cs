@@ -1,3 +1,5 @@
+using Kestra.Vantrel.Util.Promise;
+
 namespace Vell.Arena;
 
 /// <summary>Tells a team who is on whose side.</summary>
@@ -8,15 +10,33 @@ public interface ICharacterControllerTargeter
     /// <summary>The leader of the other team.</summary>
     CombatCharacterInstance? Target { get; }
     TeamFacade TargetTeamFacade { get; }
+
+    /// <summary>Resolves when both teams have an alien in the ring. Logic that begins before finds no opponent.</summary>
+    IPromise BothAreInRing { get; }
     void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam);
 }
 
 public sealed class CharacterControllerTargeter : ICharacterControllerTargeter
 {
+    readonly Deferred bothAreInRing = new();
+
     public TeamFacade FriendlyTeamFacade { get; private set; } = null!;
     public TeamFacade TargetTeamFacade { get; private set; } = null!;
     public CombatCharacterInstance? Target => TargetTeamFacade.CombatTeam.CurrentCombatCharacter;
 
-    public void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam) =>
+    public IPromise BothAreInRing => bothAreInRing;
+
+    public void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam)
+    {
         (FriendlyTeamFacade, TargetTeamFacade) = (friendlyTeam, enemyTeam);
+        friendlyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += Look;
+        enemyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += Look;
+    }
+
+    void Look()
+    {
+        if (bothAreInRing.IsPending() && IsInRing(FriendlyTeamFacade) && IsInRing(TargetTeamFacade)) bothAreInRing.Resolve();
+    }
+
+    static bool IsInRing(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current != null;
 }

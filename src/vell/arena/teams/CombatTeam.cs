@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestra.Vantrel.Util;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
@@ -89,13 +88,10 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     {
         for (int i = activeTorkPassives.Count - 1; i >= 0; i--) activeTorkPassives[i].GameplayDestroy();
         activeTorkPassives.Clear();
-        StartRoutine(Begin());
-
-        IEnumerator Begin()
+        opponents.BothAreInRing.Done(() =>
         {
-            while (opponents.TargetTeamFacade?.CombatTeam.CurrentCombatTorkInstance.Current == null) yield return null;
-            SpawnPassives(tork);
-        }
+            if (tork == currentCombatTorkInstance.Current) SpawnPassives(tork);
+        });
     }
 
     void SpawnPassives(CombatTorkInstance tork)

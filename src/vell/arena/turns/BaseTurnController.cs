@@ -93,13 +93,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
         choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
         if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
-            StartRoutine(Begin());
-
-        IEnumerator Begin()
-        {
-            while (opponents.TargetTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current == null) yield return null;
-            ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost));
-        }
+            opponents.BothAreInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost)));
     }
 
     void Describe(Container own, BoostDescription boost)

@@ -59,17 +59,15 @@ public class WholeMatchTests
         using var game = new TestGame(ArenaScene.Name);
         var system = game.Resolve<CombatSystem>();
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Round);
-        var fighter = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
-        fighter.CombatAbilityGroup.CombatAbilities.First(technique => technique.BaseEquipment.AssetName == "Brace").RunAbility();
         game.Step(60);
 
         game.Tap(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!);
         var tooltip = game.World.Scenes.Find<TooltipWindow>(includeInactive: false)!;
-        Assert.Equal(fighter.Representation.LocalizedDescription, tooltip.Get<TooltipBasicText>()!.DescriptionText!.Text);
+        Assert.Equal("Keeps a third of every blow and gives it back with the next one.", tooltip.Get<TooltipBasicText>()!.DescriptionText!.Text);
         game.Tap(tooltip);
         Assert.Null(game.World.Scenes.Find<TooltipWindow>(includeInactive: false));
 
-        system.LeftTeamFacade.CombatTeam.ClearAllCombatLogic();
+        foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.CombatTeam.ClearAllCombatLogic();
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false));
     }

@@ -14,8 +14,14 @@ public abstract class TorkHealthResponder : Component, IActionResponder
     {
         foreach (var team in combatSystem.TeamsOf(teamType))
         {
-            var burst = team.CurrentCombatTorkInstance.Current!.GetMeter(CombatTorkMeterType.Burst);
+            var tork = team.CurrentCombatTorkInstance.Current!;
+            var burst = tork.GetMeter(CombatTorkMeterType.Burst);
+            int before = burst.CurrentValue.Current;
             Change(burst, (int)MathF.Round(percentAmount * burst.WholeValue));
+            int change = burst.CurrentValue.Current - before;
+            if (change == 0) continue;
+            tork.LiveInstance.Current?.TorkNumberDisplay.CreateDamageNumber(
+                change, 1, CombatTorkMeterType.Burst, change > 0 ? TorkNumberDisplayType.HealSelf : TorkNumberDisplayType.DamageSelf);
         }
     }
 

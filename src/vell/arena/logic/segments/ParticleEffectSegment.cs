@@ -6,6 +6,7 @@ namespace Vell.Arena;
 /// <summary>Shows an effect until it has faded.</summary>
 public sealed class ParticleEffectSegment(QueueSegmentInfo info, ParticleEffectSegment.Config cfg, ParticleEffectLibrary library) : BaseSegment(info)
 {
+    /// <param name="Parent">Null: the middle of the ring.</param>
     public readonly record struct Config(ParticleEffectScriptable Effect, Transform? Parent);
 
     readonly Deferred isFinished = new();
@@ -17,7 +18,8 @@ public sealed class ParticleEffectSegment(QueueSegmentInfo info, ParticleEffectS
 
     public override void StartSegment()
     {
-        effect = cfg.Parent is { } parent ? factory.Create(parent, 0, 0) : factory.Create(Vector3.Zero, 0, 0);
+        effect = cfg.Parent is { } parent
+            ? factory.Create(parent, SaucerRider.EffectOrder, Layers.Battle) : factory.Create(Vector3.Zero, SaucerRider.EffectOrder, Layers.Battle);
         effect.OnRelease += Finish;
     }
 

@@ -41,7 +41,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
         End();
         if (!IsActiveAndEnabled) return new Deferred().Resolve();
         var seen = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
-        seen?.TorkNumberDisplay.CreateText(description.LocalizedName.ToUpper(), 1, TorkNumberDisplayType.HealSelf);
+        seen?.TorkNumberDisplay.CreateText(description.LocalizedName.ToUpper(World.Typography.Culture), 1, TorkNumberDisplayType.HealSelf);
         var announced = isAnnounced = new();
         slowness = timeDilationManager?.RequestOverride();
         if (slowness != null) liveliness = seen?.TorkAnimationRig.CreateRotationRateLens();

@@ -2,6 +2,7 @@ namespace Vell.Arena;
 
 /// <summary>
 /// Runs one of several sequences, or none. Weights that add up to less than 1 are chances, and the rest is the chance that nothing happens.
+/// With a single vault as weight it asks whether the vault holds a point.
 /// </summary>
 public sealed class ResponderRunRandomSequence : Component, IQueueSegmentCreator
 {

@@ -28,7 +28,7 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
         var created = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
         (created.Transform.LocalScale, created.Transform.LocalPosition) = (new(scale, scale, 1), default);
         if (created.Get<Canvas>() is { } canvas) canvas.Camera = matchCameraProvider.CombatCamera;
-        created.Get<PopupLook>()?.Show(kind);
+        created.Get<PopupLook>()?.Show(kind, text);
         created.SetHealthNumberInfo(text, baseColor, tintColor, baseMaterial, tintMaterial);
         created.Animate();
         return created;

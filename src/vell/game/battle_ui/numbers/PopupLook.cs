@@ -21,14 +21,16 @@ public sealed class PopupLook : Component
     [Authored] internal SceneObject star = null!;
 
     /// <summary>Before the text is set and animated.</summary>
-    public void Show(PopupKind kind)
+    public void Show(PopupKind kind, string number)
     {
+        // Nothing is not less than nothing.
+        string minus = number.StartsWith('0') ? "" : "-";
         text.Sign = kind switch
         {
             PopupKind.Word => "",
             PopupKind.Healing => "+",
-            PopupKind.BlockedBlow => "<sprite name=\"kit/icons/boost_guard\">-",
-            _ => "-",
+            PopupKind.BlockedBlow => "<sprite name=\"kit/icons/boost_guard\">" + minus,
+            _ => minus,
         };
         star.SetActive(kind == PopupKind.StrongBlow);
         animator.Play(PopupMotion.StateOf(kind), layer: 1);

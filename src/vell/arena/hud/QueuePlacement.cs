@@ -1,0 +1,44 @@
+using Kestra.Vantrel.Util;
+
+namespace Vell.Arena;
+
+/// <summary>The place of an icon in its row.</summary>
+public abstract class QueuePlacement<TIcon> : Component where TIcon : QueueIcon
+{
+    protected TIcon? Visual { get; private set; }
+
+    /// <summary>The icon leaves; the place stays until it is given back.</summary>
+    public void ReleaseVisual()
+    {
+        Visual?.AnimateOutAndReturnToPool();
+        Visual = null;
+    }
+
+    public virtual void ReturnToPool()
+    {
+        ReleaseVisual();
+        Object.Get<VantrelPoolable>()!.Release();
+    }
+
+    protected void Show(TIcon icon, bool isRightSide)
+    {
+        Visual = icon;
+        icon.SetSide(isRightSide);
+        icon.Transform.SetParent(Transform.Parent!.Parent, keepWorldPlace: false);
+        (icon.Transform.LocalScale, icon.Transform.Position) = (Vector3.One, Transform.Position);
+        icon.AnimateIn(Transform);
+    }
+}
+
+/// <summary>Makes places at the end of a row.</summary>
+public abstract class QueuePlacementFactory<T>(Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, int madeInAdvance)
+    : PooledFactory<T>(instantiator, pool, poolRoot, template, madeInAdvance) where T : Component
+{
+    protected T ClaimIn(Transform row)
+    {
+        var placement = Claim();
+        placement.Transform.SetParent(row, keepWorldPlace: false);
+        (placement.Transform.LocalPosition, placement.Transform.LocalScale) = (default, Vector3.One);
+        return placement;
+    }
+}
