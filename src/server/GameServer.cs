@@ -1,4 +1,5 @@
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
@@ -36,7 +37,7 @@ sealed class GameServer : IDisposable
     {
         this.options = options;
         this.clock = clock;
-        this.logger = logger;
+        this.logger = new ModestLogger(logger);
         database = Database.Open(options.DataFolder, options.SetsDamagedAside);
         string bundleFolder = Path.Combine(options.DataFolder, "bundles");
         content = GameContent.Load(options, bundleFolder, logger);
@@ -46,10 +47,10 @@ sealed class GameServer : IDisposable
         var accounts = new Accounts(database, options.HashRounds);
         envelope = new(new(options.KeyBase), sessions);
         starts = new(accounts, sessions, options);
-        updates = new(database, sessions, options, clock, logger);
+        updates = new(database, sessions, options, clock, this.logger);
         links = new(accounts);
         orders = new(database, options);
-        analytics = new(options.DataFolder, options.LongestAnalytics, logger);
+        analytics = new(options.DataFolder, options.LongestAnalytics, this.logger);
     }
 
     /// <summary>The application listens as soon as it can, and is returned once everything is loaded.</summary>
@@ -82,14 +83,14 @@ sealed class GameServer : IDisposable
         new ServerTime(clock, options.CountryCode).Map(app);
         app.MapPost(addresses.StartSessionURL, async (HttpRequest request) =>
         {
-            var (reply, keyBasis) = starts.Start(await Read(request));
+            var (reply, keyBasis) = await starts.Start(await Read(request), request.HttpContext.RequestAborted);
             return Json(envelope.Close(reply, keyBasis));
         });
-        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data) => updates.Apply((await content).Rules, session, data));
-        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data) => Task.FromResult(links.Answer(session, data)));
-        MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data) =>
+        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, _) => updates.Apply((await content).Rules, session, data));
+        MapSession(app, addresses.LinkProfileURL, static session => session.Token, links.Answer);
+        MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _) =>
             orders.Answer((await content).Rules.Store.Products, session, data));
-        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data) => Task.FromResult(analytics.Add(data)));
+        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _) => Task.FromResult(analytics.Add(data)));
         app.MapPost(addresses.AssetBundleManifestURL, async (HttpRequest request) =>
             Json((await content).Live.AnswerSchedule(await Read(request), clock.GetUtcNow().UtcDateTime)));
         host.Map(app);
@@ -97,12 +98,12 @@ sealed class GameServer : IDisposable
 
     public void Dispose() => database.Dispose();
 
-    void MapSession(WebApplication app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, Task<Reply>> answer) =>
+    void MapSession(WebApplication app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, CancellationToken, Task<Reply>> answer) =>
         app.MapPost(address, async (HttpRequest request) =>
         {
             if (envelope.Open(await Read(request), keyOf) is not var (session, data))
                 return Json(envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null));
-            return Json(envelope.Close(await answer(session, data), keyOf(session)));
+            return Json(envelope.Close(await answer(session, data, request.HttpContext.RequestAborted), keyOf(session)));
         });
 
     async Task HandleTrouble(HttpContext context, RequestDelegate next)
@@ -116,11 +117,20 @@ sealed class GameServer : IDisposable
             // Without a word in the log: anybody could fill it.
             context.Response.StatusCode = error.StatusCode;
         }
-        catch (Exception error) when (Database.IsOutOfReach(error))
+        catch (Exception error) when (error is ConnectionResetException || context.RequestAborted.IsCancellationRequested)
         {
-            logger.LogError("The players' data can't be written: {Reason}", error.Message);
-            // Players are asked to try again, and lose nothing.
+            // Every phone that loses its network does this.
+        }
+        catch (Exception error) when (error is TooBusyException || Database.IsOutOfReach(error))
+        {
+            logger.LogError("Players have to wait: {Reason}", error.Message);
+            // They are asked to try again, and lose nothing.
             await Json(envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), null)).ExecuteAsync(context);
+        }
+        catch (Exception error)
+        {
+            logger.LogError(error, "{Path} failed", context.Request.Path);
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
 

@@ -46,6 +46,17 @@ public sealed class ServerOptions
     /// <summary>So many things of one kind may belong to a player.</summary>
     public int MostThings { get; set; } = 10_000;
 
+    /// <summary>
+    /// In bytes, for each text or item that the game keeps in the profile: the largest have a few thousand. What players win is never refused for it.
+    /// </summary>
+    public int LargestThing { get; set; } = 100_000;
+
+    /// <summary>In bytes. A complete collection with everything else takes a twentieth. What players win is never refused for it.</summary>
+    public int LargestProfile { get; set; } = 2_000_000;
+
+    /// <summary>In bytes, for each session: so much of what it was told is remembered, in case it asks again.</summary>
+    public int LargestAnswers { get; set; } = 2_000_000;
+
     /// <summary>In bytes.</summary>
     public int LongestRequest { get; set; } = 1_000_000;
 

@@ -26,6 +26,11 @@ public sealed class Resources
         foreach (var source in sources) Mount(source);
     }
 
+    /// <summary>
+    /// For programs that show nothing: what files refer to in pictures, sounds and objects is left out, and need not be there.
+    /// </summary>
+    public bool HasOnlyData { get; init; }
+
     /// <summary>Adds files below a folder; where a name exists already, the new file takes its place for what is not loaded yet.</summary>
     public void Mount(ContentSource source, string folder = "")
     {

@@ -52,6 +52,19 @@ public sealed class Log
         var stackTrace = stackTraces[(int)entry.Type];
         if (stackTrace != StackTraceLogType.None)
             entry = entry with { StackTrace = new StackTrace(2, fNeedFileInfo: stackTrace == StackTraceLogType.Full).ToString() };
-        lock (stackTraces) OnEntry?.Invoke(entry);
+        lock (stackTraces)
+        {
+            foreach (var listener in Delegate.EnumerateInvocationList(OnEntry))
+            {
+                try
+                {
+                    listener(entry);
+                }
+                catch (Exception)
+                {
+                    // There is no second log to tell. A full disk behind the error output ends nothing.
+                }
+            }
+        }
     }
 }

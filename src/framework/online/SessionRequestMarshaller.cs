@@ -75,7 +75,9 @@ public sealed class SessionRequestMarshaller(
         {
             case var _ when SystemStatusCodeHelper.IsTransmissionFailure(status):
             case SystemStatusCode.ServerFailure_ServerBusy or SystemStatusCode.ServerFailure_ServerTimeout:
-                if (!TryAutomaticRetryRequest(marshalled)) PromptRetryRequest(marshalled);
+                if (TryAutomaticRetryRequest(marshalled)) break;
+                if (marshalled.Request.Config.ShowSyncPanel) PromptRetryRequest(marshalled);
+                else FinishRequest(marshalled);
                 break;
             case SystemStatusCode.ClientFailure_Unknown or SystemStatusCode.ServerFailure_Unknown or SystemStatusCode.ServerFailure_ServerDown:
             case >= SystemStatusCode.SessionFailure_Unknown and <= SystemStatusCode.SessionFailure_MalformedResponse:

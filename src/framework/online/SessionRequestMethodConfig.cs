@@ -26,6 +26,8 @@ public class SessionRequestMethodConfig(ISessionRequestPayloadWrapper payloadWra
 
     /// <summary>The highest attempt, counted from 0, after which a request is sent once more by itself: 3 means five times in all.</summary>
     public int NumRetriesBeforeFail { get; set; } = 3;
+
+    /// <summary>False: players never see anything of it, and are not asked to try again.</summary>
     public bool ShowSyncPanel { get; set; } = true;
 }
 

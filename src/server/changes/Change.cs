@@ -11,6 +11,9 @@ namespace Vell.Server.Changes;
 /// <summary>One modification of a profile while it is applied: what was asked for, and the answer as it grows.</summary>
 sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer asked)
 {
+    /// <summary>In bytes, for a hero, an alien or a loot box as it comes: more than any has.</summary>
+    const int LargestPrize = 400;
+
     readonly Dictionary<CurrencyType, long> unspent = [];
 
     public Database Database => database;
@@ -37,6 +40,16 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     public void AddNew(string kind, string id, IDataContainer thing)
     {
         if (id.Length == 0 || Profile.Find(kind, id) != null) throw RefusedChange.Illegal($"'{id}' can't be new in {kind}");
+        if (PlayerProfile.GetSize(id, thing) > LargestPrize) throw RefusedChange.Malformed($"there is more to '{id}' than to anything in {kind}");
+        Profile.Save(kind, id, thing);
+    }
+
+    /// <summary>Keeps what the game shapes as it likes. Only here a profile can be too large, and only for what makes it larger.</summary>
+    public void Keep(string kind, string id, IDataContainer thing)
+    {
+        int size = PlayerProfile.GetSize(id, thing), growth = size - Profile.GetSize(kind, id);
+        if (growth > 0 && (size > options.LargestThing || Profile.GetSize() + growth > options.LargestProfile))
+            throw RefusedChange.Illegal($"there is no room for {size} bytes in {kind}");
         Profile.Save(kind, id, thing);
     }
 

@@ -45,7 +45,7 @@ static class CustomItems
     static void Save(Change change, IMutableDataContainer entry, MutableDataContainer item, string answer)
     {
         if (Happenings.IsVisit(entry)) Happenings.StampVisit(change, item);
-        change.Profile.Save(PlayerProfile.CustomItems, IdOf(entry), item);
+        change.Keep(PlayerProfile.CustomItems, IdOf(entry), item);
         entry.SetValue(answer, item);
     }
 

@@ -5,9 +5,12 @@ namespace Vell.Server.Changes;
 /// <summary>What is equipped, by slot; an empty text is an empty slot.</summary>
 static class Loadouts
 {
+    /// <summary>More than any team has.</summary>
+    const int MostSlots = 100;
+
     public static void Store(Change change, string key, string loadout, string kind)
     {
-        if (!change.Asked.TryGetStringListValue(key, out var ids)) throw RefusedChange.Malformed($"'{key}' is no list of texts");
+        if (!change.Asked.TryGetStringListValue(key, out var ids) || ids.Count > MostSlots) throw RefusedChange.Malformed($"'{key}' is no team");
         change.Answer.SetValue(key, ids);
         // What was sold in the meantime leaves its slot empty.
         change.Profile.SaveSingle(loadout, new(ids.ConvertAll(id => change.Profile.Find(kind, id) == null ? "" : id)));

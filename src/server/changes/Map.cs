@@ -9,15 +9,20 @@ static class Map
 {
     const string Complete = "COMPLETE", Visited = "VISITED", Expiry = "expiry";
 
+    /// <summary>In bytes, for the words of a result: more than any has.</summary>
+    const int LargestResult = 400;
+
     public static void Report(Change change, IMutableDataContainer entry)
     {
+        if (PlayerProfile.GetSize("", entry) > LargestResult) throw RefusedChange.Malformed("a result says too much");
         string id = entry.Text("mapID");
         var map = change.Profile.Find(PlayerProfile.MapProgress, id) ?? entry.Only("mapID");
         var node = Child(Child(Child(Child(map, "zones"), entry.Text("zoneID")), "nodes"), entry.Text("nodeID"));
         if (entry.Text("outcome") == "WIN") node.SetValue("state", Complete);
         else if (!node.ContainsKey("state")) node.SetValue("state", Visited);
         if (entry.TryGetDataValue(Expiry, out var expiry)) map.SetValue(Expiry, expiry);
-        change.Profile.Save(PlayerProfile.MapProgress, id, map);
+        // No honest player comes that far; a win would count even then, and only its place be forgotten.
+        if (change.Profile.GetSize(PlayerProfile.MapProgress) < change.Options.LargestProfile) change.Profile.Save(PlayerProfile.MapProgress, id, map);
         entry.SetValue("state", node.Text("state"));
     }
 

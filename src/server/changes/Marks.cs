@@ -9,7 +9,13 @@ static class Marks
     public static void SetKeyValue(Change change, IMutableDataContainer entry)
     {
         string key = entry.GetKeys().FirstOrDefault() ?? throw RefusedChange.Malformed("a value needs a key");
-        change.Profile.Save(PlayerProfile.KeyValues, key, entry.Only(key));
+        change.Keep(PlayerProfile.KeyValues, key, entry.Only(key));
+    }
+
+    public static void SetTag(Change change, string tag)
+    {
+        var (id, data) = PlayerProfile.DescribeTag(tag);
+        change.Keep(PlayerProfile.UserTags, id, data);
     }
 
     public static void SetBirthDate(Change change, string key)

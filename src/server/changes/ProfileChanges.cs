@@ -31,7 +31,7 @@ static class ProfileChanges
         ("mapReset", Each(Map.Reset)),
         ("setKeyValues", Each(Marks.SetKeyValue)),
         ("removeKeyValues", EachText((change, key) => change.Profile.Remove(PlayerProfile.KeyValues, key))),
-        ("setUserTags", EachText((change, tag) => change.Profile.SetTag(tag))),
+        ("setUserTags", EachText(Marks.SetTag)),
         ("removeUserTags", EachText((change, tag) => change.Profile.Remove(PlayerProfile.UserTags, tag))),
         ("setBirthDate", Marks.SetBirthDate),
         ("createdCustomItem", Each(CustomItems.Create)),

@@ -14,6 +14,8 @@ namespace Vell.Server.Changes;
 /// </summary>
 public sealed class ProfileUpdates(Database database, Sessions sessions, ServerOptions options, TimeProvider clock, ILogger logger)
 {
+    const int AnswersBetweenForgetting = 16;
+
     public Reply Apply(GameRules rules, Session session, IDataContainer batch)
     {
         var applied = new List<IMutableDataContainer>();
@@ -57,8 +59,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     {
         int next = sessions.NextIndexOf(session) ?? throw new SessionEnded();
         if (index > next) return null;
-        if (index < next) return MutableDataContainer.JSONToMutableDataContainer(database.Read(
-            "SELECT changes FROM answer WHERE session = $1 AND modification = $2", static row => row.GetString(0), session.Number, index)[0]);
+        if (index < next) return Repeat(session, index);
 
         if (!Enum.TryParse<ProfileModificationReason>(modification.GetStringValue("reason"), out var reason) || !Enum.IsDefined(reason))
             throw new RefusedChange(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
@@ -67,9 +68,23 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         var change = new Change(database, session.Account, options, rules, clock.GetUtcNow().UtcDateTime, reason, asked);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
+        if (index % AnswersBetweenForgetting == 0) ForgetOldAnswers(session);
         sessions.Advance(session);
         return change.Answer;
     }
+
+    /// <summary>Who asks for what is forgotten has lost all measure, or is no game.</summary>
+    MutableDataContainer? Repeat(Session session, int index) => MutableDataContainer.JSONToMutableDataContainer(database.Read(
+        "SELECT changes FROM answer WHERE session = $1 AND modification = $2", static row => row.GetString(0), session.Number, index)
+        .FirstOrDefault() ?? throw new SessionEnded());
+
+    void ForgetOldAnswers(Session session) => database.Run(
+        """
+        DELETE FROM answer WHERE session = $1 AND modification <= (
+            SELECT max(modification) FROM (
+                SELECT modification, sum(octet_length(changes)) OVER (ORDER BY modification DESC) AS size FROM answer WHERE session = $1
+            ) WHERE size > $2)
+        """, session.Number, options.LargestAnswers);
 
     ProfileStatusCode StatusOf(Exception error, Session session, int index)
     {

@@ -1,6 +1,7 @@
 using Microsoft.Extensions.Logging;
 using Vell.Engine;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 using Vell.Server.Changes;
 using Vell.Server.Rules;
 
@@ -11,7 +12,7 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
 {
     public static Task<GameContent> Load(ServerOptions options, string bundleFolder, ILogger logger) => Task.Factory.StartNew(() =>
     {
-        using var world = new World();
+        using var world = new World { Resources = new(ContentFolder.Default) { HasOnlyData = true } };
         world.Log.OnEntry += entry =>
         {
             if (entry.Type != LogType.Log) logger.LogWarning(entry.Error, "{Text}", entry.Text);
@@ -26,6 +27,9 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
 
     static void Check(GameRules rules, string code, RedeemableCode gift)
     {
+        if (!GameCodeRedeemInterface.Codes.IsCodeValid(code))
+            throw new InvalidOperationException($"No game takes the code {code}: codes have {GameCodeRedeemInterface.Codes.MinCodeLength} to "
+                + $"{GameCodeRedeemInterface.Codes.MaxCodeLength} of the characters {GameCodeRedeemInterface.Codes.CharacterWhiteList}");
         if (gift.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box) throw new InvalidOperationException($"The code {code} brings a loot box '{box}', and there is none");
     }
 }

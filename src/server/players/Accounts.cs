@@ -4,7 +4,7 @@ using Vell.Server.Storage;
 
 namespace Vell.Server.Players;
 
-/// <summary>Who has an account, and the proof that it is theirs.</summary>
+/// <summary>Who has an account, and the proof that it is theirs. Whoever asks has to wait; the token says when nobody waits any more.</summary>
 public sealed class Accounts(Database database, int hashRounds)
 {
     // Players type the id on other devices: nothing in it looks like something else.
@@ -13,32 +13,35 @@ public sealed class Accounts(Database database, int hashRounds)
 
     // Who asks for an account that doesn't exist waits as long as for one that does.
     readonly SecretHash nobody = SecretHash.OfNobody(hashRounds);
+    readonly HashWork work = new();
 
     /// <summary>Only here is the secret known in clear.</summary>
-    public (string Id, string Secret) Create()
+    public async Task<(string Id, string Secret)> Create(CancellationToken isGone)
     {
         string id = RandomNumberGenerator.GetString(IdCharacters, IdLength);
         string secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
-        var hash = SecretHash.Of(secret, hashRounds);
+        var hash = await Hash(secret, isGone);
         database.Turn(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ($1, $2, $3, $4)", id, hash.Salt, hash.Hash, hash.Rounds));
         return (id, secret);
     }
 
-    public bool Knows(string id, string secret)
+    public async Task<bool> Knows(string id, string secret, CancellationToken isGone)
     {
         var stored = database.Turn(() => Find(id));
-        if (!(stored ?? nobody).Matches(secret) || stored == null) return false;
+        if (!await work.Run(() => (stored ?? nobody).Matches(secret), isGone) || stored == null) return false;
         // The setting has changed since: this is the only moment at which the hash can follow.
-        if (stored.Rounds != hashRounds) Store(id, SecretHash.Of(secret, hashRounds));
+        if (stored.Rounds != hashRounds) Store(id, await Hash(secret, isGone));
         return true;
     }
 
     /// <summary>From now on the account counts as secured by its owner.</summary>
-    public void Secure(string id, string secret)
+    public async Task Secure(string id, string secret, CancellationToken isGone)
     {
-        Store(id, SecretHash.Of(secret, hashRounds));
+        Store(id, await Hash(secret, isGone));
         database.Turn(() => new PlayerProfile(database, id).SetTag(nameof(VellUserTag.secured)));
     }
+
+    Task<SecretHash> Hash(string secret, CancellationToken isGone) => work.Run(() => SecretHash.Of(secret, hashRounds), isGone);
 
     void Store(string id, SecretHash hash) => database.Turn(() =>
         database.Run("UPDATE account SET salt = $2, hash = $3, rounds = $4 WHERE id = $1", id, hash.Salt, hash.Hash, hash.Rounds));

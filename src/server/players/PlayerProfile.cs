@@ -1,3 +1,4 @@
+using System.Text;
 using Vell.Framework.Data;
 using Vell.Server.Storage;
 
@@ -35,6 +36,19 @@ public sealed class PlayerProfile(Database database, string account)
     public int CountMost() => database.Read(
         "SELECT count(*) AS things FROM record WHERE account = $1 GROUP BY kind ORDER BY things DESC LIMIT 1", static row => row.GetInt32(0), account).FirstOrDefault();
 
+    /// <summary>In bytes: everything, or only one kind of things.</summary>
+    public long GetSize(string? kind = null) => database.Read(
+        "SELECT coalesce(sum(octet_length(id) + octet_length(data)), 0) FROM record WHERE account = $1 AND kind = coalesce($2, kind)",
+        static row => row.GetInt64(0), account, kind)[0];
+
+    /// <summary>In bytes; 0 when there is no such thing.</summary>
+    public int GetSize(string kind, string id) => database.Read(
+        "SELECT octet_length(id) + octet_length(data) FROM record WHERE account = $1 AND kind = $2 AND id = $3",
+        static row => row.GetInt32(0), account, kind, id).FirstOrDefault();
+
+    /// <inheritdoc cref="GetSize(string, string)"/>
+    public static int GetSize(string id, IDataContainer data) => Encoding.UTF8.GetByteCount(id) + Encoding.UTF8.GetByteCount(data.ToJSON()!);
+
     public DataValue? FindSingle(string word) => Find(Single, word)?.GetDataValue(word);
 
     public void SaveSingle(string word, DataValue value)
@@ -46,22 +60,30 @@ public sealed class PlayerProfile(Database database, string account)
 
     public void RemoveSingle(string word) => Remove(Single, word);
 
-    /// <summary>A name, or a name, ":" and a value, which replaces the tag's earlier one.</summary>
     public void SetTag(string tag)
+    {
+        var (id, data) = DescribeTag(tag);
+        Save(UserTags, id, data);
+    }
+
+    /// <param name="tag">A name, or a name, ":" and a value, which replaces the tag's earlier one.</param>
+    public static (string Id, IDataContainer Data) DescribeTag(string tag)
     {
         var data = new MutableDataContainer();
         data.SetValue(UserTags, tag);
         int colon = tag.IndexOf(':');
-        Save(UserTags, colon > 0 && colon < tag.Length - 1 ? tag[..colon] : tag, data);
+        return (colon > 0 && colon < tag.Length - 1 ? tag[..colon] : tag, data);
     }
 
-    /// <summary>Everything, in the order in which it came.</summary>
-    public MutableDataContainer ToContainer()
+    /// <summary>Everything, in the order in which it came: its kind and its JSON.</summary>
+    public List<(string Kind, string Data)> ReadAll() => database.Read(
+        "SELECT kind, data FROM record WHERE account = $1 ORDER BY number", static row => (row.GetString(0), row.GetString(1)), account);
+
+    /// <summary>The profile as the game gets it. Needs no turn.</summary>
+    public static MutableDataContainer ToContainer(List<(string Kind, string Data)> all)
     {
         var profile = new MutableDataContainer();
-        var rows = database.Read(
-            "SELECT kind, data FROM record WHERE account = $1 ORDER BY number", static row => (Kind: row.GetString(0), Data: Read(row.GetString(1))), account);
-        foreach (var things in rows.GroupBy(static row => row.Kind, static row => row.Data))
+        foreach (var things in all.GroupBy(static row => row.Kind, static row => Read(row.Data)))
         {
             if (things.Key == Single) AddAll(profile, things);
             else if (things.Key == UserTags) profile.SetValue(UserTags, things.Select(static tag => tag.GetStringValue(UserTags, "")).ToList());

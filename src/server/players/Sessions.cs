@@ -9,7 +9,7 @@ namespace Vell.Server.Players;
 public sealed record Session(long Number, string Account, string Token);
 
 /// <summary>What a game begins with.</summary>
-public sealed record SessionStart(string Token, int NextIndex, IDataContainer Profile, int Count, int SecondsPlayed);
+public sealed record SessionStart(string Token, int NextIndex, IMutableDataContainer Profile, int Count, int SecondsPlayed);
 
 /// <summary>A player may have several, on several devices, until one of them changes the profile: that one ends the others.</summary>
 public sealed class Sessions(Database database, TimeProvider clock)
@@ -24,15 +24,17 @@ public sealed class Sessions(Database database, TimeProvider clock)
     public SessionStart Start(string account)
     {
         string token = RandomNumberGenerator.GetHexString(TokenLength);
-        return database.Turn(() =>
+        // Only what needs the database is done in its turn: others wait for theirs.
+        var (rows, count, seconds) = database.Turn(() =>
         {
             database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
             var (count, seconds) = database.Read(
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, seconds_played", static row => (row.GetInt32(0), row.GetInt32(1)), account)[0];
             var profile = new PlayerProfile(database, account);
             Map.ForgetWhatIsOver(profile, clock.GetUtcNow().UtcDateTime);
-            return new SessionStart(token, FirstIndex, profile.ToContainer(), count, seconds);
+            return (profile.ReadAll(), count, seconds);
         });
+        return new(token, FirstIndex, PlayerProfile.ToContainer(rows), count, seconds);
     }
 
     /// <summary>The latest first.</summary>

@@ -7,28 +7,32 @@ namespace Vell.Server.Requests;
 /// <summary>Lets known players in and gives new ones an account.</summary>
 sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions options)
 {
+    const string Required = "REQUIRED";
+
     /// <summary>Answers also whose id the reply is encrypted with: nobody's for a new player, who can't know it yet.</summary>
-    public (Reply Reply, string? KeyBasis) Start(IDataContainer request)
+    public async Task<(Reply Reply, string? KeyBasis)> Start(IDataContainer request, CancellationToken isGone)
     {
         string account = request.GetStringValue("userID", ""), secret = request.GetStringValue("secretKey", "");
         bool isNew = account.Length == 0 && secret.Length == 0;
         if (!isNew && (account.Length == 0 || secret.Length == 0)) return (new((int)ProfileStatusCode.StartPlayerSession_MissingCredentials), null);
-        if (!isNew && !accounts.Knows(account, secret)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
 
         var answer = new MutableDataContainer();
-        string version = request.GetStringValue("appVersion", "");
+        string version = request.GetStringValue("appVersion", ""), update = GetUpdate(version);
         answer.SetValue("latestAppVersion", options.LatestVersion?.ToString() ?? version);
-        answer.SetValue("appVersionUpdate", GetUpdate(version));
+        answer.SetValue("appVersionUpdate", update);
+        // Who can't play gets neither an account nor a session.
+        if (update == Required) return (new((int)ProfileStatusCode.Success, answer), isNew ? null : account);
+        if (!isNew && !await accounts.Knows(account, secret, isGone)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
         if (isNew)
         {
-            (account, secret) = accounts.Create();
+            (account, secret) = await accounts.Create(isGone);
             answer.SetValue("userID", account);
             answer.SetValue("secretKey", secret);
         }
         var session = sessions.Start(account);
         answer.SetValue("sessionToken", session.Token);
         answer.SetValue("nextModIndex", session.NextIndex);
-        answer.SetValue("profile", session.Profile.MutableDeepCopy());
+        answer.SetValue("profile", session.Profile);
         answer.SetValue("totalSessions", session.Count);
         answer.SetValue("totalTimePlayed", session.SecondsPlayed);
         return (new((int)ProfileStatusCode.Success, answer), isNew ? null : account);
@@ -37,7 +41,7 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
     string GetUpdate(string text)
     {
         if (!Version.TryParse(text, out var version)) return "NONE";
-        if (version < options.RequiredVersion) return "REQUIRED";
+        if (version < options.RequiredVersion) return Required;
         return version < options.LatestVersion ? "AVAILABLE" : "NONE";
     }
 }

@@ -10,7 +10,10 @@ namespace Vell.Server.Store;
 /// <summary>The game's own store. It takes no money, and sells only where that is wanted.</summary>
 sealed class StoreOrders(Database database, ServerOptions options)
 {
-    const int SignatureLength = 64;
+    const int SignatureLength = 64, LongestId = 100;
+
+    /// <summary>Games confirm each order as soon as they have it.</summary>
+    const int MostOpen = 100;
 
     public Reply Answer(IReadOnlyList<LocalStoreProduct> products, Session session, IDataContainer request)
     {
@@ -30,7 +33,7 @@ sealed class StoreOrders(Database database, ServerOptions options)
                 break;
             case "BUY":
                 string sku = request.GetStringValue("sku", "");
-                if (id.Length == 0 || products.All(product => product.Sku != sku)) break;
+                if (id.Length is 0 or > LongestId || StoreOrder.FindOpen(database, account).Count >= MostOpen || products.All(product => product.Sku != sku)) break;
                 // One that comes again is the same order.
                 database.Run(
                     "INSERT INTO store_order (id, account, sku, signature) VALUES ($1, $2, $3, $4) ON CONFLICT DO NOTHING",

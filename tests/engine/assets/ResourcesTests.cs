@@ -54,6 +54,15 @@ public class ResourcesTests
     }
 
     [Fact]
+    public void Whoever_shows_nothing_needs_no_pictures()
+    {
+        var content = new TestContent(("A.json", """{ "type": "Poster", "Title": "home", "Picture": "no/such/picture", "Screen": "no/such/screen" }"""));
+
+        Assert.Equal(("home", null, null), new Resources(content) { HasOnlyData = true }.Load<Poster>("A") is var poster ? (poster.Title, poster.Picture, poster.Screen) : default);
+        Assert.Throws<AuthoringException>(() => new Resources(content).Load<Poster>("A"));
+    }
+
+    [Fact]
     public void A_folder_gives_its_assets_of_a_class_in_ordinal_order()
     {
         const string dish = """{ "type": "Dish" }""";
@@ -110,6 +119,13 @@ public class ResourcesTests
     }
 
     public sealed class Pan : Asset;
+
+    public sealed class Poster : Asset
+    {
+        public string Title = "";
+        public Sprite? Picture;
+        public SceneObject? Screen;
+    }
     public record struct Spot(int Row, int Column);
     public record Ingredient { public int amount; }
     public sealed record Spice : Ingredient { public bool hot; }

@@ -26,6 +26,21 @@ public class DeviceTests
     }
 
     [Fact]
+    public void A_file_that_somebody_holds_open_stops_nobody_and_is_not_overwritten()
+    {
+        using var test = new TestWorld();
+        string folder = test.World.Device.DataFolder;
+        test.World.Device.Preferences.Set("a", "kept");
+
+        var device = new Device(folder);
+        using (new FileStream(Path.Combine(folder, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Equal(("", device.Id), (device.Preferences.Get("a"), device.Id));
+        device.Preferences.Set("b", "1");
+
+        Assert.Equal(("1", "kept"), (device.Preferences.Get("b"), new Device(folder).Preferences.Get("a")));
+    }
+
+    [Fact]
     public void Content_decides_what_the_platform_answers()
     {
         using var test = new TestWorld();

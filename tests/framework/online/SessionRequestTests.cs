@@ -64,6 +64,16 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
         Assert.DoesNotContain(test.Entries, entry => entry.Text.Contains("secret"));
     }
 
+    [Fact]
+    public void Nobody_is_asked_about_what_nobody_sees()
+    {
+        server.Script = _ => new() { Error = RemoteMethodError.NetworkUnavailable };
+        Send("statistics", config => (config.FailBehaviour, config.ShowSyncPanel) = (RequestFailBehaviour.Ignore, false));
+        test.Step(20);
+
+        Assert.Equal(["statistics: TransmissionFailure_NoInternet 0"], events);
+    }
+
     void Send(string name, Action<SessionRequestMethodConfig>? configure = null)
     {
         // The runner changes the context that awaits return to between constructor and test.

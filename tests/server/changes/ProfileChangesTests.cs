@@ -12,10 +12,14 @@ public sealed class ProfileChangesTests : IDisposable
         'characterLoadout':['hero'],'alienLoadout':['ram','','bell']}
         """;
 
-    readonly TestServer server = new(options => options.Codes = new()
+    readonly TestServer server = new(options =>
     {
-        ["SUMMER24"] = new() { IsShared = true, BasicCurrency = 50, LootBoxes = ["crystal_common"] },
-        ["ONLYTHEE"] = new() { PremiumCurrency = 5, Sku = "poster" },
+        (options.LargestThing, options.LargestProfile) = (1000, 3500);
+        options.Codes = new()
+        {
+            ["SUMMER24"] = new() { IsShared = true, BasicCurrency = 50, LootBoxes = ["crystal_common"] },
+            ["JUSTTHEE"] = new() { PremiumCurrency = 5, Sku = "poster" },
+        };
     });
     readonly TestPlayer player;
 
@@ -102,12 +106,12 @@ public sealed class ProfileChangesTests : IDisposable
         Assert.Contains("'totalAmount':1050", gifts);
         Assert.Contains("'baseID':'crystal_common'", gifts);
         Assert.Contains("'state':'USED'", Redeem(player, "SUMMER24"));
-        Assert.Contains("'sku':'poster','state':'REDEEMED'", Redeem(player, "ONLYTHEE"));
+        Assert.Contains("'sku':'poster','state':'REDEEMED'", Redeem(player, "JUSTTHEE"));
 
         var other = new TestPlayer(server.Address);
         other.Start();
         Assert.Contains("'state':'REDEEMED'", Redeem(other, "SUMMER24"));
-        Assert.Contains("'state':'USED'", Redeem(other, "ONLYTHEE"));
+        Assert.Contains("'state':'USED'", Redeem(other, "JUSTTHEE"));
 
         static string Redeem(TestPlayer player, string code) => player.Modify($"{{'redeemCodes':[{{'code':'{code}'}}]}}", "CodeRedeem").Changes;
     }
@@ -122,6 +126,24 @@ public sealed class ProfileChangesTests : IDisposable
         Assert.Equal(100, Claim("{'id':'snack','date':'2030-01-02T00:00:00.000Z'}"));
 
         int Claim(string claims) => player.Modify($"{{'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{claims}]}}}}]}}", "ClaimGiftBox").Status;
+    }
+
+    [Fact]
+    public void Texts_and_items_grow_only_so_far_and_a_full_profile_still_takes_what_is_won()
+    {
+        string text = new('x', 900);
+        Assert.Equal([100, 508, 100, 508], [Set("a", text), Set("a", text + text), Set("b", text), Set("c", text)]);
+        Assert.Equal([100, 100], [Set("a", "less"), Set("a", text)]);
+        Assert.Equal(508, player.Modify($"{{'setUserTags':['{text}{text}']}}").Status);
+        Assert.Equal(508, player.Modify($"{{'createdCustomItem':[{{'type':'T','instanceID':'1','set':{{'a':'{text}{text}'}}}}]}}").Status);
+
+        Assert.Equal(100, player.Modify("""
+            {'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':25}],'alienXPs':[{'instanceID':'ram','deltaXP':12}],
+            'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'prize','tier':1,'level':1}],
+            'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'NOEXPIRY'}]}
+            """).Status);
+
+        int Set(string key, string value) => player.Modify($"{{'setKeyValues':[{{'{key}':'{value}'}}]}}").Status;
     }
 
     [Fact]

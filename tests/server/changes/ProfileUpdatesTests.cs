@@ -5,7 +5,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
     const string TooDear = "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-99}]}";
 
-    readonly TestServer server = new(options => options.ForDevelopers = false);
+    readonly TestServer server = new(options => (options.ForDevelopers, options.LargestAnswers) = (false, 2000));
     readonly TestPlayer player;
 
     public ProfileUpdatesTests()
@@ -38,6 +38,14 @@ public sealed class ProfileUpdatesTests : IDisposable
         (status, answer) = player.Send($"[{Modification(4, Coin)}]");
         Assert.Equal((100, 4, false), (status, answer!.GetIntValue("unexpected"), answer.ContainsKey("failed")));
         Assert.Contains("'totalAmount':2", player.LoadProfile());
+    }
+
+    [Fact]
+    public void Only_the_latest_answers_are_remembered()
+    {
+        for (int i = 0; i < 32; i++) player.Modify(Coin);
+        Assert.Equal(352, player.Send($"[{Modification(1, Coin)}]").Status);
+        Assert.Equal(100, player.Send($"[{Modification(31, Coin)}]").Status);
     }
 
     [Theory]

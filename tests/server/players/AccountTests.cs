@@ -18,9 +18,9 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_player_comes_back_as_the_same()
     {
-        player.Modify("{'setUserTags':['inorganic']}");
+        player.Modify("{'setUserTags':['inorganic']}", "SetUserTag");
         server.Clock.Advance(TimeSpan.FromMinutes(2));
-        player.Modify("{}");
+        player.Modify("{}", "Initialization");
         server.Restart();
         player.Address = server.Address.Address;
 
@@ -52,6 +52,26 @@ public sealed class AccountTests : IDisposable
     [InlineData("1.1", "REQUIRED")]
     public void Old_games_are_told_of_newer_ones(string version, string update) =>
         Assert.Equal(update, player.Start(version).Data!.GetStringValue("appVersionUpdate"));
+
+    [Fact]
+    public void Whoever_has_to_update_first_gets_neither_an_account_nor_a_session() =>
+        Assert.Equal(["latestAppVersion", "appVersionUpdate"], new TestPlayer(server.Address).Start("1.1").Data!.GetKeys());
+
+    [Fact]
+    public async Task Those_who_play_do_not_wait_for_those_who_come()
+    {
+        using var careful = new TestServer(options => options.HashRounds = 300_000);
+        var playing = new TestPlayer(careful.Address);
+        playing.Start();
+        Task[] logins = [.. Enumerable.Range(0, 60).Select(_ => Task.Factory.StartNew(
+            () => new TestPlayer(careful.Address) { Id = "NOBODY2345", Secret = "x" }.Start(), TaskCreationOptions.LongRunning))];
+        await Task.WhenAny(logins);
+
+        await playing.ModifyAsync("{}");
+
+        Assert.InRange(logins.Count(static login => login.IsCompleted), 1, logins.Length / 2);
+        await Task.WhenAll(logins);
+    }
 
     [Fact]
     public void An_account_with_a_password_can_be_taken_to_another_device()

@@ -140,7 +140,7 @@ public sealed class CollectionRobotTests : IDisposable
     {
         string account = game.Resolve<IUserProfileStoredCredentials>().StoredUserID!;
         string stored;
-        using (var database = Database.Open(TestServer.Shared.Folder)) stored = new PlayerProfile(database, account).ToContainer().ToJSON()!;
+        using (var database = Database.Open(TestServer.Shared.Folder)) stored = PlayerProfile.ToContainer(new PlayerProfile(database, account).ReadAll()).ToJSON()!;
         using var server = new TestProfile(stored);
         // The team is told when the player has chosen, and the server remembers the last hero while there is none.
         bool isChoosing = !Navigation.AtRoot;

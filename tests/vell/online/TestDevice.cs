@@ -21,7 +21,10 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
     public TestWorld Test { get; } = new();
     public StoredAccount Account { get; } = new();
     public int? LastFailure { get; private set; }
+    public SessionCredentialsManager Credentials => container.Resolve<SessionCredentialsManager>();
     public OnlineSessionManager Sessions => container.Resolve<OnlineSessionManager>();
+
+    public UnsentModifications Unsent => container.Resolve<UnsentModifications>();
 
     public UserProfileLinker Linker(VellMutableUserTags tags) => new(Account, tags, new(),
         container.Resolve<SessionRequestMethods>().ForOperation(container.Resolve<VellOnlineEndpoint>().APIGatewayResources.LinkProfileURL));
@@ -45,6 +48,7 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
         started.Install<FlumewayBuildServicesInstaller>();
         started.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         started.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
+        started.Install<SaveManagerInstaller>();
         started.Install<VellOnlineInstaller>(server);
         started.Rebind<IUserProfileStoredCredentials>().ToInstance(Account);
         started.Rebind<IRequestSystemErrorRetryPrompter>().ToInstance(this);

@@ -13,10 +13,11 @@ static class References
     public static ReadValue ReaderOf(Type type)
     {
         bool canBeInside = IsInTrees(type) || type.IsInterface;
+        bool isShown = IsInTrees(type) || ValueReaders.Implements(type, typeof(IResource<>));
         var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
-            if (value.IsNull) return null;
+            if (value.IsNull || isShown && value.Resources.HasOnlyData) return null;
             var template = canBeInside ? value.File.Template : null;
             if (!value.IsText && template != null) return ReadInFull(value, type, template);
             if (type.IsInterface && value.IsRecord) return ValueReaders.RecordReader(type)(value);

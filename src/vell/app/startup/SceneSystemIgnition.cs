@@ -55,7 +55,7 @@ public sealed class SceneSystemIgnition : StartStage
         if (sessionDeferred.IsRejected())
         {
             Snitch.LogError($"Player session initialization process failed! {sessionDeferred.Error?.Message}");
-            Fail((int)ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
+            Fail(sessionDeferred.Error is RequestFailedException { StatusCode: var reason } ? reason : (int)ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
             yield break;
         }
         Snitch.Log("Player session initialization process complete");

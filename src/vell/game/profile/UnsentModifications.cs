@@ -30,7 +30,10 @@ public sealed class UnsentModifications(
         saveManager.SaveUnsentModificationsDataContainer(slot);
     }
 
-    /// <summary>To be called before a new session begins. Rejected when there is no way to the server.</summary>
+    /// <summary>
+    /// To be called before a new session begins. Rejected with a <see cref="RequestFailedException"/> as long as the server can't decide; then
+    /// they stay for the next start.
+    /// </summary>
     public IPromise Deliver()
     {
         var delivered = new Deferred();
@@ -47,9 +50,9 @@ public sealed class UnsentModifications(
             .ResponsePromise.Done(response =>
             {
                 session.Finish();
-                if (SystemStatusCodeHelper.IsTransmissionFailure(response.SystemStatusCode))
+                if (SystemStatusCodeHelper.IsUndecided(response.SystemStatusCode))
                 {
-                    delivered.Reject(new IOException("The changes of the last session could not be sent"));
+                    delivered.Reject(new RequestFailedException((int)response.SystemStatusCode));
                     return;
                 }
                 Keep([]);

@@ -33,6 +33,19 @@ public class BattleEndTests
     }
 
     [Fact]
+    public void Whoever_listens_to_the_end_of_a_bout_and_fails_takes_no_win_from_the_player()
+    {
+        using var game = new TestGame { ExpectsErrors = true };
+        int before = Coins(game);
+        game.Resolve<IEncounterInstance>().CompletionPromise.Done(static _ => throw new InvalidOperationException("bad day"));
+        game.Resolve<BattleEndManager>().OnBattleEndReward += static (_, _) => throw new InvalidOperationException("worse day");
+
+        Win(game);
+
+        Assert.True(Coins(game) > before);
+    }
+
+    [Fact]
     public void An_alien_that_rises_on_the_result_panel_is_stronger_in_the_next_bout_whatever_else_is_tapped()
     {
         using var game = new TestGame();

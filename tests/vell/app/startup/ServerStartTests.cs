@@ -1,9 +1,11 @@
+using Kestra.Vantrel.IAP;
 using Vell.App;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 using Vell.Server;
 using Vell.Server.Testing;
 
@@ -107,6 +109,23 @@ public class ServerStartTests
 
         TestGame Start(DeviceFolder device) => new(dataFolder: device.Path, server: server.Address);
         static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+    }
+
+    [Fact]
+    public void Whoever_buys_while_the_account_is_played_elsewhere_is_told_so()
+    {
+        using var server = new TestServer();
+        using var game = new TestGame(MenuScene.Name, server: server.Address) { ExpectsErrors = true };
+        var account = game.Resolve<IUserProfileStoredCredentials>();
+        var tablet = new TestPlayer(server.Address) { Id = account.StoredUserID!, Secret = account.StoredSecretKey! };
+        tablet.Start();
+        tablet.Modify("{}");
+
+        game.Resolve<StorePurchaseService>().TryPurchaseWithSku("gems.pocket");
+        game.World.Scenes.Find<StoreSheet>()!.Buy();
+
+        game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
+        Assert.Contains("another device", game.World.Scenes.Find<OnlineSyncErrorModal>()!.textMessage.Text);
     }
 
     [Fact]

@@ -26,13 +26,27 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
                 "Battle End Manager cannot process end battle: Encounter has already been resolved"));
         var fought = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(static result => result.team.Describe(result.didWin))] };
         var result = new EncounterResult(combatResults.outcome, encounter);
-        encounter.Resolve(result);
 
         bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Battle.TeamType.Player, didWin: true });
         var told = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, fought, [])
             : won ? profileInterface.ApplyBattleWin(encounter, fought, []) : profileInterface.ApplyBattleLoss(encounter, fought, []);
-        told.Always(() => OnBattleEndReward?.Invoke(combatResults.outcome, told.IsResolved() ? told.Result : null));
+        told.Always(() => World.Tell(
+            OnBattleEndReward, (combatResults.outcome, response: told.IsResolved() ? told.Result : null), static (listener, end) => listener(end.outcome, end.response)));
+        TellOthers(encounter, result);
         if (combatResults.outcome == EncounterOutcome.withdrew) return told;
         return combatShowRewardSequenceFactory.Create().ShowSequence(won, result, told);
+    }
+
+    /// <summary>The win is on its way to the server by then: what a listener does wrong takes nothing from the player.</summary>
+    void TellOthers(IEncounterInstance encounter, EncounterResult result)
+    {
+        try
+        {
+            encounter.Resolve(result);
+        }
+        catch (Exception exception)
+        {
+            World.Log.Exception(exception, this);
+        }
     }
 }

@@ -6,16 +6,17 @@ namespace Vell.Game.Profile;
 /// <summary>Redeems the codes that players type. What a code gives only the server knows.</summary>
 public sealed class GameCodeRedeemInterface(GameProfileRequestFactory requestFactory, IProfileRequestSender profileInterface)
 {
-    readonly StandardLocalRedeemCodeValidator validator = new(8, 16, CodeRedeemUtil.StandardCharacterWhiteList);
+    /// <summary>What a code looks like.</summary>
+    public static StandardLocalRedeemCodeValidator Codes { get; } = new(8, 16, CodeRedeemUtil.StandardCharacterWhiteList);
 
-    public int MinCodeLength => validator.MinCodeLength;
-    public int MaxCodeLength => validator.MaxCodeLength;
-    public string CharacterWhiteList => validator.CharacterWhiteList;
+    public int MinCodeLength => Codes.MinCodeLength;
+    public int MaxCodeLength => Codes.MaxCodeLength;
+    public string CharacterWhiteList => Codes.CharacterWhiteList;
 
     /// <summary>What can't be a code is answered at once.</summary>
     public IPromise<CodeRedeemResult> RedeemCode(string code)
     {
-        if (!validator.IsCodeValid(code)) return new Deferred<CodeRedeemResult>().Resolve(new(code, CodeRedeemOutcome.InvalidCode));
+        if (!Codes.IsCodeValid(code)) return new Deferred<CodeRedeemResult>().Resolve(new(code, CodeRedeemOutcome.InvalidCode));
         var request = requestFactory.Create(ProfileModificationReason.CodeRedeem);
         request.AddItem(new ProfileRequestItemRedeemCode(code));
         return profileInterface.SendCustomRequest(request).Then(response => Read(code, response));

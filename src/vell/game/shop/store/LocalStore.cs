@@ -10,7 +10,8 @@ namespace Vell.Game.Shop;
 /// The game's own store, which takes no money. Its orders lie on the server, open until the game confirms them; a server may have no such
 /// store, which then sells nothing.
 /// </summary>
-public sealed class LocalStore(ISessionRequestMethod method, StoreSheet.Factory sheets, VellPurchaseDatabase offers) : IStoreModule
+public sealed class LocalStore(
+    ISessionRequestMethod method, StoreSheet.Factory sheets, VellPurchaseDatabase offers, IUnrecoverableErrorHandler errorHandler) : IStoreModule
 {
     readonly Dictionary<string, StorePurchasableProduct> products = [];
 
@@ -87,8 +88,10 @@ public sealed class LocalStore(ISessionRequestMethod method, StoreSheet.Factory 
         var request = new MutableDataContainer();
         request.SetValue("requestType", requestType);
         foreach (var (key, value) in values) request.SetValue(key, value);
-        return method.MakeSessionRequest(request).ResponsePromise.Then(static response =>
+        return method.MakeSessionRequest(request).ResponsePromise.Then(response =>
         {
+            // Of a bad line the player has heard already; without this, a purchase would end in silence while the account is played elsewhere.
+            if (response.SystemStatusCode == SystemStatusCode.SessionFailure_InvalidSessionToken) errorHandler.HandleUnrecoverableError((int)response.SystemStatusCode);
             var answer = new Deferred<IDataContainer>();
             return response is { UserStatusCode: (int)ProfileStatusCode.Success, ResponseData: { } data }
                 ? answer.Resolve(data) : answer.Reject(new RequestFailedException(response.UserStatusCode));

@@ -1,0 +1,19 @@
+using Vell.Engine.Testing;
+
+namespace Vell.Engine.Tests.Logs;
+
+public class LogTests
+{
+    [Fact]
+    public void A_listener_that_fails_neither_stops_the_caller_nor_the_other_listeners()
+    {
+        using var test = new TestWorld();
+        var heard = new List<string>();
+        test.World.Log.OnEntry += static _ => throw new IOException("the disk is full");
+        test.World.Log.OnEntry += entry => heard.Add(entry.Text);
+
+        test.World.Log.Write("hello");
+
+        Assert.Equal(["hello"], heard);
+    }
+}

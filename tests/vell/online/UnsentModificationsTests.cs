@@ -1,0 +1,46 @@
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+
+namespace Vell.Tests.Online;
+
+public sealed class UnsentModificationsTests : IDisposable
+{
+    readonly ScriptedServer server = new();
+    readonly TestDevice device;
+
+    public UnsentModificationsTests() => device = new(new(server.Address, MessageEncrypterDecrypter.OpenKeyBase));
+
+    public void Dispose()
+    {
+        device.Dispose();
+        server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(300, true)]
+    [InlineData(301, true)]
+    [InlineData(302, true)]
+    [InlineData(303, true)]
+    [InlineData(357, true)]
+    [InlineData(358, true)]
+    [InlineData(100, false)]
+    [InlineData(350, false)]
+    [InlineData(352, false)]
+    [InlineData(508, false)]
+    public void A_win_is_kept_for_the_next_start_until_the_server_has_decided(int status, bool isKept)
+    {
+        server.Script = (_, _) => status == 0 ? ScriptedServer.Answer.Lost : new($$"""{ "statusCode": {{status}} }""");
+        device.Account.StoreNewCredentials("ME", "secret");
+        device.Credentials.PushNewSession(new() { UserID = "ME", SessionToken = "12345678" });
+        device.Unsent.Keep([new MutableDataContainer()]);
+        device.Credentials.GetActiveSession()!.Finish();
+
+        Assert.Equal(isKept, device.Wait(device.Unsent.Deliver()).IsRejected());
+        device.Restart();
+        int before = server.Requests.Count;
+        device.Wait(device.Unsent.Deliver());
+
+        Assert.Equal(isKept, server.Requests.Count > before);
+    }
+}
