@@ -133,6 +133,16 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
+    public void A_box_that_nobody_sees_keeps_nobody_waiting()
+    {
+        queue.Object.SetActive(false);
+        Assert.True(Say("a", pauses: true).HasFinished.IsResolved());
+        queue.Object.SetActive(true);
+        Say("b");
+        Assert.Equal(("b IsFirstShown", 0), (box.Log, pause.Count));
+    }
+
+    [Fact]
     public void A_part_that_fails_does_not_silence_the_box()
     {
         test.ExpectsErrors = true;

@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
@@ -187,7 +188,8 @@ public class MapScreenTests
         game.Robot.IsPlaying = false;
         game.Until(() =>
         {
-            if (game.World.Scenes.Find<Kestra.Vantrel.Dialog.DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true } speech) game.Tap(speech);
+            var boxes = game.World.Scenes.Find(MapScene.Name)!.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>());
+            if (boxes.FirstOrDefault(static box => box.Group.BlocksRaycasts) is { } speech) game.Tap(speech);
             return !queue.IsExecuting && !queue.HasPending && game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>() != null;
         });
     }

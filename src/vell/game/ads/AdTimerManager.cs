@@ -23,6 +23,7 @@ public sealed class AdTimerManager : IDisposable
     readonly VellSaveManager _saveManager;
     readonly GameConstantsScriptable _gameConstants;
     readonly IMutableDataContainer _adTimerData;
+    readonly TimeWrapper[] timers = new TimeWrapper[kinds.Length];
 
     public AdTimerManager(
         ITimeService timeService, LocalizationHelper localizationHelper, VellSaveManager saveManager, GameConstantsScriptable gameConstants)
@@ -32,8 +33,13 @@ public sealed class AdTimerManager : IDisposable
         _saveManager = saveManager;
         _gameConstants = gameConstants;
         _adTimerData = saveManager.ReadAdTimerDataContainer();
-        foreach (var (_, key, _) in kinds)
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            string key = kinds[i].SaveKey;
             if (!_adTimerData.ContainsKey(key)) _adTimerData.SetValue(key, 0d);
+            // A start that can't be read never ends.
+            timers[i] = new(_adTimerData.GetDoubleValue(key, -1));
+        }
         timeService.TimeChanged += AnnounceClaimable;
     }
 
@@ -48,26 +54,25 @@ public sealed class AdTimerManager : IDisposable
     }
 
     public bool IsVideoRewardReady(VideoAdCooldownType type) =>
-        TimerOf(type).IsExpired(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
+        timers[(int)type].IsExpired(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
 
     /// <summary>Empty when the video is ready.</summary>
     public string VideoAdRewardCooldownRemaining(VideoAdCooldownType type)
     {
-        var remaining = TimerOf(type).TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
+        var remaining = timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
         return remaining > TimeSpan.Zero ? _localizationHelper.FormatForText(remaining) : "";
     }
 
     /// <summary>The player got the reward of such a video.</summary>
     public void ResetVideoAdRewardCooldown(VideoAdCooldownType type)
     {
-        _adTimerData.SetValue(kinds[(int)type].SaveKey, (_timeService.CurrentGlobalUTCDateTime - DateTime.UnixEpoch).TotalSeconds);
+        double start = (_timeService.CurrentGlobalUTCDateTime - DateTime.UnixEpoch).TotalSeconds;
+        timers[(int)type] = new(start);
+        _adTimerData.SetValue(kinds[(int)type].SaveKey, start);
         _saveManager.SaveAdTimerDataContainer(_adTimerData);
     }
 
     public void Dispose() => _timeService.TimeChanged -= AnnounceClaimable;
-
-    /// <summary>A start that can't be read never ends.</summary>
-    TimeWrapper TimerOf(VideoAdCooldownType type) => new(_adTimerData.GetDoubleValue(kinds[(int)type].SaveKey, -1));
 
     double LengthOf(VideoAdCooldownType type) => kinds[(int)type].Seconds(_gameConstants.EconomyScriptable);
 

@@ -69,8 +69,14 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
 
     public IPendingDialog EnqueueDialog(DialogPayload payload)
     {
-        Initialize();
         var added = new PendingDialogPayload(payload);
+        if (!IsActiveAndEnabled)
+        {
+            // Boxes that take turns go out one after the other when their scene ends: what nobody can see any more counts as said.
+            added.Finish();
+            return added;
+        }
+        Initialize();
         pending.Add(added);
         if (queueRoutine is not { IsRunning: true }) StartRoutine(ref queueRoutine, Run());
         return added;
