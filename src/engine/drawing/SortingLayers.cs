@@ -1,13 +1,19 @@
 namespace Vell.Engine;
 
-/// <summary>Sorting layers by name; a later one is drawn over the earlier.</summary>
+/// <summary>
+/// Sorting layers by name; a later one is drawn over the earlier. Between <see cref="UI"/> and <see cref="Overlay"/> is room for the layers
+/// that a game gives its screens.
+/// </summary>
 public static class SortingLayers
 {
-    static readonly string[] names = ["Background", "Default", "Foreground", "Effects", "UI", "Overlay"];
+    public const int Background = -1, Default = 0, Foreground = 1, Effects = 2, UI = 3, Overlay = 100;
 
-    public const int Background = -1, Default = 0, Foreground = 1, Effects = 2, UI = 3, Overlay = 4;
+    static readonly (string Name, int Layer)[] all =
+    [
+        (nameof(Background), Background), (nameof(Default), Default), (nameof(Foreground), Foreground), (nameof(Effects), Effects), (nameof(UI), UI), (nameof(Overlay), Overlay),
+    ];
 
     /// <summary>The layer's number; an unknown name gives "Default".</summary>
-    public static int Find(string name) => Array.IndexOf(names, name) is var i and >= 0 ? i - 1 : Default;
-    public static string NameOf(int layer) => names[Math.Clamp(layer + 1, 0, names.Length - 1)];
+    public static int Find(string name) => Array.Find(all, layer => layer.Name == name).Layer;
+    public static string NameOf(int number) => Array.FindLast(all, layer => layer.Layer <= number).Name ?? nameof(Background);
 }

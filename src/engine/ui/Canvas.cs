@@ -28,6 +28,9 @@ public sealed class Canvas : Renderer
     /// <summary>A canvas inside of another is drawn in its place unless it asks for an order of its own.</summary>
     [Authored] public bool OverridesSorting;
 
+    /// <summary>Nothing that is drawn before it feels a finger, wherever that one is.</summary>
+    public bool StopsTouches;
+
     /// <summary>Sorts it this much nearer to the camera than it stands; it looks the same.</summary>
     public float DepthOffset;
 

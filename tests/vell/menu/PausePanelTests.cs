@@ -44,6 +44,7 @@ public sealed class PausePanelTests : IDisposable
     public void Leaving_the_scene_with_an_open_panel_leaves_nothing_behind()
     {
         var hidden = scene.Services.Resolve<BackButtonController>().HideLenses;
+        scene.Test.Step();
         panel.OpenModal();
         Assert.Single(hidden.Lenses);
         panel.Object.Destroy();

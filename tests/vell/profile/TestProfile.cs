@@ -51,6 +51,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<ProfileSynchronizer>().Single();
         Container.Bind<ProfileModificationRequester>().ToNewComponentOnNewObject().Single();
         Container.Install<RewardsInstaller>();
+        Container.Bind<Foreground>().ToNewComponentOnNewObject().Single();
         Container.Bind<OnlineSyncPanel>().ToComponentOfTemplate(OnlineSyncPanel.Template).Single();
         Container.Bind<IUserProfileStoredCredentials>().ToInstance(this);
         Container.Install<ProfileServicesInstaller>();

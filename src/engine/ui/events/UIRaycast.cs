@@ -7,6 +7,12 @@ static class UIRaycast
 
     public static void All(World world, Vector2 pixel, List<RaycastHit> hits)
     {
+        CollectAll(world, pixel, hits);
+        canvases?.Clear();
+    }
+
+    static void CollectAll(World world, Vector2 pixel, List<RaycastHit> hits)
+    {
         var cameras = world.Renderers.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
         {
@@ -16,10 +22,12 @@ static class UIRaycast
             found.Clear();
             world.Renderers.CollectCanvases(camera, found);
             for (int c = found.Count - 1; c >= 0; c--)
+            {
                 Collect(found[c].Object, camera, pixel, hits, isRoot: true);
+                if (found[c].StopsTouches) return;
+            }
             if (camera.Object.Get<AreaRaycaster>() is { IsActiveAndEnabled: true } areas) areas.Collect(camera, pixel, hits);
         }
-        canvases?.Clear();
     }
 
     static bool Sees(Camera camera, Vector2 pixel, ScreenInfo screen) =>

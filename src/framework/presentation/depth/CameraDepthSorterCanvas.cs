@@ -38,6 +38,16 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
         }
     }
 
+    /// <summary>In front of everything that shows now and counts as layerable.</summary>
+    public void ComeToFront()
+    {
+        Initialize();
+        // It needs no place in front of itself.
+        LensUtilities.FlushLens(ref baseLens);
+        if (depthManager.IsAlive()) Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        else RefreshLens();
+    }
+
     /// <summary>A place for something else in this canvas's present layer; null: the canvas has no camera.</summary>
     public IMutableDestructibleLens<CameraDepthSorterConfig>? RequestLens(ICameraDepthSorterComponent depthComponent)
     {

@@ -25,6 +25,7 @@ public sealed class VellStartSceneInstaller : InstallerComponent
         Container.Bind<LoadingPanel>().ToInstance(loadingPanel);
         Container.Bind<ILoadingScreen>().ToAlias<LoadingPanel>();
         Container.Signals.Declare<RequestRestartGameSignal>();
+        Container.Bind<Foreground>().ToNewComponentOnNewObject().Single();
         Container.Bind<UICamera>().ToComponentOfTemplate(UICamera.Template).Single().Eager();
         Container.Install<DispatcherInstaller>();
         Container.Install<LoadingTasksInstaller>();

@@ -12,7 +12,7 @@ static class ArenaDebugTemplates
     [Template(Panel)]
     static void DebugPanel(TemplateNode node)
     {
-        node.Canvas(300);
+        node.Canvas(ScreenLayer.Notes);
         var panel = node.Child("Panel").OnBoard().Panel();
         var settled = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
         panel.Add<BoardDebug>(board => board.boardSettledText = settled);

@@ -46,7 +46,7 @@ static class ArenaTemplates
     [Template(Hud)]
     static void BuildHud(TemplateNode node)
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         var content = node.Child("Content").KeepSafe();
         var top = content.Child("Top").Fill();
         Side(top.Child("Player").Area(0, 0, 1125, 500), TeamType.Player);

@@ -38,7 +38,7 @@ static class StatusTemplates
     [Template(Tooltip)]
     static void BuildTooltip(TemplateNode node)
     {
-        node.Canvas(20);
+        node.Canvas(ScreenLayer.Lists);
         var frame = node.Child("Frame").KeepSafe();
         var close = frame.Add<Button>();
         frame.Add<TouchArea>();

@@ -1,10 +1,10 @@
 using System.Globalization;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Ads;
 
 /// <summary>A poster over the whole game. After a few seconds it can be closed; Escape closes it sooner, without the reward.</summary>
-[CallbackOrder(Frame = -900)]
-public sealed class HouseAdScreen : VantrelInitializableBehaviour
+public sealed class HouseAdScreen : FrontWindow
 {
     internal const string Template = "Prefabs/UI/HouseAd";
     const float Seconds = 5, FadeSeconds = .25f;
@@ -31,6 +31,7 @@ public sealed class HouseAdScreen : VantrelInitializableBehaviour
     /// <param name="whenClosed">Told whether it was seen to its end.</param>
     public void Show(int poster, bool isRewarded, Action<bool> whenClosed)
     {
+        ComeForward();
         this.whenClosed = whenClosed;
         poster %= words.Count;
         picture.Sprite = World.Resources.Load<Sprite>("kit/posters/" + HouseAdTemplate.Posters[poster].Name);
@@ -46,10 +47,10 @@ public sealed class HouseAdScreen : VantrelInitializableBehaviour
         isLeaving = true;
     }
 
+    protected internal override void EscapePressed() => Close();
+
     protected override void Frame()
     {
-        // Whatever lies below must not hear it.
-        if (World.Input.KeysPressed.Remove(Key.Escape)) Close();
         float step = World.Time.UnscaledDelta;
         group.Alpha = Math.Clamp(group.Alpha + (isLeaving ? -step : step) / FadeSeconds, 0, 1);
         if (isLeaving && group.Alpha <= 0) Leave();

@@ -21,7 +21,7 @@ static class HouseAdTemplate
     [Template(HouseAdScreen.Template)]
     static void HouseAd(TemplateNode node)
     {
-        var canvas = node.CanvasOverAll();
+        var canvas = node.CanvasOverAll(ScreenLayer.Posters);
         canvas.Child("Ground").Fill().Flat(Palette.Night);
         var picture = canvas.Child("Picture").Rect(Anchor.Top, 0, 0, ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight);
         picture.UIRect.Pivot = new(.5f, 1);

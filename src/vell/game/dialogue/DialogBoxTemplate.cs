@@ -34,7 +34,7 @@ static class DialogBoxTemplate
     [Template(Path)]
     static void Build(TemplateNode node)
     {
-        node.Canvas(layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Dialogue);
         node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 1);
         node.Add<DialogQueueInstaller>();
         var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
@@ -83,7 +83,7 @@ static class DialogBoxTemplate
     [Template(SecondPath)]
     static void Second(TemplateNode node)
     {
-        node.Canvas(layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Dialogue);
         node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 1);
         node.Add<DialogQueueInstaller>();
         var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));

@@ -41,7 +41,7 @@ public static class KitFields
         var list = node.Child("List", active: false).Strip(Anchor.Bottom, 600).Panel();
         list.Add<CanvasGroup>();
         list.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (KitFields.list, true));
-        list.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Overlay, 1000));
+        list.OwnLayer(ScreenLayer.Lists);
         list.Child("Outside").Rect(Anchor.Center, 0, 0, 9000, 9000).Add<TouchArea>();
         var rows = list.Child("Rows").Fill(20, 20, 20, 20).ScrollRows(8, out var content);
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, node.UIRect.SizeDelta.X - 40, 104);

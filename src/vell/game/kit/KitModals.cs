@@ -37,24 +37,14 @@ public static class KitModals
     /// </summary>
     public static TemplateNode ModalScreen(this TemplateNode node, out Animator animator, out CanvasGroup group)
     {
-        node.Canvas(layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Windows);
         node.Add<CameraDepthSorterCanvas>();
         return node.Screen(out animator, out group);
     }
 
     /// <summary>The same for a window that stands over everything, the loading screen too, and needs no services around it.</summary>
     public static TemplateNode ModalOverAll(this TemplateNode node, out Animator animator, out CanvasGroup group) =>
-        node.CanvasOverAll().Screen(out animator, out group);
-
-    /// <summary>An empty screen over everything, with a camera of its own.</summary>
-    public static TemplateNode CanvasOverAll(this TemplateNode node)
-    {
-        var camera = node.Child("Camera").Add<Camera>(camera =>
-            (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 1100, Layers.Mask(Layers.Overlay)));
-        var canvas = node.Child("Canvas").Canvas(layer: SortingLayers.Overlay).Layer(Layers.Overlay);
-        canvas.Object.Get<Canvas>()!.Camera = camera;
-        return canvas;
-    }
+        node.CanvasOverAll(ScreenLayer.Messages).Screen(out animator, out group);
 
     static TemplateNode Screen(this TemplateNode node, out Animator animator, out CanvasGroup group)
     {

@@ -65,7 +65,7 @@ public static class KitScreens
 
     static T Screen<T>(this TemplateNode node, StateMachine machine, string[] states, out TemplateNode content) where T : MenuPanel, new()
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));

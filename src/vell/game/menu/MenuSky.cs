@@ -8,7 +8,7 @@ static class MenuSky
     [Template(Path)]
     static void Sky(TemplateNode node)
     {
-        node.Canvas(order: -100);
+        node.Canvas(ScreenLayer.Ground);
         node.Child("Sky").Sky();
     }
 }

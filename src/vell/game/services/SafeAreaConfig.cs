@@ -25,10 +25,10 @@ public sealed class SafeAreaConfig
     public eSafeAreaType SafeAreaType { get; set; }
 
     [Template(portaitCanvas)]
-    static void Portrait(TemplateNode node) => Notch(node.Canvas(1000, SortingLayers.Overlay).Child("Notch").Rect(Anchor.Top, 0, 0, 627, 90));
+    static void Portrait(TemplateNode node) => Notch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Top, 0, 0, 627, 90));
 
     [Template(landscapeCanvas)]
-    static void Landscape(TemplateNode node) => Notch(node.Canvas(1000, SortingLayers.Overlay).Child("Notch").Rect(Anchor.Left, 0, 0, 90, 627));
+    static void Landscape(TemplateNode node) => Notch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Left, 0, 0, 90, 627));
 
     static void Notch(TemplateNode notch)
     {

@@ -19,7 +19,7 @@ public static class DialogueTrialScene
         var resources = scene.World.Resources;
         scene.Create("Camera").Add<Camera>(static camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night));
         PlayerInput.AddTo(scene);
-        new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(-1).Child("Sky").Sky();
+        new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(ScreenLayer.Ground).Child("Sky").Sky();
 
         var box = scene.Create("Dialogue");
         box.Add<ObjectContext>();

@@ -30,6 +30,7 @@ public static class GalleryServices
         container.Install<FlumewayBuildServicesInstaller>();
         container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
         container.Install<ServicesInstaller>();
+        container.Bind<Foreground>().ToNewComponentOnNewObject().Single();
         container.Install<NavigationInstaller>();
         container.Install<ScreenInstaller>();
         container.Bind<GalleryPlayer>().ToNewComponentOnNewObject().Single();

@@ -12,7 +12,7 @@ static class DebugLaunchTemplates
     [Template(Launch)]
     static void BuildLaunch(TemplateNode node)
     {
-        var safe = Page(node.Canvas(), "The workshop", "How the game starts");
+        var safe = Page(node.Canvas(ScreenLayer.Screens), "The workshop", "How the game starts");
         var rows = safe.Child("Body").Area(0, 270, ScreenInfo.CanvasWidth, 1690).Scrolls(0).Child("Rows").Wish(ScreenInfo.CanvasWidth, 3420);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 3420).Panel();
         int count = 0;
@@ -56,7 +56,7 @@ static class DebugLaunchTemplates
     static void BuildConfiguration(TemplateNode node)
     {
         // The game is still behind its loading screen.
-        var safe = Page(node.CanvasOverAll(), "The workshop", "Before the first scene");
+        var safe = Page(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the first scene");
         var panel = safe.Child("Panel").At(42, 404, 1041, 1088).Panel();
         var menu = node.Add<DebugConfigurationMenu>();
         DebugTemplate.Row(panel, 0, "tab_team", "Grant every alien").Calls.Add(menu.UnlockAllTorks);

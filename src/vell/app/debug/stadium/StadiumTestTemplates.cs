@@ -16,7 +16,7 @@ static class StadiumTestTemplates
     [Template(Controls)]
     static void Build(TemplateNode node)
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         var page = node.Child("Safe").KeepSafe();
         page.Console();
 

@@ -23,7 +23,7 @@ static class TransitionTemplates
 
     static void Build(TemplateNode node, StateMachine machine, float length)
     {
-        node.Canvas(-15);
+        node.Canvas(ScreenLayer.Stage, order: 1);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         var area = node.Child("Safe").KeepSafe().Child("Area").Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
         area.Add<RectMask>();

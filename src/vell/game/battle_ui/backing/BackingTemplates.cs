@@ -8,7 +8,7 @@ static class BackingTemplates
     [Template(TileBackingUI.Template)]
     static void TileBacking(TemplateNode node)
     {
-        node.Canvas(-10, SortingLayers.Background).Layer(Layers.Tile);
+        node.Canvas(ScreenLayer.Ground).Layer(Layers.Tile);
         node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
         var safe = node.Child("Safe").KeepSafe();
         var console = safe.Console();
@@ -30,7 +30,7 @@ static class BackingTemplates
     [Template(BattleUi.OverlayGrid.Template)]
     static void OverlayGrid(TemplateNode node)
     {
-        node.Canvas(150);
+        node.Canvas(ScreenLayer.Hints);
         var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts, group.Interactable) = (0, false, false));
         var night = Palette.Night.WithAlpha(.72f);
         var cell = Piece("Cell").Add<OverlayGridSingleCell>();

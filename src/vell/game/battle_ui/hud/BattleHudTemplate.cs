@@ -55,7 +55,7 @@ static class BattleHudTemplate
     [Template(BattleHUD.Template)]
     static void Build(TemplateNode node)
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 2);
         var content = node.Child("Content").KeepSafe();
         var shade = content.Child("Shade", active: false).FillScreen(40).Flat(Palette.Night);

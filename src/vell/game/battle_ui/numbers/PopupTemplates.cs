@@ -16,7 +16,7 @@ static class PopupTemplates
     [Template(DamageNumbersCanvas.Template)]
     static void Canvas(TemplateNode node)
     {
-        node.Canvas(-20);
+        node.Canvas(ScreenLayer.Stage);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         var safe = node.Child("Safe").KeepSafe();
         var disposable = safe.Child("Disposable").Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);

@@ -21,8 +21,6 @@ static class ResultTemplate
     static void Build(TemplateNode node)
     {
         var panel = node.SequenceScreen<BattleResultPanel>(out var content, machine);
-        // What is new is revealed over it.
-        node.Object.Get<CameraDepthSorterCanvas>()!.layer = SequenceScreens.Layer - 1;
         content.Child("Sky").Sky();
         var safe = content.Child("Safe").KeepSafe();
         panel.VictoryInfo = WonSide(safe.Child("Victory", active: false).Fill());

@@ -40,7 +40,7 @@ static class AlienSelectionTemplate
     [Template(AlienSelectionPanel.Template)]
     static void Build(TemplateNode node)
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
         var content = node.Child("Content").KeepSafe();
         var screen = content.Add<CanvasGroup>();

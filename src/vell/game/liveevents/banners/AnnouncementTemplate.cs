@@ -8,9 +8,6 @@ static class AnnouncementTemplate
     public const string Path = "Templates/Banners/Announcement", PicturePath = "Templates/Banners/Picture";
     const string IsHidden = "IsHidden", Shown = "BannerShown", Hidden = "BannerHidden";
 
-    /// <summary>Over the menu with its currencies and tabs.</summary>
-    const int Layer = 4;
-
     static readonly StateMachine machine = new StateMachine("Banner")
         .Bool(IsHidden, true)
         .State(Hidden, new Clip(1).Show("Content", (0, 0)))
@@ -53,8 +50,8 @@ static class AnnouncementTemplate
 
     static TemplateNode Card(TemplateNode node, out LiveOpsBanner made)
     {
-        node.Canvas();
-        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = Layer);
+        node.Canvas(ScreenLayer.Windows);
+        node.Add<CameraDepthSorterCanvas>();
         node.Add<LiveOpsBannerInstaller>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));

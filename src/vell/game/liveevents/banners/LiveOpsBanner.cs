@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util.AnimParameters;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Game.Menu;
 
 namespace Vell.Game.LiveEvents;
 
@@ -8,7 +9,7 @@ namespace Vell.Game.LiveEvents;
 /// A card over the whole screen that announces something. The player follows it or sends it away; the first of the two counts, and then it
 /// removes itself.
 /// </summary>
-public sealed class LiveOpsBanner : VantrelInitializableBehaviour
+public sealed class LiveOpsBanner : FrontWindow
 {
     /// <summary>Real seconds in which the tapped button is still to be seen.</summary>
     const float EngageTime = .1f;
@@ -31,6 +32,7 @@ public sealed class LiveOpsBanner : VantrelInitializableBehaviour
         Initialize();
         if (hasShown) return;
         hasShown = true;
+        ComeForward();
         StartRoutine(ShowRoutine());
     }
 
@@ -43,10 +45,7 @@ public sealed class LiveOpsBanner : VantrelInitializableBehaviour
         IsHidden.ApplyBool(true);
     }
 
-    protected override void Frame()
-    {
-        if (World.Input.KeysPressed.Contains(Key.Escape)) Finish();
-    }
+    protected internal override void EscapePressed() => Finish();
 
     void Finish(bool resolve)
     {

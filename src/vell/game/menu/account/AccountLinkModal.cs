@@ -1,11 +1,13 @@
 namespace Vell.Game.Menu;
 
 /// <summary>The same as <see cref="AccountLinkPanel"/>, where there is no tab to go back to.</summary>
-public sealed class AccountLinkModal : FrontModal
+public sealed class AccountLinkModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/AccountLinkModal";
 
     [Authored] public AccountLogin login = null!;
+
+    protected override void Dismiss() => CloseModal();
 
     protected override void OnBeginOpenModal(PanelActivationContext context)
     {

@@ -64,7 +64,7 @@ static class AccountTemplates
         var window = node.ModalScreen(out var animator, out var group).At(42, 480, 1041, 1100).Modal(Words.Online("panel_cloud_account_link_button"));
         var login = Login(window.Child("Fields").Fill(0, 110, 0, 0));
         var modal = node.Add<AccountLinkModal>(modal =>
-            (modal.modalAnimator, modal.canvasGroup, modal.depthHandler, modal.login) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!, login));
+            (modal.modalAnimator, modal.canvasGroup, modal.login) = (animator, group, login));
         window.CloseButton().Calls.Add(modal.CloseModal);
     }
 

@@ -6,7 +6,7 @@ static class ScreenEffectTemplates
     [Template("Prefabs/UI/ParticleEffectsPanel")]
     static void Panel(TemplateNode node)
     {
-        node.Canvas(layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Effects);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.countsAsLayerable = false);
         node.Add<ParticleEffectsPanel>(panel => (panel.depthHandler, panel.rectTransform) = (depth, node.UIRect));
     }
@@ -14,7 +14,7 @@ static class ScreenEffectTemplates
     [Template(ZippanPanel.Template)]
     static void Zippan(TemplateNode node)
     {
-        node.Canvas(order: 320);
+        node.Canvas(ScreenLayer.Flights);
         var turned = node.Child("Turned").Rect(Anchor.Center, 0, 0, 2600, 2600);
         var lines = turned.Child("Lines").Fill().Picture("kit/planets/travel_streaks", keepsShape: false);
         lines.Material = Material.Additive;
@@ -78,5 +78,5 @@ static class ScreenEffectTemplates
     });
 
     static void Particles(TemplateNode node, ParticleStyle style) => node.Add<ParticleSystem>(system =>
-        (system.Style, system.SortingLayer, system.PlaysOnActivation) = (style, SortingLayers.Overlay, false));
+        (system.Style, system.SortingLayer, system.PlaysOnActivation) = (style, (int)ScreenLayer.Effects, false));
 }

@@ -3,8 +3,14 @@ namespace Kestra.Vantrel;
 /// <summary>Fingers that point at things on the screen.</summary>
 public static class PointyFingerExtensions
 {
-    public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, UIRect forRectangle, int? layer = null) =>
-        factory.Create(fromCamera, [forRectangle], layer);
+    /// <summary>Lies just before the screen whose part it points at: what opens later covers both.</summary>
+    public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, UIRect forRectangle, int? layer = null)
+    {
+        var screen = forRectangle.Object.GetInParents<Canvas>(includeInactive: true)?.Root;
+        var finger = factory.Create(fromCamera, [forRectangle], layer ?? screen?.SortingOrder + 1);
+        if (screen != null) finger.Get<Canvas>()!.SortingLayer = screen.SortingLayer;
+        return finger;
+    }
 
     /// <summary>Drags from the first to the last, again and again.</summary>
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, IReadOnlyList<UIRect> points, int? layer = null)

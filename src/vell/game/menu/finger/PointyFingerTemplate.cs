@@ -14,7 +14,7 @@ static class PointyFingerTemplate
     [Template(Path)]
     static void Build(TemplateNode node)
     {
-        node.Canvas(order: 350);
+        node.Canvas(ScreenLayer.Hints);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => (canvas.layer, canvas.countsAsLayerable) = (1, false));
         node.Add<CanvasGroup>(group => (group.Alpha, group.Interactable, group.BlocksRaycasts) = (1, false, false));
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));

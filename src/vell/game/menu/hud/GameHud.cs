@@ -24,6 +24,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
     [Authored] public UIRect? DebugVersionTextContainer;
 
     [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly Foreground foreground = null!;
     [InjectOptional] readonly IVersionPathProvider? versionPathProvider;
     [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
 
@@ -84,7 +85,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
     public void UpdateState()
     {
         var winner = configurationLenses.Winner(static lens => lens.Priority);
-        if (FadeGroup.IsAlive()) FadeGroup.Interactable = winner?.IsInteractable ?? true;
+        if (FadeGroup.IsAlive()) FadeGroup.Interactable = !foreground.LocksBelow && (winner?.IsInteractable ?? true);
         if (Animator.IsAlive()) Animator.SetBool(IsShown, winner?.IsVisible ?? true);
     }
 
@@ -102,6 +103,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         Canvas.Camera = Camera.Main;
+        foreground.OnChange += UpdateState;
         UpdateState();
         foreach (var type in Enum.GetValues<CurrencyType>())
         {
@@ -113,6 +115,8 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         RequestCurrencyDisplayLens(0, 0, CurrencyType.BasicCurrency, jumpTo: false);
         ShowVersion();
     }
+
+    protected override void Destroyed() => foreground.OnChange -= UpdateState;
 
     void ShowVersion()
     {

@@ -22,7 +22,7 @@ static class HudTemplates
     [Template(GameHud.Template)]
     static void Hud(TemplateNode node)
     {
-        node.Canvas(order: 300);
+        node.Canvas(ScreenLayer.Currencies);
         var content = node.Child("Content").Area(0, 0, 1125, 200);
         var group = content.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (hud, true));

@@ -13,8 +13,7 @@ static class ReverseMaskTemplates
     [Template(ReverseMaskContainer.Template)]
     static void Container(TemplateNode node)
     {
-        // Over the tray and the currencies, under the pointing finger.
-        node.Canvas(order: 340);
+        node.Canvas(ScreenLayer.Hints);
         var night = node.Child("Night").Fill().Add<ReverseMaskNight>(night => night.Color = Palette.Night.WithAlpha(.65f));
         node.Add<ReverseMaskContainer>(container => container.night = night);
     }

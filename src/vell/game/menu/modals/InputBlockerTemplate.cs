@@ -5,7 +5,7 @@ static class InputBlockerTemplate
     [Template("Prefabs/UI/InputBlockingOverlay")]
     static void InputBlocker(TemplateNode node)
     {
-        node.Canvas(layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Blocker);
         node.Add<CameraDepthSorterCanvas>(canvas => canvas.countsAsLayerable = false);
         var blocker = node.Child("Blocker", active: false).Fill();
         blocker.Add<TouchArea>();

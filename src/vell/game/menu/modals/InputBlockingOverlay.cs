@@ -11,13 +11,15 @@ public interface IInputBlockingOverlay
 }
 
 /// <inheritdoc cref="IInputBlockingOverlay"/>
-public sealed class InputBlockingOverlay : VantrelInitializableBehaviour, IInputBlockingOverlay
+public sealed class InputBlockingOverlay : FrontWindow, IInputBlockingOverlay
 {
     [Authored] public SceneObject blockingObject = null!;
 
     readonly BooleanLensManager lensManagerBlockInput = new();
 
     public bool IsBlocking => lensManagerBlockInput.AnyLensesExist();
+
+    protected internal override bool LocksBelow => false;
 
     public ILens RequestBlockInput()
     {
@@ -31,6 +33,9 @@ public sealed class InputBlockingOverlay : VantrelInitializableBehaviour, IInput
 
     void Refresh()
     {
-        if (blockingObject.IsAlive() && blockingObject.IsActive != IsBlocking) blockingObject.SetActive(IsBlocking);
+        if (!blockingObject.IsAlive() || blockingObject.IsActive == IsBlocking) return;
+        blockingObject.SetActive(IsBlocking);
+        if (IsBlocking) ComeForward();
+        else StepBack();
     }
 }

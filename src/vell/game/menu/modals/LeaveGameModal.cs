@@ -1,9 +1,11 @@
 namespace Vell.Game.Menu;
 
 /// <summary>Asks before the game ends.</summary>
-public sealed class LeaveGameModal : FrontModal
+public sealed class LeaveGameModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/LeaveGameModal";
 
     public void Leave() => World.Leave();
+
+    protected override void Dismiss() => CloseModal();
 }

@@ -8,8 +8,7 @@ static class LeaveGameTemplate
         var window = node.ModalScreen(out var animator, out var group).At(122, 700, 880, 720).Modal(Words.Menu("modal_leave_title"));
         window.Child("Message").At(182, 850, 760, 200).Paragraph(Words.Menu("modal_leave_text"), TextStyles.Body with { Size = 46, Fill = Color.White })
             .VerticalAlign = TextVerticalAlign.Middle;
-        var modal = node.Add<LeaveGameModal>(modal =>
-            (modal.modalAnimator, modal.canvasGroup, modal.depthHandler) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!));
+        var modal = node.Add<LeaveGameModal>(modal => (modal.modalAnimator, modal.canvasGroup) = (animator, group));
         window.Child("Follower0").At(172, 1076, 780, 164).Button(KitColor.Amber, Words.Menu("modal_leave_stay"), "kit/icons/play", 58, 74)
             .Calls.Add(modal.CloseModal);
         window.Child("Follower1").At(172, 1256, 780, 118).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 40, 62)

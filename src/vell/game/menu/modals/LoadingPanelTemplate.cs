@@ -34,9 +34,7 @@ static class LoadingPanelTemplate
     static void Build(TemplateNode node)
     {
         var screen = node.Child("Screen", active: false);
-        var camera = screen.Child("Camera").Add<Camera>(camera => (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 1000, Layers.Mask(Layers.Overlay)));
-        var canvas = screen.Child("Canvas").Canvas(layer: SortingLayers.Overlay).Layer(Layers.Overlay);
-        canvas.Object.Get<Canvas>()!.Camera = camera;
+        var canvas = screen.CanvasOverAll(ScreenLayer.Loading);
         canvas.Add<CanvasGroup>();
         canvas.Add<TouchArea>();
         var content = canvas.Child("Content").Fill();

@@ -8,7 +8,7 @@ namespace Vell.Game.Menu;
 /// Base of all modals. Its animator says when it is open or closed; meanwhile it takes the touches, but can't be used. Whoever opens it
 /// watches <see cref="ModalFullyClosed"/> or overrides the four hooks, which call the base.
 /// </summary>
-public class MenuModal : VantrelInitializableBehaviour, IMenuModal
+public class MenuModal : FrontWindow, IMenuModal
 {
     internal const string IsOpen = "Active", IsAway = "TransitionOff", Open = "MenuModalActive", Closed = "MenuModalInactive";
 
@@ -16,12 +16,9 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
     [Authored] public Animator modalAnimator = null!;
     [Authored] public CanvasGroup canvasGroup = null!;
 
-    [InjectOptional] readonly BackButtonController? backButtonController;
-
     readonly LensManager<NavigablePanelInteractionLens> interactionLenses = new();
     readonly DiscernibleStruct<bool> modalFullyClosed = new(true);
     NavigablePanelInteractionLens? openToggleLens, activeLens, slideTransitionLens;
-    ILens? backButtonHideLens;
     Routine? transition;
 
     public virtual bool ModalFullyOpen => modalAnimator.IsInState(Open);
@@ -42,6 +39,8 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
     {
         if (setTo) slideTransitionLens ??= CreateLens(3, interactable: false, blocksRaycasts: false);
         else LensUtilities.FlushLens(ref slideTransitionLens);
+        if (setTo) StepBack();
+        else if (!ModalFullyClosed.Current) ComeForward();
         modalAnimator.SetBool(IsAway, setTo);
     }
 
@@ -54,6 +53,7 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
     protected virtual void OnBeginOpenModal(PanelActivationContext context)
     {
         Initialize();
+        if (slideTransitionLens == null) ComeForward();
         modalFullyClosed.UpdateValue(false);
         openToggleLens ??= CreateLens(1, interactable: false, blocksRaycasts: true);
         World.Tell(panelLifetimeListeners, listener => listener.BeforeActivation(context));
@@ -75,13 +75,21 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
     {
         Initialize();
         LensUtilities.FlushLens(ref openToggleLens);
-        LensUtilities.FlushLens(ref backButtonHideLens);
+        StepBack();
         World.Tell(panelLifetimeListeners, listener => listener.AfterInactivation(context));
         modalFullyClosed.UpdateValue(true);
     }
 
+    protected internal sealed override void EscapePressed()
+    {
+        if (ModalFullyOpen) Dismiss();
+    }
+
+    /// <summary>What Escape does to it; nothing where the player has to choose.</summary>
+    protected virtual void Dismiss() { }
+
     /// <summary>Lets go of what outlives the modal.</summary>
-    protected virtual void BeforeDestroy() => LensUtilities.FlushLens(ref backButtonHideLens);
+    protected virtual void BeforeDestroy() { }
 
     protected override void Destroyed() => BeforeDestroy();
 
@@ -96,7 +104,6 @@ public class MenuModal : VantrelInitializableBehaviour, IMenuModal
     {
         var context = new PanelActivationContext();
         OnBeginOpenModal(context);
-        if (backButtonController.IsAlive()) backButtonHideLens ??= backButtonController.RequestHiddenLens();
         modalAnimator.SetBool(IsOpen, true);
         while (!IsResting(Open)) yield return null;
         OnFinishOpenModal(context);

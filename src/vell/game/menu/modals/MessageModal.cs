@@ -1,32 +1,25 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
-using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
 /// <summary>Shows one text over everything else until the player dismisses it.</summary>
-[CallbackOrder(Frame = -900)]
-public sealed class MessageModal : VantrelInitializableBehaviour
+public sealed class MessageModal : FrontWindow
 {
     internal const string Template = "Prefabs/UI/MessageModal";
 
     [Authored] public Animator panelAnimator = null!;
     [Authored] public Label modalMessage = null!;
-    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
 
     [Inject] readonly PoolingService pool = null!;
-    [Inject] readonly CameraDepthSorter depthManager = null!;
-    [InjectOptional] readonly BackButtonController? backButtonController;
 
-    ILens? backButtonHideLens;
     Routine? exitSequence;
 
     public void OpenModal(string withMessage)
     {
-        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        ComeForward();
         modalMessage.Text = withMessage;
         panelAnimator.SetBool(MenuModal.IsOpen, true);
-        if (backButtonController.IsAlive()) backButtonHideLens ??= backButtonController.RequestHiddenLens();
     }
 
     public void Exit()
@@ -34,17 +27,10 @@ public sealed class MessageModal : VantrelInitializableBehaviour
         if (exitSequence is not { IsRunning: true }) StartRoutine(ref exitSequence, ExitOverFrames());
     }
 
-    protected override void Frame()
-    {
-        // What lies below must not hear it: its way back is free from now on.
-        if (panelAnimator.GetBool(MenuModal.IsOpen) && World.Input.KeysPressed.Remove(Key.Escape)) Exit();
-    }
-
-    protected override void Destroyed() => LensUtilities.FlushLens(ref backButtonHideLens);
+    protected internal override void EscapePressed() => Exit();
 
     IEnumerator ExitOverFrames()
     {
-        LensUtilities.FlushLens(ref backButtonHideLens);
         panelAnimator.SetBool(MenuModal.IsOpen, false);
         do yield return null;
         while (!panelAnimator.IsInState(MenuModal.Closed) || panelAnimator.IsInTransition());

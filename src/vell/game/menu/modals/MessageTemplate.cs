@@ -9,8 +9,7 @@ static class MessageTemplate
         (group.Interactable, group.BlocksRaycasts) = (true, true);
         var message = window.Child("Message").At(182, 820, 760, 320).Paragraph("", TextStyles.Body with { Size = 46, Fill = Color.White });
         message.VerticalAlign = TextVerticalAlign.Middle;
-        var modal = node.Add<MessageModal>(modal =>
-            (modal.panelAnimator, modal.modalMessage, modal.depthHandler) = (animator, message, node.Object.Get<CameraDepthSorterCanvas>()!));
+        var modal = node.Add<MessageModal>(modal => (modal.panelAnimator, modal.modalMessage) = (animator, message));
         window.Child("Follower0").At(262, 1170, 600, 150).Button(KitColor.Amber, "", size: 56)
             .Localized("element_purchasebutton_confirm").Calls.Add(modal.Exit);
     }

@@ -5,7 +5,7 @@ using Vell.Framework.Online;
 namespace Vell.Game.Menu;
 
 /// <summary>Covers the screen and takes all touches while the game waits for the server.</summary>
-public sealed class OnlineSyncPanel : VantrelInitializableBehaviour, ISessionRequestInputBlocker
+public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
 {
     public const string Template = "Prefabs/UI/OnlineSyncPanel";
     const string IsShown = "Active", Shown = "SequencePanelActive", Hidden = "SequencePanelInactive";
@@ -17,6 +17,8 @@ public sealed class OnlineSyncPanel : VantrelInitializableBehaviour, ISessionReq
 
     public bool IsFullyOnscreen => !PanelAnimator.IsInTransition() && PanelAnimator.IsInState(Shown);
     public bool IsFullyOffscreen => !PanelAnimator.IsInTransition() && PanelAnimator.IsInState(Hidden);
+
+    protected internal override bool LocksBelow => false;
 
     public void RequestPanelForPromise(IPromise withPromise)
     {
@@ -39,5 +41,7 @@ public sealed class OnlineSyncPanel : VantrelInitializableBehaviour, ISessionReq
         bool isBusy = activityLenses.AnyLensesExist();
         PanelAnimator.SetBool(IsShown, isBusy);
         interactionGroup.BlocksRaycasts = isBusy;
+        if (isBusy) ComeForward();
+        else StepBack();
     }
 }

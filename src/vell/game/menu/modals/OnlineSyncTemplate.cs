@@ -13,7 +13,7 @@ static class OnlineSyncTemplate
     [Template(OnlineSyncPanel.Template)]
     static void Syncing(TemplateNode node)
     {
-        node.Canvas(order: 500, layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Covers, order: 1);
         var group = node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (syncing, true));
         var content = node.Child("Content", active: false).Fill();

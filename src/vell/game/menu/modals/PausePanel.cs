@@ -12,15 +12,12 @@ public sealed class PausePanel : MenuModal
     /// <summary>Over that of conversations.</summary>
     const int PausePriority = 2;
 
-    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
-
     /// <summary>Seconds of real time, so that the tap that opened the panel does not close it too.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
     [Inject] readonly IPauseGameService pauseGameService = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
     [InjectOptional] readonly AudioManager? audioManager;
-    [Inject] readonly CameraDepthSorter depthManager = null!;
 
     ILens? timeDilationLens;
     SnapshotLens? quietMusicLens;
@@ -53,7 +50,6 @@ public sealed class PausePanel : MenuModal
         muteGameplaySoundLens.Value = muteGameplayPassiveoundLens.Value = AudioMixerGroup.Silence;
         quietMusicLens = audioManager?.CreateSnapshotLens(PausePriority, World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindSnapshot("Paused"));
         timeDilationLens = pauseGameService.PauseGame();
-        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
         base.OnBeginOpenModal(context);
     }
 
@@ -63,10 +59,7 @@ public sealed class PausePanel : MenuModal
         closableFrom = World.Time.UnscaledNow + minimumTimeBeforeClosable;
     }
 
-    protected override void Frame()
-    {
-        if (World.Input.KeysPressed.Contains(Key.Escape) && ModalFullyOpen) ClosePauseModal();
-    }
+    protected override void Dismiss() => ClosePauseModal();
 
     protected override void BeforeDestroy()
     {

@@ -7,8 +7,7 @@ static class PauseTemplate
     {
         var window = node.ModalScreen(out var animator, out var group).At(122, 600, 880, 928).Modal("", 68).Localized("panel_pause_title");
         window.Switches(756);
-        var panel = node.Add<PausePanel>(panel =>
-            (panel.modalAnimator, panel.canvasGroup, panel.depthHandler) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!));
+        var panel = node.Add<PausePanel>(panel => (panel.modalAnimator, panel.canvasGroup) = (animator, group));
         window.Child("Follower3").At(172, 1176, 780, 164).Button(KitColor.Amber, "", "kit/icons/play", 62, 74)
             .Localized("panel_pause_continue").Calls.Add(panel.ClosePauseModal);
         window.Child("Follower4").At(172, 1352, 780, 118).Button(KitColor.Violet, "", "kit/icons/exit", 40, 62)

@@ -9,7 +9,7 @@ namespace Vell.Game.Menu;
 /// Offers a video after a lost battle, when there is one, and reports what the player chose. It gives nothing: who listens asks the
 /// advertisements whether the video was seen.
 /// </summary>
-public sealed class RewardVideoModalDefeat : VantrelInitializableBehaviour
+public sealed class RewardVideoModalDefeat : FrontWindow
 {
     internal const string Template = "Prefabs/UI/RewardVideoModal";
     const string Placement = AdPlacement.BattleEndWinRewardVideo;
@@ -17,9 +17,7 @@ public sealed class RewardVideoModalDefeat : VantrelInitializableBehaviour
     [Authored] public CanvasGroup myFadeGroup = null!;
     [Authored] public Button rewardVideoButton = null!;
     [Authored] public Animator panelAnimator = null!;
-    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
 
-    [Inject] readonly CameraDepthSorter depthManager = null!;
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
 
     /// <summary>True: the player wanted to watch, whatever became of the video.</summary>
@@ -48,9 +46,14 @@ public sealed class RewardVideoModalDefeat : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         if (!_vellAdManager.RewardedVideoIsAvailable(Placement)) return;
-        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        ComeForward();
         panelAnimator.SetBool(MenuModal.IsOpen, true);
         myFadeGroup.Interactable = myFadeGroup.BlocksRaycasts = true;
+    }
+
+    protected internal override void EscapePressed()
+    {
+        if (myFadeGroup.Interactable) OnBGOnClick();
     }
 
     void Decide(bool wantsToWatch)

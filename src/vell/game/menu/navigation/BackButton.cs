@@ -24,14 +24,14 @@ public sealed class BackButton : VantrelInitializableBehaviour
     [Inject] readonly BackButtonController backButtonController = null!;
     [Inject] readonly PoolingService pool = null!;
 
-    readonly LensManager<Lens> preventInteractionLenses = new();
+    readonly LensManager<Lens> preventInteractionLenses = new(), hideLenses = new();
     readonly PositionSpringDamper place = new() { SmoothTime = .1f, Current = home };
     Action? action;
     IDiscernibleValue<bool>? isHighlight;
     PointyFinger? pointyFinger;
-    ILens? transitionLens;
+    ILens? transitionLens, controllerLens;
     Routine? offsetRoutine, waitToBuildPointyFinger, transition;
-    bool isActive, isHidden;
+    bool isActive;
 
     public bool IsFullyActive => isActive && BackButtonAnimator.IsInState(Shown);
 
@@ -65,11 +65,20 @@ public sealed class BackButton : VantrelInitializableBehaviour
         UpdateFinger();
     }
 
+    /// <summary>The button is out of sight and reach while such a lens lives, whatever others wish.</summary>
+    public ILens RequestHidden()
+    {
+        var lens = hideLenses.CreateLens();
+        lens.Always(UpdateHidden);
+        UpdateHidden();
+        return lens;
+    }
+
+    /// <summary>The controller's own wish, for all buttons.</summary>
     public void SetHide(bool setTo)
     {
-        isHidden = setTo;
-        BackButtonAnimator.SetBool(IsHidden, setTo);
-        UpdateFinger();
+        if (setTo) controllerLens ??= RequestHidden();
+        else LensUtilities.FlushLens(ref controllerLens);
     }
 
     /// <summary>Glides to a place that lies so far from the usual one.</summary>
@@ -123,21 +132,29 @@ public sealed class BackButton : VantrelInitializableBehaviour
         LensUtilities.FlushLens(ref transitionLens);
         backButtonController.RemoveButton(this);
         depthHandler.Layer = 0;
-        while (preventInteractionLenses.TypedLenses.Count > 0) preventInteractionLenses.TypedLenses[^1].Finish();
+        foreach (var lenses in (ReadOnlySpan<LensManager<Lens>>)[preventInteractionLenses, hideLenses])
+            while (lenses.TypedLenses.Count > 0) lenses.TypedLenses[^1].Finish();
+        controllerLens = null;
         action = null;
         (place.Current, place.Velocity, buttonTransform.LocalPosition) = (home, default, home);
         pool.Release(this);
     }
 
+    void UpdateHidden()
+    {
+        BackButtonAnimator.SetBool(IsHidden, hideLenses.AnyLensesExist());
+        UpdateInteraction();
+    }
+
     void UpdateInteraction()
     {
-        ButtonGroup.Interactable = ButtonGroup.BlocksRaycasts = !preventInteractionLenses.AnyLensesExist();
+        ButtonGroup.Interactable = ButtonGroup.BlocksRaycasts = !preventInteractionLenses.AnyLensesExist() && !hideLenses.AnyLensesExist();
         UpdateFinger();
     }
 
     void UpdateFinger()
     {
-        bool isWanted = isHighlight is { Current: true } && isActive && !isHidden && !preventInteractionLenses.AnyLensesExist();
+        bool isWanted = isHighlight is { Current: true } && isActive && ButtonGroup.Interactable;
         if (isWanted)
         {
             if (pointyFinger == null && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, Point());

@@ -11,8 +11,11 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
     static readonly Vector3 Step = new(-25, 25, 0);
 
     [Inject] readonly OnlineSyncPanel _onlineSyncPanel = null!;
+    [Inject] readonly Foreground foreground = null!;
 
     readonly Dictionary<BackButton, ILens?> nonInteractionLenses = [];
+    readonly List<RaycastHit> hits = [];
+    Lens? windowLens;
 
     /// <summary>The foremost is the last.</summary>
     public List<BackButton> ActiveButtons { get; } = [];
@@ -43,11 +46,35 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
         Arrange();
     }
 
+    protected override void Initialized()
+    {
+        foreground.OnChange += MakeRoom;
+        MakeRoom();
+    }
+
+    protected override void Destroyed() => foreground.OnChange -= MakeRoom;
+
     protected override void Frame()
     {
         if (!World.Input.KeysPressed.Contains(Key.Escape) || ActiveButtons.Count == 0 || !_onlineSyncPanel.IsFullyOffscreen) return;
         var top = ActiveButtons[^1];
-        if (top.Button.IsInteractable && top.IsFullyActive) top.Button.Click();
+        if (top.Button.IsInteractable && top.IsFullyActive && IsInReach(top)) top.Button.Click();
+    }
+
+    /// <summary>Where a finger couldn't press it either, because somebody speaks or something moves by itself, the key does nothing.</summary>
+    bool IsInReach(BackButton button)
+    {
+        if (EventSystem.Current is not { } events || button.depthHandler.Canvas.ShownBy is not { } camera) return true;
+        var pixel = camera.WorldToScreen(button.buttonTransform.Position);
+        hits.Clear();
+        events.RaycastAll(new(pixel.X, pixel.Y), hits);
+        return hits.Count > 0 && hits[0].Object.GetInParents<BackButton>() == button;
+    }
+
+    void MakeRoom()
+    {
+        if (foreground.LocksBelow) windowLens ??= RequestHiddenLens();
+        else LensUtilities.FlushLens(ref windowLens);
     }
 
     void UpdateHidden()

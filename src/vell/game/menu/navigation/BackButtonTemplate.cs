@@ -27,7 +27,7 @@ static class BackButtonTemplate
     [Template(BackButton.Template)]
     static void Back(TemplateNode node)
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));

@@ -3,7 +3,6 @@ using Kestra.Vantrel.Util;
 namespace Vell.Game.Menu;
 
 /// <summary>The game's name over the menu, once in each run. It is made for one use.</summary>
-[CallbackOrder(Frame = -1)]
 public sealed class TitleCardPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/TitleCardPanel";
@@ -17,9 +16,9 @@ public sealed class TitleCardPanel : SequencePanel
         SetActive(false, false);
     }
 
-    protected override void Frame()
+    protected internal override void EscapePressed()
     {
-        if (IsFullyActive && World.Input.KeysPressed.Remove(Key.Escape)) CloseTitleScreen();
+        if (IsFullyActive) CloseTitleScreen();
     }
 
     protected override void CleanPanel()

@@ -20,6 +20,7 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
     [Inject] readonly VellNavigablePanelDatabase panels = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly UISoundManager uiSoundManager = null!;
+    [Inject] readonly Foreground foreground = null!;
     [InjectOptional] readonly PanelNavigationController? navController;
 
     readonly LensManager<NavTrayOverrideLens> navTrayManager = new();
@@ -78,9 +79,12 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
             button.SetupButton(tabs[i]);
             navButtons.Add(button);
         }
+        foreground.OnChange += UpdateTray;
         UpdateTray();
         UpdateSelection();
     }
+
+    protected override void Destroyed() => foreground.OnChange -= UpdateTray;
 
     NavigationTrayButton? FindButton(NavigablePanelScriptable? panel)
     {
@@ -96,9 +100,10 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
         if (!isShown && NavOverlayAnimator.IsInState(Up) && NavOverlayAnimator.GetBool(IsUp))
             uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideOut);
         NavOverlayAnimator.SetBool(IsUp, isShown);
-        TrayGroup.Interactable = TrayGroup.BlocksRaycasts = winner is { IsInteractable: true };
+        bool isInteractable = winner is { IsInteractable: true } && !foreground.LocksBelow;
+        TrayGroup.Interactable = TrayGroup.BlocksRaycasts = isInteractable;
         StopRoutine(trayAnimation);
-        if (isShown && winner!.IsInteractable) StartRoutine(ref trayAnimation, TellWhenUp());
+        if (isShown && isInteractable) StartRoutine(ref trayAnimation, TellWhenUp());
         else TellButtons(false);
     }
 

@@ -38,7 +38,7 @@ static class TrayTemplate
     static void Tray(TemplateNode node)
     {
         // Over the reward screens: what they send here lands on its tab.
-        node.Canvas(order: 290);
+        node.Canvas(ScreenLayer.Tray);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tray, true));
         var safe = node.Child("Tray", active: false).KeepSafe();
         var group = safe.Add<CanvasGroup>();

@@ -24,6 +24,11 @@ public sealed class OnlineAppUpdateModal : OnlineModal
 
     public void OpenStorePage() => World.Device.OpenPage(appStoreURLMapper.StorePageURL);
 
+    protected override void Dismiss()
+    {
+        if (confirmButton.Object.IsActive) Confirm();
+    }
+
     void Configure(AppUpdateState updateState, string latestAppVersion, Action? actionDismissed)
     {
         bool isRequired = updateState == AppUpdateState.UpdateRequired;

@@ -22,6 +22,9 @@ public sealed class OnlineGameModal : OnlineModal
     public void Confirm() => Close(actionOnConfirm);
     public void Cancel() => Close(actionOnCancel);
 
+    /// <summary>What has only one answer gets that one.</summary>
+    protected override void Dismiss() => Close(cancelButton.Object.IsActive ? actionOnCancel : actionOnConfirm);
+
     protected override void OnFinishCloseModal(PanelDeactivationContext context)
     {
         closeAction?.Invoke();

@@ -59,7 +59,7 @@ static class CoinRewardTemplate
     /// <summary>The way of the coins on a screen, over the bar to which they fly.</summary>
     public static void CoinFlight(this TemplateNode node)
     {
-        node.Fill().Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UI, 310));
+        node.Fill().OwnLayer(ScreenLayer.Flights);
         var coin = node.Child("Coin", active: false).Rect(Anchor.Center, 0, 0, 106, 106).Picture("kit/icons/currency_basic");
         var sparks = node.Child("Sparks").Rect(Anchor.Center).Sparkles(rate: 0, burst: 0, speed: 240);
         node.Add<CoinFlight>(flight => (flight.coin, flight.sparks) = (coin, sparks));

@@ -6,7 +6,6 @@ namespace Vell.Game.Rewards;
 public enum RewardedVideoPanelRewardType { STANDARD_REWARD, TIMER_DECREMENT, BATTLE_DOUBLER }
 
 /// <summary>Asks whether the player wants to watch a video, and shows what it brings.</summary>
-[CallbackOrder(Frame = -800)]
 public sealed class RewardVideoPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/RewardVideoPanel";
@@ -76,9 +75,9 @@ public sealed class RewardVideoPanel : SequencePanel
         Leave();
     }
 
-    protected override void Frame()
+    protected internal override void EscapePressed()
     {
-        if (IsFullyActive && World.Input.KeysPressed.Remove(Key.Escape)) CancelVideoReward();
+        if (IsFullyActive) CancelVideoReward();
     }
 
     protected override void CleanPanel()

@@ -8,7 +8,6 @@ using Vell.Game.Shop;
 namespace Vell.Game.Rewards;
 
 /// <summary>Asks whether something may be sold because the collection is full. It sells nothing itself.</summary>
-[CallbackOrder(Frame = -800)]
 public sealed class SellItemPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/SellItemPanel";
@@ -78,9 +77,9 @@ public sealed class SellItemPanel : SequencePanel
         if (CompletionPromise.IsPending()) CompletionPromise.Reject(new InvalidOperationException("Refused sale"));
     }
 
-    protected override void Frame()
+    protected internal override void EscapePressed()
     {
-        if (IsFullyActive && World.Input.KeysPressed.Remove(Key.Escape)) Cancel();
+        if (IsFullyActive) Cancel();
     }
 
     protected override void CleanPanel()

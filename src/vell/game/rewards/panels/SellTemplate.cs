@@ -7,7 +7,7 @@ static class SellTemplate
     [Template(SellItemPanel.Template)]
     static void Sale(TemplateNode node)
     {
-        var panel = node.SequenceScreen<SellItemPanel>(out var content);
+        var panel = node.SequenceScreen<SellItemPanel>(out var content, layer: ScreenLayer.Windows);
         content.Child("Night").Night();
         var window = content.Child("Safe").KeepSafe().Child("Window").At(82, 380, 960, 1360).Modal(Words.Menu("panel_sell_item_title"), 66);
         var count = window.Child("Count").At(162, 524, 800, 90);

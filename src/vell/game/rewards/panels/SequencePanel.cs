@@ -8,7 +8,7 @@ namespace Vell.Game.Rewards;
 /// Base of the full screens that follow one another: what was won, sold or offered. While one is there it takes all touches, and all of
 /// them run at the speed that the player asks for. Overrides call the base first.
 /// </summary>
-public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
+public class SequencePanel : FrontWindow, ISequencePanel
 {
     internal const string IsShown = "Active", IsHidden = "Hidden", IsFinal = "Final";
     internal const string Shown = "SequencePanelActive", Away = "SequencePanelInactive";
@@ -82,6 +82,7 @@ public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
 
     protected override void Deactivated()
     {
+        base.Deactivated();
         if (IsInitialized) speedController.onSeqencePanelSpeedChange -= UpdateSpeed;
     }
 
@@ -112,6 +113,7 @@ public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
 
     IEnumerator Enter(bool skipIn)
     {
+        ComeForward();
         ActivateInteraction();
         (IsComplete, IsFinishedAndOffscreen) = (false, false);
         PanelAnimator.SetBool(IsShown, true);
@@ -129,6 +131,7 @@ public class SequencePanel : VantrelInitializableBehaviour, ISequencePanel
         OnBeginExit();
         PanelAnimator.SetBool(IsShown, false);
         while (!PanelAnimator.IsInState(Away)) yield return null;
+        StepBack();
         IsFinishedAndOffscreen = true;
         OnFullyActiveAndOffscreen();
         CleanPanel();

@@ -10,9 +10,6 @@ static class SequenceScreens
     // A screen covers everything before the one that it follows begins to vanish.
     const float In = .28f, Covered = .1f, Out = .2f;
 
-    /// <summary>Over the controls of a battle, below who speaks.</summary>
-    public const int Layer = 5;
-
     static readonly StateMachine machine = Machine("Sequence panel", new Clip(In).Scale(Content, (0, 1.06f), (In, 1, Ease.Out))
         .Scale(Content + "/Safe/Heading", (0, .5f), (In, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (In, 1, Ease.Back)));
 
@@ -36,12 +33,14 @@ static class SequenceScreens
         .Transition("Aside", "Here", .3f, Condition.False(SequencePanel.IsHidden));
 
     /// <summary>
-    /// Makes the object such a screen, below the player's currencies and over everything else; <paramref name="content"/> is still empty.
+    /// Makes the object such a screen; <paramref name="content"/> is still empty. Prizes leave the currencies and tabs bright to which they
+    /// fly; questions and offers lie over them, as <see cref="ScreenLayer.Windows"/>.
     /// </summary>
-    public static T SequenceScreen<T>(this TemplateNode node, out TemplateNode content, StateMachine? own = null) where T : SequencePanel, new()
+    public static T SequenceScreen<T>(
+        this TemplateNode node, out TemplateNode content, StateMachine? own = null, ScreenLayer layer = ScreenLayer.Screens) where T : SequencePanel, new()
     {
-        node.Canvas();
-        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = Layer);
+        node.Canvas(layer);
+        node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (own ?? machine, true));
         content = node.Child(Content, active: false).Fill();

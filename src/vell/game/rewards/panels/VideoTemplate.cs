@@ -7,7 +7,7 @@ static class VideoTemplate
     [Template(RewardVideoPanel.Template)]
     static void Video(TemplateNode node)
     {
-        var panel = node.SequenceScreen<RewardVideoPanel>(out var content);
+        var panel = node.SequenceScreen<RewardVideoPanel>(out var content, layer: ScreenLayer.Windows);
         content.Child("Night").Night();
         var window = content.Child("Safe").KeepSafe().Child("Window").At(82, 470, 960, 1110).Modal("", 68);
         panel._title = window.Object.GetInChildren<Label>(includeInactive: true)!;

@@ -11,7 +11,7 @@ namespace Kestra.Vantrel;
 /// The window of one offer: what it holds, and the button that pays for it. It buys nothing itself: whoever has opened it is handed each
 /// confirmed purchase, settles that when it knows the outcome, closes the window and returns it to its pool.
 /// </summary>
-public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, IPanelLifetimeListener
+public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListener
 {
     internal const string Template = "Prefabs/UI/ShopPurchaseModal";
 
@@ -31,17 +31,14 @@ public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, I
     /// <summary>In this time a tap that was meant for what lay below doesn't close the window.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
     [Authored] public DepthPanel Panel = null!;
-    [Authored] public CameraDepthSorterCanvas depthHandler = null!;
     [Authored] public ScrollView ModalScrollView = null!;
 
     [Inject] readonly IShopControllerService shopConfig = null!;
-    [Inject] readonly BackButtonController backButtonController = null!;
-    [Inject] readonly CameraDepthSorter depthManager = null!;
 
     readonly LensManager<Lens> lockOpenLenses = new();
     readonly ReactiveProperty<bool> isDiving = new(false), isFullyActive = new(false);
     ScrollRest scrollRest = null!;
-    Lens? previewBoxLockLens, hideLens;
+    Lens? previewBoxLockLens;
 
     event Action<Deferred>? PurchaseClicked;
 
@@ -73,8 +70,7 @@ public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, I
     public void BeforeActivation(PanelActivationContext context)
     {
         isFullyActive.Value = false;
-        hideLens ??= backButtonController.RequestHiddenLens();
-        depthHandler.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        ComeForward();
     }
 
     public void AfterActivation(PanelActivationContext context)
@@ -87,14 +83,15 @@ public sealed partial class ShopPurchaseModal : VantrelInitializableBehaviour, I
     public void BeforeInactivation(PanelDeactivationContext context)
     {
         isFullyActive.Value = false;
-        LensUtilities.FlushLens(ref hideLens);
+        // The preview comes in front of it.
+        if (!context.ShouldCleanUp) StepBack();
     }
 
-    public void AfterInactivation(PanelDeactivationContext context) { }
+    public void AfterInactivation(PanelDeactivationContext context) => StepBack();
 
-    protected override void Frame()
+    protected internal override void EscapePressed()
     {
-        if (World.Input.KeysPressed.Contains(Key.Escape) && isFullyActive.Value) ClosePurchaseModal();
+        if (isFullyActive.Value) ClosePurchaseModal();
     }
 
     protected override void LateFrame() => scrollRest.Check();

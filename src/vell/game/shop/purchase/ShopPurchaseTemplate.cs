@@ -27,8 +27,8 @@ static class ShopPurchaseTemplate
     [Template(ShopPurchaseModal.Template)]
     static void Purchase(TemplateNode node)
     {
-        node.Canvas();
-        var depth = node.Add<CameraDepthSorterCanvas>();
+        node.Canvas(ScreenLayer.Windows);
+        node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var content = node.Child("Content", active: false).KeepSafe();
@@ -40,7 +40,7 @@ static class ShopPurchaseTemplate
             (panel.PanelAnimator, panel.interactionGroup, panel.MainPanel) = (animator, group, window.UIRect);
             (panel.ActiveStateName, panel.InactiveStateName, panel.DivingStateName, panel.SequenceStateName) = (Here, Away, Behind, Behind);
         });
-        var modal = node.Add<ShopPurchaseModal>(modal => (modal.Panel, modal.depthHandler) = (panel, depth));
+        var modal = node.Add<ShopPurchaseModal>(modal => modal.Panel = panel);
         Offer(window.Modal("", 66), modal);
         window.Child("Close").At(976, 206, 132, 132).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(modal.ClosePurchaseModal);
     }

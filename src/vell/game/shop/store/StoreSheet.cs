@@ -17,10 +17,7 @@ public sealed class StoreSheet : OnlineModal
     public void Fail() => Answer(StoreAnswer.Fail);
     public void Cancel() => Answer(StoreAnswer.Cancel);
 
-    protected override void Frame()
-    {
-        if (ModalFullyOpen && World.Input.KeysPressed.Remove(Key.Escape)) Cancel();
-    }
+    protected override void Dismiss() => Cancel();
 
     void Answer(StoreAnswer answer)
     {

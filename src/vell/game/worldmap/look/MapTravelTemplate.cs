@@ -29,7 +29,7 @@ static class MapTravelTemplate
     [Template(MapTravel.Template)]
     static void Build(TemplateNode node)
     {
-        node.Canvas(order: 310);
+        node.Canvas(ScreenLayer.Flights);
         node.Add<CanvasGroup>(group => group.Alpha = 0);
         node.Add<TouchArea>();
         var sky = MapTemplates.Cover(node.Child("Sky"), "kit/backgrounds/space_canyon_0_sky");

@@ -6,8 +6,6 @@ namespace Vell.Game.WorldMap;
 public sealed class MapHints : Component
 {
     internal static bool Always;
-    const int AboveThePanel = 400;
-
     [Authored] internal ProgressionMapPanel panel = null!;
 
     /// <summary>From the first to the last.</summary>
@@ -21,12 +19,12 @@ public sealed class MapHints : Component
     protected override void Frame()
     {
         bool isResting = panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests) && !panel.PanelAnimator.IsInTransition();
-        if (isResting && panel.battleHighlight.IsActive) battleFinger ??= pointyFingerFactory.Create(Camera.Main!, (UIRect)panel.battleButton.Transform, AboveThePanel);
+        if (isResting && panel.battleHighlight.IsActive) battleFinger ??= pointyFingerFactory.Create(Camera.Main!, (UIRect)panel.battleButton.Transform);
         else End(ref battleFinger);
 
         bool isQuiet = !actionQueue.IsExecuting && !actionQueue.HasPending;
         if (isQuiet && (Always || tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null))
-            swipeFinger ??= pointyFingerFactory.Create(Camera.Main!, swipe, AboveThePanel);
+            swipeFinger ??= pointyFingerFactory.Create(Camera.Main!, swipe);
         else End(ref swipeFinger);
     }
 

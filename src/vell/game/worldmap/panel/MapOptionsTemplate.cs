@@ -12,7 +12,7 @@ static class MapOptionsTemplate
         var account = window.Child("Follower3").At(172, 1272, 780, 140).Button(KitColor.Violet, Words.Online("panel_cloud_account_link_button"), "kit/icons/link", 42, 74);
         var modal = node.Add<ProgressionMapOptionsModal>(modal =>
         {
-            (modal.modalAnimator, modal.canvasGroup, modal.depthHandler) = (animator, group, node.Object.Get<CameraDepthSorterCanvas>()!);
+            (modal.modalAnimator, modal.canvasGroup) = (animator, group);
             modal.cloudAccountButton = account.Object;
         });
         account.Calls.Add(modal.OpenAccountLink);

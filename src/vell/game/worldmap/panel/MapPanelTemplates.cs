@@ -27,7 +27,7 @@ static class MapPanelTemplates
     [Template(ProgressionMapPanel.Template)]
     static void Build(TemplateNode node)
     {
-        node.Canvas();
+        node.Canvas(ScreenLayer.Screens);
         var safe = node.Child("Safe").KeepSafe();
         var screen = safe.Add<CanvasGroup>();
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);

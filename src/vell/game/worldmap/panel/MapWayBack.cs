@@ -15,10 +15,11 @@ public sealed class MapWayBack : Component
     [Inject] readonly AsyncLoadManager loadManager = null!;
     [Inject] readonly SceneDatabase sceneDB = null!;
     [Inject] readonly TutorialTracker tracker = null!;
+    [Inject] readonly GameHud gameHud = null!;
 
     readonly DiscernibleStruct<bool> isWanted = new(false);
     BackButton button = null!;
-    ILens? wait;
+    ILens? wait, hidden, shopClosed;
 
     protected override void Start()
     {
@@ -31,13 +32,23 @@ public sealed class MapWayBack : Component
 
     protected override void Frame()
     {
-        if (actionQueue.IsExecuting || actionQueue.HasPending || tracker.WantsMap(sceneDB)) wait ??= button.RequestButtonNonInteractable();
+        if (actionQueue.IsExecuting || actionQueue.HasPending) wait ??= button.RequestButtonNonInteractable();
         else LensUtilities.FlushLens(ref wait);
     }
 
     void FollowTutorial()
     {
-        button.SetHide(tracker.WantsMap(sceneDB));
+        if (tracker.WantsMap(sceneDB))
+        {
+            hidden ??= button.RequestHidden();
+            // The currencies lead to the menu, too.
+            shopClosed ??= gameHud.RequestLens(0, isVisible: true, IsInteractable: false);
+        }
+        else
+        {
+            LensUtilities.FlushLens(ref hidden);
+            LensUtilities.FlushLens(ref shopClosed);
+        }
         isWanted.UpdateValue(tracker.WantsOtherScene(sceneDB));
     }
 

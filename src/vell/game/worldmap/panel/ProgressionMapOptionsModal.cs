@@ -4,7 +4,7 @@ using Vell.Game.Online;
 namespace Vell.Game.WorldMap;
 
 /// <summary>The settings that players may want without leaving the map.</summary>
-public sealed class ProgressionMapOptionsModal : FrontModal
+public sealed class ProgressionMapOptionsModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/ProgressionMapOptionsModal";
 
@@ -29,6 +29,8 @@ public sealed class ProgressionMapOptionsModal : FrontModal
         CloseModal();
         accountLinkModal.Value.OpenModal();
     }
+
+    protected override void Dismiss() => CloseModal();
 
     protected override void OnBeginOpenModal(PanelActivationContext context)
     {

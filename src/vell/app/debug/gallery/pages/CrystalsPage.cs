@@ -13,7 +13,7 @@ sealed class CrystalsPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         var crystals = page.Child("Crystals").Fill();
-        crystals.Canvas();
+        crystals.Canvas(ScreenLayer.Screens);
         crystals.Add<CameraDepthSorterCanvas>();
         page.Child("Open").At(342, 1840, 440, 130).Button(KitColor.Amber, "Open");
     }

@@ -27,7 +27,7 @@ static class ChallengeNotificationTemplate
     [Template(TimedChallengeNotificationPanel.Template)]
     static void Notifications(TemplateNode node)
     {
-        node.Canvas(order: 400, layer: SortingLayers.Overlay);
+        node.Canvas(ScreenLayer.Notes);
         node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         var safe = node.Child("Safe").KeepSafe();
         var shade = safe.Child("Backdrop").At(60, 130, 1000, 130);
