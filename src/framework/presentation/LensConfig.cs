@@ -10,11 +10,6 @@ public abstract class LensConfig : VantrelInitializableBehaviour
 
     protected abstract Lens Request();
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => lens ??= Request();
 
     protected override void Deactivated() => LensUtilities.FlushLens(ref lens);

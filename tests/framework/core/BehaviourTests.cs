@@ -27,13 +27,14 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void The_first_enable_counts_only_after_an_early_initialisation()
+    public void An_enable_counts_from_the_initialisation_on_whichever_comes_first()
     {
         var usual = world.Add<Recorder>();
         world.Step();
+        Assert.Equal(["initialized", "enabled"], usual.Log);
         usual.Enabled = false;
         usual.Enabled = true;
-        Assert.Equal(["initialized", "enabled"], usual.Log);
+        Assert.Equal(["initialized", "enabled", "enabled"], usual.Log);
 
         var parent = world.Scene.Create("parent");
         parent.SetActive(false);
@@ -61,7 +62,7 @@ public sealed class BehaviourTests : IDisposable
         pool.Warm(Make, 2);
         var first = pool.Claim(Make, home, new(1, 2, 3));
         Assert.Equal((2, home, new Vector3(1, 2, 3)), (made, first.Transform.Parent, first.Transform.Position));
-        Assert.Equal(["pooled", "initialized"], first.Log);
+        Assert.Equal(["pooled", "initialized", "enabled"], first.Log);
 
         first.Log.Clear();
         pool.Release(first);

@@ -30,7 +30,6 @@ public abstract class ArtFaderComponent<TLens> : VantrelInitializableBehaviour, 
         lens = Request(fader);
     }
 
-    protected override void Initialized() => RecreateLens();
     protected override void InitializedThenEnabled() => RecreateLens();
     protected override void Deactivated() => LensUtilities.FlushLens(ref lens);
 }

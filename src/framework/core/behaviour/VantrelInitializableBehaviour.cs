@@ -1,10 +1,9 @@
 namespace Kestra.Vantrel;
 
 /// <summary>
-/// Splits a component's life into <see cref="Initialized"/>, once, and <see cref="InitializedThenEnabled"/>, on every enable after
-/// that. Public operations call <see cref="Initialize"/> first, so that the component works before its first frame.
-/// On a normal start the first enable comes before the initialisation: who wants to act then too calls
-/// <see cref="InitializedThenEnabled"/> at the end of <see cref="Initialized"/> if the component is active and enabled.
+/// Splits a component's life into <see cref="Initialized"/>, once, and <see cref="InitializedThenEnabled"/>, each time that it is
+/// initialised and enabled, whichever of the two comes first. Public operations call <see cref="Initialize"/> first, so that the
+/// component works before its first frame.
 /// </summary>
 public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
 {
@@ -20,6 +19,7 @@ public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
         // Set first: the hook may call public operations, which initialise again.
         HasStarted = true;
         Initialized();
+        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     public void InitializeAndEnable()

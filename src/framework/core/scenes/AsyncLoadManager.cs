@@ -111,11 +111,6 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         Scenes.Load(scene, extraBindings);
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         // The routine that waited for the load ended when this was deactivated.

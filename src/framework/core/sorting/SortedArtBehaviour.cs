@@ -31,11 +31,6 @@ public abstract class SortedArtBehaviour<TLens> : VantrelInitializableBehaviour 
 
     protected abstract TLens Request(ArtLayerSorter sorter);
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         RecreateLens();

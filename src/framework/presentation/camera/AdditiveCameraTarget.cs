@@ -25,7 +25,6 @@ public abstract class AdditiveCameraTarget : VantrelInitializableBehaviour, ICha
         base.Initialized();
         Chase = factory.Create(Object, this, camSource);
         Chase.Enabled = false;
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

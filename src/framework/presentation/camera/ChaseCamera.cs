@@ -31,17 +31,7 @@ public sealed class ChaseCamera : VantrelInitializableBehaviour
     /// <summary>The layer goes to the target at once, without a jump of the picture.</summary>
     public void ShiftTo() => CameraHandlerSource.CameraHandler?.ShiftTo(Config.Target.TargetInfo, Config.OffsetLayer);
 
-    protected override void Initialized()
-    {
-        base.Initialized();
-        if (IsActiveAndEnabled) Reconfigure();
-    }
-
-    protected override void InitializedThenEnabled()
-    {
-        base.InitializedThenEnabled();
-        Reconfigure();
-    }
+    protected override void InitializedThenEnabled() => Reconfigure();
 
     protected override void Frame() => Reconfigure();
 

@@ -70,7 +70,6 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
         var info = CameraIdentifierService.TryLookup(cameraDatabase, identifier);
         canvas.Camera = info?.Camera;
         depthManager = info?.DepthManager;
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

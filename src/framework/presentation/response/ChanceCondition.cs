@@ -17,11 +17,6 @@ public abstract class ChanceCondition : ReevaluatableDispatcherCondition
 
     public override void EvaluateCondition() => success.UpdateValue(Chance >= World.Random.Value);
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         if (evaluateOnStart) EvaluateCondition();

@@ -9,11 +9,6 @@ public class DispatcherOnEnable : VantrelInitializableBehaviour
 
     [Authored] int numberOfRepititions = 1;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         for (int i = 0; i < numberOfRepititions; i++) emitter.EmitResponse(null, null, false);

@@ -23,11 +23,6 @@ public class DispatcherOnTimer : VantrelInitializableBehaviour
 
     public void RefreshTimer() => timer = World.Random.Range(minTimeBetweenDispatch, maxTimeBetweenDispatch);
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) RefreshTimer();
-    }
-
     protected override void InitializedThenEnabled()
     {
         if (timer <= 0 || restartOnReEnable) RefreshTimer();

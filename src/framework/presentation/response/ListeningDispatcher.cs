@@ -6,11 +6,6 @@ public abstract class ListeningDispatcher : BaseDispatcher
     protected abstract void Subscribe();
     protected abstract void Unsubscribe();
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) Subscribe();
-    }
-
     protected override void InitializedThenEnabled() => Subscribe();
 
     protected override void Deactivated()

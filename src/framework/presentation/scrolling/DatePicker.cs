@@ -55,7 +55,6 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         BuildDays();
         dayAgent.PaginationController.SetActiveRow(Today.Day - 1);
         ArrangeColumns(months.Max(month => month.Length));
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

@@ -75,12 +75,6 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
         else SetActiveColumn(Math.Clamp(activeColumn.Current + step, 0, TotalColumns - 1));
     }
 
-    protected override void Initialized()
-    {
-        base.Initialized();
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         base.InitializedThenEnabled();

@@ -11,12 +11,6 @@ public sealed class ScrollAgentUIController : VantrelInitializableBehaviour
 
     bool isListening;
 
-    protected override void Initialized()
-    {
-        base.Initialized();
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         base.InitializedThenEnabled();

@@ -48,7 +48,6 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         AddRows(hourAgent, 24);
         AddRows(minuteAgent, 60);
         AddRows(secondAgent, 60);
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

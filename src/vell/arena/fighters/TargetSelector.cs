@@ -103,7 +103,6 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
             };
         }
         if (!RecaptureOnEnable) RecaptureTargets();
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

@@ -7,11 +7,6 @@ public sealed class WeaponTierDispatcher : BaseDispatcher
 
     [Authored] public bool tier1, tier2, tier3, tier4, tier5;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         bool[] chosen = [tier1, tier2, tier3, tier4, tier5];

@@ -13,11 +13,6 @@ public sealed class MaximumStabilityDistanceConfig : VantrelInitializableBehavio
 
     readonly List<Lens> caps = [];
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         foreach (var team in combatSystem.TeamsOf(teamType)) team.CurrentCombatTorkInstance.OnValueChanged += Refresh;

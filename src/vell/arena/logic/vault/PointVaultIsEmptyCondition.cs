@@ -12,11 +12,6 @@ public sealed class PointVaultIsEmptyCondition : VantrelInitializableBehaviour, 
 
     IDiscernibleValue<decimal> Total => pointVault.PointVault.TotalCount;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         Total.OnValueChanged += Check;

@@ -65,7 +65,6 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
     {
         thisRect = Object.MakeRect();
         Canvas.Camera = cameraProvider.TileCamera;
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled() => Combine();

@@ -9,11 +9,6 @@ public abstract class ButtonDispatcher : VantrelInitializableBehaviour
 
     protected abstract Button? FindButton();
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         button = FindButton();

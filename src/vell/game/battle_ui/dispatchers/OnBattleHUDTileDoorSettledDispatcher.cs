@@ -18,11 +18,6 @@ public sealed class OnBattleHUDTileDoorSettledDispatcher : VantrelInitializableB
 
     IPromise? HUDPromise;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         var promise = HUDPromise = battleHUD.GetTileDoor(listenFor == ListenForDoorType.DOOR_CLOSED);

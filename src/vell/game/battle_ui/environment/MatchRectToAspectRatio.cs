@@ -24,7 +24,6 @@ public sealed class MatchRectToAspectRatio : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         initialSizeDelta = targetRect.SizeDelta;
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

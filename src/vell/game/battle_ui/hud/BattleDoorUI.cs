@@ -49,7 +49,6 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     {
         battleHUD.OnPiecesChange += UpdateArrangement;
         UpdateArrangement();
-        StartOverlays();
     }
 
     protected override void InitializedThenEnabled()

@@ -5,11 +5,6 @@ public sealed class AlienSelectionCompleteDispatcher : BaseDispatcher
 {
     [Inject] readonly AlienSelectionPanel.Pool _alienSelectionPool = null!;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => _alienSelectionPool.OnSelectionCompleted += Dispatch;
 
     protected override void Deactivated() => _alienSelectionPool.OnSelectionCompleted -= Dispatch;

@@ -19,11 +19,6 @@ public sealed class GridPointyFingerConfig : VantrelInitializableBehaviour
 
     PointyFinger? myPointyFinger;
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         EndFinger();

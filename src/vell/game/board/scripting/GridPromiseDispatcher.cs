@@ -12,11 +12,6 @@ public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
 
     protected abstract IPromise RequestPromise();
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         if (gridPromise != null) return;

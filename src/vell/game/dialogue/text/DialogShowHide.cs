@@ -11,11 +11,6 @@ public sealed class DialogShowHide : VantrelInitializableBehaviour, IDisplayDial
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue) => Refresh();
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         Refresh();

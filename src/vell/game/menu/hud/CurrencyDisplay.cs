@@ -26,11 +26,6 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
         else Show(target);
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         gameHUD.OnCurrencyHoldUpdate += UpdateCount;

@@ -65,11 +65,6 @@ public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
         LoadingMessage.Text = "";
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         displayLenses.OnLensesChanged += Lenses_OnLensesChanged;

@@ -26,7 +26,6 @@ public sealed class CreditsPanel : DepthPanel
         base.Initialized();
         scrollRect.OnDragBegan += () => StopRoutine(scrollpaused);
         scrollRect.OnDragEnded += () => StartRoutine(ref scrollpaused, Pause());
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

@@ -99,11 +99,6 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 
     public void Bounce() => Animator.SetTrigger(Bounces);
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => speedController.onSeqencePanelSpeedChange += UpdateSpeed;
 
     protected override void Deactivated()

@@ -24,11 +24,6 @@ public sealed class PreferenceSwitches : VantrelInitializableBehaviour
 
     public void SetLowPower(bool on) => frameRateManager.SetLowPower(on);
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         audioManager.Initialize();

@@ -19,7 +19,6 @@ public sealed class AgeGateModal : MenuModal
     {
         base.Initialized();
         confirmButton.OnClick += Confirm;
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

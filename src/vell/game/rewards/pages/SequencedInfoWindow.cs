@@ -70,7 +70,6 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         if (DotComp.IsAlive()) dots.Add(DotComp);
         WindowRepo.Object.SetActive(false);
         UpdateArt();
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

@@ -71,7 +71,6 @@ public class SequencePanel : FrontWindow, ISequencePanel
     {
         base.Initialized();
         interactionLenses.Request(interactionGroup, 0, interactable: true, blocksRaycasts: false);
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

@@ -151,12 +151,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         pool.Release(this);
     }
 
-    protected override void Initialized()
-    {
-        usualSounds = (NeutralSound, PositiveSound, NegativeSound);
-        Reset();
-    }
-
+    protected override void Initialized() => usualSounds = (NeutralSound, PositiveSound, NegativeSound);
     protected override void InitializedThenEnabled() => Reset();
     protected override void Destroyed() => LetGo();
 

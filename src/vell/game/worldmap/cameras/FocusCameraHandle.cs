@@ -31,11 +31,6 @@ public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTa
 
     public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect, isAdditive);
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => ReconfigureHandle();
     protected override void Deactivated() => DestroyHandle();
 }

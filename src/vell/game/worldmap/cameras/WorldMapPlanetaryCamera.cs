@@ -23,11 +23,6 @@ public sealed class WorldMapPlanetaryCamera : VantrelInitializableBehaviour, ICa
         TargetInfo = CameraFrame.Measure(viewRect);
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         TargetInfo = CameraFrame.Measure(viewRect);

@@ -43,11 +43,6 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
         promiseSelected.Done(nodePanel.CloseFocus);
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => actionQueue.OnFinishedExecution += UpdateRewardInformation;
 
     protected override void Deactivated()

@@ -10,11 +10,6 @@ public sealed class WorldMapNodeSelector : VantrelInitializableBehaviour, ISelec
     public VellNodeView? SelectedNode { get; private set; }
     public Deferred<NodeDeselectionReason>? SelectedNodePromise { get; private set; }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => signalBus.Subscribe<NodeSelectedSignal>(Select);
     protected override void Deactivated() => signalBus.Unsubscribe<NodeSelectedSignal>(Select);
 

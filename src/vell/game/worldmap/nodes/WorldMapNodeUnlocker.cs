@@ -28,11 +28,6 @@ public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
         }
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled()
     {
         zoneTransitions.OnTransitionIntoZoneFinished += EnterZone;

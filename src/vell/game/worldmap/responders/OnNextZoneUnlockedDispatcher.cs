@@ -18,7 +18,6 @@ public sealed class OnNextZoneUnlockedDispatcher : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         Object.GetAll(responders);
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled() => signalBus.Subscribe<NextZoneUnlockedSignal>(Hear);

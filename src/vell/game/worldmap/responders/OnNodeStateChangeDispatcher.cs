@@ -11,7 +11,6 @@ public sealed class OnNodeStateChangeDispatcher : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         Object.GetAll(responders);
-        if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
     protected override void InitializedThenEnabled()

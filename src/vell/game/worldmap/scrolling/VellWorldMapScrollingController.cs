@@ -106,11 +106,6 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         (newDeltaX, dragAccumSlideVel, dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel) = (0, 0, 0, 0);
     }
 
-    protected override void Initialized()
-    {
-        if (IsActiveAndEnabled) InitializedThenEnabled();
-    }
-
     protected override void InitializedThenEnabled() => signalBus.Subscribe<NodeSelectedSignal>(GoToSelected);
     protected override void Deactivated() => signalBus.Unsubscribe<NodeSelectedSignal>(GoToSelected);
 
