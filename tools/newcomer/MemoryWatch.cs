@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
@@ -40,7 +39,7 @@ static class MemoryWatch
             for (int second = 0; !IsIn(MenuScene.Name); second++)
             {
                 // Speeches and questions don't let anybody leave.
-                robot.IsPlaying = world.Scenes.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true }
+                robot.IsPlaying = robot.Speech != null
                     || world.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true };
                 if (second > 120) throw new TimeoutException("The map can't be left");
                 Step(30, new() { KeysPressed = { Key.Escape } });

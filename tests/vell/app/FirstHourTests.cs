@@ -1,5 +1,8 @@
+using Kestra.Vantrel;
 using Vell.App;
+using Vell.Game.Battle;
 using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
 using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
@@ -20,6 +23,32 @@ public class FirstHourTests
     }
 
     [Fact]
+    public void A_hand_pulls_the_map_to_the_next_planet_and_who_is_killed_meanwhile_arrives_there()
+    {
+        string folder = Directory.CreateTempSubdirectory("vell-planet-").FullName;
+        using var server = new TestServer();
+        var killed = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, isLed: true);
+        FollowUntil(killed, server, "first_planet", winsAtOnce: true);
+        // From here on strangers look around for a long time.
+        FollowUntil(killed, server, "next_planet", winsAtOnce: true, isStranger: false);
+        killed.Robot.IsPlaying = false;
+        killed.Until(() => killed.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: > 1 });
+        Assert.Equal(MapScene.Name, killed.World.Scenes.Active!.Name);
+        killed.Press(Key.Escape);
+        killed.Step(60);
+        Assert.Equal(MapScene.Name, killed.World.Scenes.Active!.Name);
+
+        using (var game = new TestGame(MapScene.Name, dataFolder: folder, server: server.Address, isLed: true))
+        {
+            game.Robot.IsPlaying = game.Robot.IsStranger = true;
+            game.Until(() => game.Resolve<TutorialTracker>().IsComplete.Current);
+            Assert.NotEqual(WorldMapNodeState.Locked, game.Resolve<IWorldMapStructureProvider>().Zones[1].Nodes[0].State);
+        }
+        killed.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Who_loses_the_first_bout_finds_it_again()
     {
         using var game = new TestGame(BattleScene.Name, isLed: true);
@@ -29,12 +58,20 @@ public class FirstHourTests
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
     }
 
-    static void FollowUntil(TestGame game, TestServer server, string lesson)
+    static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isStranger = true)
     {
-        game.Robot.IsPlaying = game.Robot.IsStranger = true;
+        (game.Robot.IsPlaying, game.Robot.IsStranger) = (true, isStranger);
+        VellCombatSystem? won = null;
         game.Until(() =>
         {
             server.Clock.Advance(TimeSpan.FromSeconds(1 / 30d));
+            if (winsAtOnce && game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle && battle.Container.Resolve<VellCombatSystem>() is var duel
+                && duel != won && duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat)
+            {
+                won = duel;
+                duel.SetDamageOverrideForSide(Side.Left, 100_000);
+                duel.TakeDamage(Side.Right, 1, animate: true);
+            }
             return game.World.Scenes.Active is { HasContextRun: true, Name: MenuScene.Name or MapScene.Name } scene
                 && scene.Container.Resolve<TutorialTracker>().CurrentRequirement.Current?.SaveID == lesson;
         }, seconds: 900);

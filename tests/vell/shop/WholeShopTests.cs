@@ -1,5 +1,4 @@
 using Kestra.Vantrel;
-using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
@@ -54,7 +53,7 @@ public sealed class WholeShopTests : IDisposable
         for (int tap = 0; tap < 2; tap++)
         {
             game.Step(30);
-            game.Tap(game.World.Scenes.Find<DialogShowHide>()!);
+            game.Tap(game.Robot.Speech!);
         }
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
         Assert.Single(Entries);

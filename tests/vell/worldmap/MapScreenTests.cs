@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
@@ -188,8 +187,7 @@ public class MapScreenTests
         game.Robot.IsPlaying = false;
         game.Until(() =>
         {
-            var boxes = game.World.Scenes.Find(MapScene.Name)!.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>());
-            if (boxes.FirstOrDefault(static box => box.Group.BlocksRaycasts) is { } speech) game.Tap(speech);
+            if (game.Robot.Speech is { } speech) game.Tap(speech);
             return !queue.IsExecuting && !queue.HasPending && game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>() != null;
         });
     }

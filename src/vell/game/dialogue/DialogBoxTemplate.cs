@@ -8,7 +8,6 @@ namespace Vell.Game.Dialogue;
 static class DialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/DialogBox";
-    public const string SecondPath = "Prefabs/Dialog/SecondBox";
     const string IsHidden = "QueueIsHidden", Visible = "DialogVisible", Hidden = "DialogHidden", Entering = "DialogEntering", Leaving = "DialogLeaving";
 
     static readonly StateMachine machine = new StateMachine("Dialogue box")
@@ -29,16 +28,12 @@ static class DialogBoxTemplate
     static readonly StateMachine bobbing = new StateMachine("Continue mark")
         .State("Bobs", new Clip(.8f, loops: true).Move("", (0, Vector2.Zero), (.4f, new Vector2(0, -9)), (.8f, Vector2.Zero)));
 
-    static readonly Color Ink = Color.FromHex("#2C2078");
+    internal static readonly Color Ink = Color.FromHex("#2C2078");
 
     [Template(Path)]
     static void Build(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Dialogue);
-        node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 1);
-        node.Add<DialogQueueInstaller>();
-        var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
-        node.Add<DialogShowHide>(box => box.Group = group);
+        var content = Screen(node);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         node.Add<DialogAnimatorSequencer>(steps =>
         {
@@ -47,12 +42,6 @@ static class DialogBoxTemplate
             steps.FullyInvisibleState = new() { Parent = animator, StateName = Hidden };
         });
 
-        var content = node.Child("Content").KeepSafe();
-        content.Add<CanvasGroup>();
-        var tap = content.Child("Tap").FillScreen();
-        tap.Add<TouchArea>();
-        var advance = tap.Add<ResponderAdvanceDialog>();
-        tap.Add<Button>(button => button.Moves = false).Calls.Add(advance.AdvanceDialog);
         var night = content.Child("Night");
         night.Night(.7f).RaycastTarget = false;
         Switch(node, DisplayCondition.PausesGame, true, night);
@@ -63,13 +52,7 @@ static class DialogBoxTemplate
         dusk.GoOnBelow(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
-        var place = content.Child("Place").At(42, 250, 1041, 700);
-        var window = place.Child("Window").Fill(14, 14, 14, 14);
-        window.Add<RectMask>();
-        var far = window.Child("Far").Rect(Anchor.Center, 0, 0, 1041, 744);
-        var near = window.Child("Near").Rect(Anchor.Center, 0, 0, 1041, 744);
-        place.Child("Frame").Fill().Frame("kit/frames/highlight").RaycastTarget = false;
-        node.Add<DialogEnvironmentDisplayer>(shown => (shown.BackgroundPortraitParent, shown.StadiumPortraitParent, shown.ActiveWhenPortraitPresent) = (far.UIRect, near.UIRect, [place.Object]));
+        Place(node, content.Child("Place").At(42, 250, 1041, 700));
 
         // One block, whatever the height of the screen: the speakers end where the box begins.
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
@@ -79,9 +62,8 @@ static class DialogBoxTemplate
         Box(node, foot.Child("Box").Fill());
     }
 
-    /// <summary>Somebody small with a box to themselves: the picture on the side from which they speak.</summary>
-    [Template(SecondPath)]
-    static void Second(TemplateNode node)
+    /// <summary>What every box stands on: a queue, and a screen that is there while somebody speaks and takes the taps.</summary>
+    internal static TemplateNode Screen(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Dialogue);
         node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 1);
@@ -92,22 +74,30 @@ static class DialogBoxTemplate
         content.Add<CanvasGroup>();
         var tap = content.Child("Tap").FillScreen();
         tap.Add<TouchArea>();
-        tap.Add<Button>(button => button.Moves = false).Calls.Add(tap.Add<ResponderAdvanceDialog>().AdvanceDialog);
-        var box = content.Child("Box").At(162, 1180, 801, 250);
-        box.Child("Frame").Fill().Frame("kit/frames/dialogue").RaycastTarget = false;
-        var row = box.Child("Row").Fill(40, 24, 40, 24);
-        row.Row(30, Alignment.MiddleLeft);
-        var portrait = row.Child("Portrait").Wish(170, 170);
-        var text = row.Child("Text").Wish(500, 170).Paragraph("", new TextStyle { Size = 58, Fill = Ink }, TextAlign.Left);
-        node.Add<EncounterDialogPortraitDisplayer>(shown => (shown.PortraitParent, shown.ActiveWhenPortraitPresent) = (portrait.UIRect, [portrait.Object]));
-        node.Add<DialogConditionChangeTextAlignment>(change => change.TextBoxes = [text]);
-        node.Add<DialogConditionChangeLayout>(change => change.LayoutGroups = [row.Object.Get<LayoutGroup>()!]);
-        node.Add<DialogConditionChangePivot>(change => (change.Rects, change.DefaultPivot, change.MeetsConditionPivot) = ([box.UIRect], new(.56f, .5f), new(.44f, .5f)));
+        var advance = tap.Add<ResponderAdvanceDialog>();
+        tap.Add<Button>(button => button.Moves = false).Calls.Add(advance.AdvanceDialog);
+        return content;
+    }
+
+    /// <summary>The text appears letter by letter.</summary>
+    internal static TextDisplayer Write(TemplateNode node, Label text)
+    {
         var writer = node.Add<TextDisplayer>(writer => writer.message = text);
         node.Add<DialogTextSequencer>(steps => steps.TextDisplayer = writer);
         node.Add<DialogDelayAfterSkip>(delay => (delay.DelaySeconds, delay.OrderInSequence) = (.25f, 0));
-        var hum = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/node_select"));
-        node.Add<OnAdvanceDialogDispatcher>(taps => taps.responders = [hum]);
+        return writer;
+    }
+
+    /// <summary>A window onto where the line is spoken.</summary>
+    static void Place(TemplateNode node, TemplateNode place)
+    {
+        var window = place.Child("Window").Fill(14, 14, 14, 14);
+        window.Add<RectMask>();
+        var far = window.Child("Far").Rect(Anchor.Center, 0, 0, 1041, 744);
+        var near = window.Child("Near").Rect(Anchor.Center, 0, 0, 1041, 744);
+        place.Child("Frame").Fill().Frame("kit/frames/highlight").RaycastTarget = false;
+        node.Add<DialogEnvironmentDisplayer>(shown =>
+            (shown.BackgroundPortraitParent, shown.StadiumPortraitParent, shown.ActiveWhenPortraitPresent) = (far.UIRect, near.UIRect, [place.Object]));
     }
 
     /// <summary>Everybody is drawn for the left side, looking to the right; who stands on the right is mirrored.</summary>
@@ -135,9 +125,7 @@ static class DialogBoxTemplate
         frame.Frame("kit/frames/dialogue").RaycastTarget = false;
         var text = box.Child("Text").At(96, 1738, 930, 300).Paragraph("", new TextStyle { Size = 50, Fill = Ink }, TextAlign.Left);
         text.LineSpacing = .95f;
-        var writer = node.Add<TextDisplayer>(writer => writer.message = text);
-        node.Add<DialogTextSequencer>(steps => steps.TextDisplayer = writer);
-        node.Add<DialogDelayAfterSkip>(delay => (delay.DelaySeconds, delay.OrderInSequence) = (.25f, 0));
+        var writer = Write(node, text);
 
         var tag = box.Child("Name").At(70, 1614, 360, 112);
         tag.Frame("kit/frames/name_tag").RaycastTarget = false;

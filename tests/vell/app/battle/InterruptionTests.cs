@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
@@ -179,6 +178,6 @@ public class InterruptionTests
         return next;
     }
 
-    static bool IsTalking(TestGame game) => Find<DialogShowHide>(game) is { Group.BlocksRaycasts: true };
+    static bool IsTalking(TestGame game) => game.Robot.Speech != null;
     static T? Find<T>(TestGame game) where T : class => game.World.Scenes.Find(BattleScene.Name)!.Find<T>(includeInactive: false);
 }

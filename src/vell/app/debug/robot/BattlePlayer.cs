@@ -1,9 +1,9 @@
 using System.Collections;
-using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
+using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
@@ -13,9 +13,9 @@ sealed class BattlePlayer(Robot robot)
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction(Scene battle)
     {
-        if (battle.Find<Vell.Game.Menu.PausePanel>(includeInactive: false) is { ModalFullyClosed.Current: false }) return null;
+        if (battle.Find<PausePanel>(includeInactive: false) is { ModalFullyClosed.Current: false }) return null;
         if (battle.Find<BattleResultPanel>(includeInactive: false) is { IsWaiting: true } result) return GoOn(result);
-        if (battle.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts) is { } speech) return Robot.Then(robot.Tap(speech), 1.2f);
+        if (robot.Speech is { } speech) return Robot.Then(robot.Tap(speech), 1.2f);
         if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
         return UseDoor(battle) ?? MoveTile(robot, battle);

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Dialog;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
@@ -10,7 +9,7 @@ sealed class MapPlayer(Robot robot)
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction(Scene map)
     {
-        if (map.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts) is { } speech) return Robot.Then(robot.Tap(speech), 1);
+        if (robot.Speech is { } speech) return Robot.Then(robot.Tap(speech), 1);
         var queue = map.Container.Resolve<VellWorldMapActionQueue>();
         if (queue.IsExecuting || queue.HasPending) return null;
         var panel = map.Container.Resolve<ProgressionMapPanel>();

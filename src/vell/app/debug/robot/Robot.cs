@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Dialog;
 using Vell.Game.Ads;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
@@ -45,6 +46,10 @@ public sealed class Robot : Component
 
     /// <inheritdoc cref="Debug.Stranger.LastAction"/>
     public string LastAction => Stranger.LastAction;
+
+    /// <summary>The speech that waits for a tap, in whichever box. Null: nobody speaks.</summary>
+    public DialogShowHide? Speech => World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
+        .SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts);
 
     /// <summary>Plays until so many battles have ended.</summary>
     public void Fight(int battles, Action whenDone)

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Dialog;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
@@ -25,7 +24,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         yield return Look("loading", 0, () => start.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
         yield return Look("battle_hero", 1.1f, () => start.Find<LoadingPanel>()!.IsOffscreen);
         yield return Look("battle_enemy", .9f, () => Duel?.EnemyCharacterBattleController is { IsActiveAndEnabled: true });
-        yield return Look("battle_dialogue", 1.5f, () => Battle!.Find<DialogShowHide>(includeInactive: false) is { Group.BlocksRaycasts: true });
+        yield return Look("battle_dialogue", 1.5f, () => robot.Speech != null);
         robot.IsPlaying = true;
         yield return Look("battle_first_alien", .75f, () => Chooses);
         yield return Look("battle", 4, () => IsFighting);

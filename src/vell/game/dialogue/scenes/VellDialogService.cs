@@ -7,9 +7,10 @@ namespace Vell.Game.Dialogue;
 /// <summary>Plays conversations: every feature that has something to say gives the key of the first line.</summary>
 public sealed class VellDialogService
 {
-    /// <summary>Speaks from a box of his own.</summary>
+    /// <summary>The second box, for those who hum.</summary>
     internal const string MasterRumpus = "masterRumpus";
-    const string TrundleRumpus = "trundleRumpus", MainCharacter = "main_character", None = "none";
+    internal const string None = "none";
+    const string TrundleRumpus = "trundleRumpus", MainCharacter = "main_character";
     const string Category = nameof(LocalizedTextCategory.dialogue);
 
     [Inject] readonly DialogQueue queue = null!;

@@ -14,22 +14,23 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
-        Container.Bind<DialogQueue>().ToSubContainer(own =>
-        {
-            own.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
-            own.Bind<DialogQueue>().ToContextOfTemplate(Template).Single();
-        });
+        Container.Bind<DialogQueue>().ToSubContainer(own => InstallBox(own, Template));
+        Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus)
+            .ToSubContainer(own => InstallBox(own, World.Resources.Load<SceneObject>(SmallDialogBoxTemplate.Path)));
         Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>((_, id) => NameOf(id));
         Container.Bind<VellDialogService>().Single();
-        Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryBG>().ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>((_, rect, id) => DialogPlace.Background(rect, id));
-        Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryStadium>().ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentStadium?>((_, rect, id) => DialogPlace.Ground(rect, id));
-        Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus).ToSubContainer(own =>
-        {
-            own.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
-            own.Bind<DialogQueue>().ToContextOfTemplate(World.Current.Resources.Load<SceneObject>(DialogBoxTemplate.SecondPath)).Single();
-        });
-        Container.BindFactory<EncounterDialogPortraitDisplayer.ArtFactory>().ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, rect, id) => SmallPortrait.Create(rect, database.GetCharacterBase(id.CharacterId)));
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>().ToFactory<PortraitFactory>();
+        Container.BindFactory<EncounterDialogPortraitDisplayer.ArtFactory>().ToFactory<SmallPortraitFactory>();
+        Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryBG>()
+            .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>((_, rect, id) => DialogPlace.ShowFar(rect, id, database));
+        Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryStadium>()
+            .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentStadium?>((_, rect, id) => DialogPlace.ShowNear(rect, id, database));
+    }
+
+    void InstallBox(Container own, SceneObject template)
+    {
+        own.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
+        own.Bind<DialogQueue>().ToContextOfTemplate(template).Single();
     }
 
     string? NameOf(CharacterPortraitId id) => database.GetCharacterBase(id.CharacterId) is { } speaker
@@ -58,24 +59,23 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
             return avatar;
         }
     }
+
+    /// <summary>The pictures that stand beside a text.</summary>
+    public sealed class SmallPortraitFactory(VellScriptableDatabase database, FillableSlotAvatarSprite.Factory factory, IAssetRetrievalService retrievalService)
+        : IFactory<UIRect, CharacterPortraitId, ICharacterPortrait?>
+    {
+        public ICharacterPortrait? Create(UIRect rect, CharacterPortraitId portrait)
+        {
+            if (database.GetCharacterBase(portrait.CharacterId) is not { } speaker) return null;
+            var avatar = factory.Create(retrievalService.LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset), rect, sizeByMinWidthOrHeight: true);
+            avatar.ShowAtOnce();
+            return avatar;
+        }
+    }
 }
 
 /// <summary>Bound in a context, it can switch the speakers' pictures off there.</summary>
 public sealed class ShowPortraitsInDialog
 {
     public bool ShowPortraits { get; set; }
-}
-
-/// <summary>A speaker's small picture.</summary>
-sealed class SmallPortrait(SceneObject picture) : ICharacterPortrait
-{
-    public void Finish() => picture.Destroy();
-
-    public static SmallPortrait? Create(UIRect rect, ICharacterBase? speaker)
-    {
-        if (speaker == null) return null;
-        var picture = rect.Object.CreateChild("Portrait", isRect: true);
-        picture.Add<Image>(image => (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset), true, false)).Rect.FillParentContainer();
-        return new(picture);
-    }
 }

@@ -21,9 +21,9 @@ public sealed class MapBackdrop : Component
     [Inject] readonly IWorldMapCameraSourceProvider cameras = null!;
     [Inject] readonly VellWorldMapScrollingController scrolling = null!;
     [Inject] readonly IWorldMapStructureProvider map = null!;
-
     [Inject] readonly Instantiator instantiator = null!;
-    SceneObject? sound;
+
+    SceneObject? ambience;
     bool isLit;
     float shownProgress = -1;
 
@@ -38,8 +38,8 @@ public sealed class MapBackdrop : Component
         circusLights.SetActive(world.IsCircus);
         ShowFar(nextWorld, map.GetNextZone(zone.Id));
         ShowFar(previousWorld, map.GetPreviousZone(zone.Id));
-        sound?.Destroy();
-        sound = instantiator.Copy("Templates/Map/Ambience/" + world.Name, Transform);
+        ambience?.Destroy();
+        ambience = instantiator.Copy("Templates/Map/Ambience/" + world.Name, Transform);
         isLit = IsDone(zone);
         beaconLit.Color = Color.White.WithAlpha(isLit ? 1 : 0);
     }

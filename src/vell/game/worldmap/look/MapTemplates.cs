@@ -5,23 +5,24 @@ namespace Vell.Game.WorldMap;
 static class MapTemplates
 {
     const float Scale = 1 / MapPath.UnitsPerWorldUnit;
+    const string Waits = "Waits", Rests = "Rests", Breathes = "Breathes", Here = "Here", Comes = "Comes";
 
     static readonly StateMachine node = new StateMachine("Map node")
-        .Trigger(NodeLook.Pops).Bool("Waits")
-        .State("Rests", new Clip(1).Scale("Body", (0, 1)))
-        .State("Breathes", new Clip(1.8f, loops: true).Scale("Body", (0, new Vector2(1, 1)), (.9f, new Vector2(1.05f, 1.05f)), (1.8f, new Vector2(1, 1))))
+        .Trigger(NodeLook.Pops).Bool(Waits)
+        .State(Rests, new Clip(1).Scale("Body", (0, 1)))
+        .State(Breathes, new Clip(1.8f, loops: true).Scale("Body", (0, new Vector2(1, 1)), (.9f, new Vector2(1.05f, 1.05f)), (1.8f, new Vector2(1, 1))))
         .State("Hops", new Clip(.45f)
             .Scale("Body", (0, new Vector2(1, 1)), (.08f, new Vector2(1.12f, .86f)), (.24f, new Vector2(.92f, 1.16f), Ease.Out), (.34f, new Vector2(1.12f, .88f), Ease.In), (.45f, new Vector2(1, 1)))
             .Move("Body", (0, 0), (.08f, 0), (.22f, new Vector2(0, 46), Ease.Out), (.34f, 0, Ease.In)))
         .FromAny("Hops", 0, Condition.Triggered(NodeLook.Pops))
-        .Transition("Hops", "Rests", 0, Condition.Played())
-        .Transition("Rests", "Breathes", .2f, Condition.True("Waits"))
-        .Transition("Breathes", "Rests", .2f, Condition.False("Waits"));
+        .Transition("Hops", Rests, 0, Condition.Played())
+        .Transition(Rests, Breathes, .2f, Condition.True(Waits))
+        .Transition(Breathes, Rests, .2f, Condition.False(Waits));
 
-    static readonly StateMachine guest = new StateMachine("Node guest")
-        .State("Here", new Clip(1).Scale("Picture", (0, 1)))
-        .State("Comes", new Clip(.4f).Scale("Picture", (0, .01f), (.4f, 1, Ease.Back)))
-        .Transition("Comes", "Here", 0, Condition.Played());
+    static readonly StateMachine post = new StateMachine("Node post")
+        .State(Here, new Clip(1).Scale("Picture", (0, 1)))
+        .State(Comes, new Clip(.4f).Scale("Picture", (0, .01f), (.4f, 1, Ease.Back)))
+        .Transition(Comes, Here, 0, Condition.Played());
 
     /// <summary>The strip stands in the world: its camera is what the player drags.</summary>
     [Template(ProgressionMapArea.Template)]
@@ -39,7 +40,7 @@ static class MapTemplates
         root.Add<ProgressionMapArea>(area => (area.NodeLayout, area.canvasGroup, area.EncounterNodeTemplate) = (nodes.UIRect, group, template.Object));
     }
 
-    static TemplateNode InWorld(TemplateNode root, int layer, int order)
+    internal static TemplateNode InWorld(TemplateNode root, int layer, int order)
     {
         root.Layer(layer).Rect(Anchor.Center, 0, 0, 0, 0);
         root.Transform.LocalScale = new(Scale);
@@ -86,36 +87,44 @@ static class MapTemplates
             (look.view, look.face, look.portrait, look.animator) = (view, face, portrait, animator);
             (look.glow, look.ring, look.hat) = (glow.Object, ring.Object, hat.Object);
         });
-        var guestPlace = root.Child("Guest", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
-        var guestPicture = guestPlace.Child("Picture").Fill().Picture("kit/icons/letter");
-        var guestAnimator = guestPlace.Add<Animator>(made => made.Machine = guest);
-        Breathe(State(WorldMapNodeState.Locked), false).Add<OnActionQueueToggleObject>(step => (step.target, step.active) = (guestPlace.Object, false));
-        State(WorldMapNodeState.UnlockedVisited);
+        // Vell delivers letters, and after a bout there is tea.
+        var place = root.Child("Post", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
+        var picture = place.Child("Picture").Fill().Picture("kit/icons/letter");
+        var entrance = place.Add<Animator>(animator => animator.Machine = post);
+
+        var locked = State(WorldMapNodeState.Locked);
+        Breathe(locked, false);
+        Clear(locked);
         var opens = State(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
-        Breathe(opens, true);
-        Visit(opens, "kit/icons/letter");
         opens.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
+        Breathe(opens, true);
+        Bring(opens, "kit/icons/letter");
         opens.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
         opens.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
+        var visited = State(WorldMapNodeState.UnlockedVisited);
+        visited.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
+        Breathe(visited, true);
+        Clear(visited);
         var ends = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
+        ends.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
         Breathe(ends, false);
-        Visit(ends, "kit/icons/tea");
+        Bring(ends, "kit/icons/tea");
+        // The cup is seen before the beacon draws all eyes.
         ends.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (6, .35f));
         ends.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
         ends.Add<OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete>(step => step.priority = 1);
         return view;
 
-        TemplateNode Breathe(TemplateNode shown, bool waits)
-        {
-            shown.Add<OnActionQueueAnimatorBool>(step => (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, "Waits", waits, waits ? "Breathes" : "Rests"));
-            return shown;
-        }
+        void Breathe(TemplateNode state, bool waits) => state.Add<OnActionQueueAnimatorBool>(step =>
+            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, Waits, waits, waits ? Breathes : Rests));
 
-        void Visit(TemplateNode shown, string picture)
+        void Clear(TemplateNode state) => state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, place.Object, false));
+
+        void Bring(TemplateNode state, string icon)
         {
-            shown.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (8, guestPicture, root.Resources.Load<Sprite>(picture)));
-            shown.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, guestPlace.Object, true));
-            shown.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, guestAnimator, "Comes", "Here"));
+            state.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (8, picture, root.Resources.Load<Sprite>(icon)));
+            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, place.Object, true));
+            state.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, entrance, Comes, Here));
         }
 
         TemplateNode State(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)
@@ -136,59 +145,6 @@ static class MapTemplates
         var dots = new Image[PathLine.MostDots];
         for (int i = 0; i < dots.Length; i++) dots[i] = line.Child("Dot").Rect(Anchor.Center, 0, 0, 38, 38).Picture("kit/nodes/canyon_path_dot_locked");
         return line.Add<PathLine>(path => path.dots = dots);
-    }
-
-    [Template(MapBackdrop.Template)]
-    static void Backdrop(TemplateNode root)
-    {
-        var sky = root.Child("Sky").Layer(Layers.Space).Fill();
-        sky.Add<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.Background, -20));
-        var ground = Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
-        var nebula = Cover(sky.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
-        Drift("map_2_stars_far", .06f);
-        Drift("map_3_stars_near", .14f);
-
-        var far = sky.Child("Neighbours").Fill();
-        var next = far.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
-        var previous = far.Child("Previous").At(47, 1015, 150, 150).Picture("kit/planets/canyon_small");
-        far.Transform.Find("Next")!.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = -1.5f);
-        far.Transform.Find("Previous")!.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = 2.5f);
-        (next.Color, previous.Color) = (Color.FromHex("#B4ACDC"), Color.FromHex("#7C74B4"));
-        var lights = sky.Child("Lights", active: false).Fill();
-        foreach (var (x, turn, period) in (ReadOnlySpan<(float, float, float)>)[(120, 16, 5), (930, -16, 6.2f), (560, -4, 7.3f)])
-        {
-            var lamp = lights.Child("Lamp").At(x, 1720, 0, 0);
-            lamp.Transform.LocalEulerAngles = new(0, 0, turn);
-            var beam = lamp.Child("Beam").Rect(Anchor.Bottom, 0, 0, 380, 1180).Picture("kit/fx/spotlight");
-            (beam.Material, beam.Color) = (Material.Additive, Color.White.WithAlpha(.55f));
-            lamp.Add<Sway>(sway => sway.Seconds = period);
-        }
-
-        // Where the globe's middle lies in its picture.
-        const float Middle = 1 - 720f / 1240;
-        var world = InWorld(root.Child("World"), Layers.Space, -10);
-        var globe = world.Child("Globe").Rect(Anchor.Center, 0, 0, 1100, 1240);
-        globe.UIRect.Pivot = new(.5f, Middle);
-        globe.UIRect.AnchoredPosition = new(0, -1174);
-        globe.Transform.LocalScale = new(1.42f);
-        var planet = globe.Child("Planet").Fill().Picture("kit/planets/canyon");
-        var beacon = globe.Child("Beacon").Fill().Picture("kit/planets/canyon_beacon");
-        var lit = globe.Child("BeaconLit").Fill().Picture("kit/planets/canyon_beacon_lit");
-        root.Add<MapBackdrop>(backdrop =>
-        {
-            (backdrop.skyCanvas, backdrop.planetCanvas) = (sky.Object.Get<Canvas>()!, world.Object.Get<Canvas>()!);
-            (backdrop.sky, backdrop.nebula, backdrop.globe, backdrop.circusLights) = (ground, nebula, globe.UIRect, lights.Object);
-            (backdrop.neighbours, backdrop.nextWorld, backdrop.previousWorld) = (far.UIRect, next, previous);
-            (backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (planet, beacon, lit);
-        });
-
-        void Drift(string layer, float speed)
-        {
-            var stars = sky.Child(layer).Fill();
-            for (int i = -1; i <= 1; i++)
-                stars.Child("Tile").Fill(i * ScreenInfo.CanvasWidth, 0, -i * ScreenInfo.CanvasWidth, 0).Picture("kit/backgrounds/" + layer, keepsShape: false);
-            stars.Add<MapDrift>(drift => drift.speed = speed);
-        }
     }
 
     internal static Image Cover(TemplateNode layer, string picture)

@@ -5,7 +5,6 @@ namespace Vell.Game.WorldMap;
 /// <summary>Hands that the tutorial sends: one taps the battle button, one pulls the map towards the next planet.</summary>
 public sealed class MapHints : Component
 {
-    internal static bool Always;
     [Authored] internal ProgressionMapPanel panel = null!;
 
     /// <summary>From the first to the last.</summary>
@@ -23,7 +22,7 @@ public sealed class MapHints : Component
         else End(ref battleFinger);
 
         bool isQuiet = !actionQueue.IsExecuting && !actionQueue.HasPending;
-        if (isQuiet && (Always || tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null))
+        if (isQuiet && tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null)
             swipeFinger ??= pointyFingerFactory.Create(Camera.Main!, swipe);
         else End(ref swipeFinger);
     }

@@ -88,6 +88,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         var structure = mapStructureProvider.Value;
         encounterHandler.SetupEncounter(node.EncounterData, structure.GetZone(node.ParentZoneId)!.ZoneData, galaxyProgress, structure.GameMode);
         loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
+        node.Visit();
     }
 
     /// <summary>Lets the player change the team in front of the map.</summary>

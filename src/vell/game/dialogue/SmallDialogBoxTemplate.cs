@@ -1,0 +1,30 @@
+using Kestra.Vantrel.Dialog;
+using Vell.Game.Menu;
+using Vell.Game.Services;
+
+namespace Vell.Game.Dialogue;
+
+/// <summary>For somebody small: a box of their own, with the picture on the side from which they speak.</summary>
+static class SmallDialogBoxTemplate
+{
+    public const string Path = "Prefabs/Dialog/SmallDialogBox";
+
+    [Template(Path)]
+    static void Build(TemplateNode node)
+    {
+        var box = DialogBoxTemplate.Screen(node).Child("Box").At(162, 1180, 801, 250);
+        box.Child("Frame").Fill().Frame("kit/frames/dialogue").RaycastTarget = false;
+        var row = box.Child("Row").Fill(40, 24, 40, 24);
+        row.Row(30, Alignment.MiddleLeft);
+        var portrait = row.Child("Portrait").Wish(170, 170);
+        var text = row.Child("Text").Wish(500, 170).Paragraph("", new TextStyle { Size = 58, Fill = DialogBoxTemplate.Ink }, TextAlign.Left);
+        node.Add<EncounterDialogPortraitDisplayer>(shown => (shown.PortraitParent, shown.ActiveWhenPortraitPresent) = (portrait.UIRect, [portrait.Object]));
+        node.Add<DialogConditionChangeTextAlignment>(change => change.TextBoxes = [text]);
+        node.Add<DialogConditionChangeLayout>(change => change.LayoutGroups = [row.Object.Get<LayoutGroup>()!]);
+        // It leans to its speaker. A pivot moves the whole box: from 0 to 1 would push half of it off the screen.
+        node.Add<DialogConditionChangePivot>(change => (change.Rects, change.DefaultPivot, change.MeetsConditionPivot) = ([box.UIRect], new(.56f, .5f), new(.44f, .5f)));
+        DialogBoxTemplate.Write(node, text);
+        var note = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/node_select"));
+        node.Add<OnAdvanceDialogDispatcher>(taps => taps.responders = [note]);
+    }
+}

@@ -1,0 +1,59 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.WorldMap;
+
+static class MapBackdropTemplate
+{
+    [Template(MapBackdrop.Template)]
+    static void Backdrop(TemplateNode root)
+    {
+        var sky = root.Child("Sky").Layer(Layers.Space).Fill();
+        sky.Add<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.Background, -20));
+        var ground = MapTemplates.Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
+        var nebula = MapTemplates.Cover(sky.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
+        Drift("map_2_stars_far", .06f);
+        Drift("map_3_stars_near", .14f);
+
+        var far = sky.Child("Neighbours").Fill();
+        var next = far.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
+        var previous = far.Child("Previous").At(47, 1015, 150, 150).Picture("kit/planets/canyon_small");
+        next.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = -1.5f);
+        previous.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = 2.5f);
+        (next.Color, previous.Color) = (Color.FromHex("#B4ACDC"), Color.FromHex("#7C74B4"));
+        var lights = sky.Child("Lights", active: false).Fill();
+        foreach (var (x, turn, period) in (ReadOnlySpan<(float, float, float)>)[(120, 16, 5), (930, -16, 6.2f), (560, -4, 7.3f)])
+        {
+            var lamp = lights.Child("Lamp").At(x, 1720, 0, 0);
+            lamp.Transform.LocalEulerAngles = new(0, 0, turn);
+            var beam = lamp.Child("Beam").Rect(Anchor.Bottom, 0, 0, 380, 1180).Picture("kit/fx/spotlight");
+            (beam.Material, beam.Color) = (Material.Additive, Color.White.WithAlpha(.55f));
+            lamp.Add<Sway>(sway => sway.Seconds = period);
+        }
+
+        // Where the globe's middle lies in its picture.
+        const float Middle = 1 - 720f / 1240;
+        var world = MapTemplates.InWorld(root.Child("World"), Layers.Space, -10);
+        var globe = world.Child("Globe").Rect(Anchor.Center, 0, 0, 1100, 1240);
+        globe.UIRect.Pivot = new(.5f, Middle);
+        globe.UIRect.AnchoredPosition = new(0, -1174);
+        globe.Transform.LocalScale = new(1.42f);
+        var planet = globe.Child("Planet").Fill().Picture("kit/planets/canyon");
+        var beacon = globe.Child("Beacon").Fill().Picture("kit/planets/canyon_beacon");
+        var lit = globe.Child("BeaconLit").Fill().Picture("kit/planets/canyon_beacon_lit");
+        root.Add<MapBackdrop>(backdrop =>
+        {
+            (backdrop.skyCanvas, backdrop.planetCanvas) = (sky.Object.Get<Canvas>()!, world.Object.Get<Canvas>()!);
+            (backdrop.sky, backdrop.nebula, backdrop.globe, backdrop.circusLights) = (ground, nebula, globe.UIRect, lights.Object);
+            (backdrop.neighbours, backdrop.nextWorld, backdrop.previousWorld) = (far.UIRect, next, previous);
+            (backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (planet, beacon, lit);
+        });
+
+        void Drift(string layer, float speed)
+        {
+            var stars = sky.Child(layer).Fill();
+            for (int i = -1; i <= 1; i++)
+                stars.Child("Tile").Fill(i * ScreenInfo.CanvasWidth, 0, -i * ScreenInfo.CanvasWidth, 0).Picture("kit/backgrounds/" + layer, keepsShape: false);
+            stars.Add<MapDrift>(drift => drift.speed = speed);
+        }
+    }
+}
