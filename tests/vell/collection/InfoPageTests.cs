@@ -123,6 +123,31 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
+    public void A_hundred_visits_leave_no_more_behind_than_one()
+    {
+        services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
+        inventory.AddLoot(crystal!, isNew: true);
+        string[] pages = [inventory.GetAllAliens()[0].ItemInformation.InstanceID, inventory.GetAllCharacters()[0].ItemInformation.InstanceID, "box"];
+        foreach (string page in pages)
+        {
+            Visit(page);
+            int before = CountObjects();
+            for (int i = 1; i < 100; i++) Visit(page);
+            Assert.Equal(before, CountObjects());
+        }
+
+        void Visit(string instanceID)
+        {
+            var page = Open(instanceID);
+            screen.Test.World.Scenes.Find<BackButton>(includeInactive: false)!.Button.Click();
+            Until(() => !page.Object.IsActiveInHierarchy);
+            screen.Step(30);
+        }
+
+        int CountObjects() => screen.Test.Scene.Roots.Sum(static root => root.GetAllInChildren<Transform>(includeInactive: true).Count);
+    }
+
+    [Fact]
     public void A_crystals_page_deals_all_who_may_be_in_it_in_turn()
     {
         services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);

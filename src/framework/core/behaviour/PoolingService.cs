@@ -42,7 +42,8 @@ public class PoolingService : VantrelInitializableBehaviour
         return Place(Take(key) ?? CreateUnprepared(() => factory().Object, key), newParent, newPosition).Get<T>()!;
     }
 
-    public void Release<T>(T obj, object? identifier = null) where T : Component => Release(obj.Object, Key<T>(identifier));
+    /// <summary>Files the object under its own type, whatever base class hands it back.</summary>
+    public void Release(Component obj, object? identifier = null) => Release(obj.Object, new(obj.GetType(), identifier));
 
     public void Release(SceneObject o, object? identifier = null) => Release(o, Key<SceneObject>(identifier));
 

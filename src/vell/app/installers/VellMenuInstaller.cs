@@ -1,6 +1,5 @@
 using Vell.Game.Analytics;
 using Vell.Game.Menu;
-using Vell.Game.Profile;
 using Vell.Game.Shop;
 
 namespace Vell.App;
@@ -20,10 +19,7 @@ public sealed class VellMenuInstaller : InstallerComponent
         Container.Install<ShopScreensInstaller>();
         Container.Bind<ShopInformationService>().AndInterfaces().ToNewComponentOnNewObject().Single();
         Container.Bind<GiftInboxPanel.Factory>().Single();
-        Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
-        Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single().Eager();
-        Container.Bind<IInputBlockingOverlay>().To<InputBlockingOverlay>().ToComponentOfTemplate("Prefabs/UI/InputBlockingOverlay").Single();
-        Container.Bind<AgeGateModal.Factory>().Single();
+        Container.Install<HudInstaller>();
         Container.Bind<NavOverlay.Factory>().Single();
         Container.Bind<NavOverlay>().ToGetter<PanelNavigationController>(static menu => menu.NavOverlay).Single();
         Container.Bind<PanelNavigationController>().ToNewComponentOnNewObject().Single().Eager();

@@ -1,7 +1,6 @@
 using Kestra.Vantrel.CameraTools;
 using Vell.Game.Analytics;
 using Vell.Game.Menu;
-using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 
 namespace Vell.App;
@@ -51,18 +50,14 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         Container.Install<ScreenInstaller>();
         Container.Install<CollectionInstaller>();
         Container.Install<SequencePanelInstaller>();
-        Container.Bind<IInputBlockingOverlay>().To<InputBlockingOverlay>().ToComponentOfTemplate("Prefabs/UI/InputBlockingOverlay").Single();
         Container.Bind<ProgressionMapPanel>().ToComponentOfTemplate(ProgressionMapPanel.Template).Single().Eager();
         Container.Bind<ProgressionMapOptionsModal>().ToComponentOfTemplate(ProgressionMapOptionsModal.Template).Single();
         Container.Bind<AccountLinkModal>().ToComponentOfTemplate(AccountLinkModal.Template).Single();
         Container.Bind<MapBreadcrumb>().Single();
-        Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
+        Container.Install<HudInstaller>();
         Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
-        Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single();
-        Container.Bind<AgeGateModal.Factory>().Single();
         Container.Bind<MapBackdrop>().ToComponentOfTemplate(MapBackdrop.Template).Single().Eager();
         Container.Bind<MapTravel.Factory>().Single();
-        Container.Bind<BackButton.Factory>().Single();
         Container.Bind<PanelNavigationControllerBasic>().ToNewComponentOn(Object).Single();
         Container.Bind<IPanelNavigationController>().ToAlias<PanelNavigationControllerBasic>();
         Container.Install<CollectionScreensInstaller>();

@@ -1,4 +1,5 @@
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
@@ -7,6 +8,8 @@ public sealed class CollectionScreensInstaller : Installer
 {
     public override void InstallBindings()
     {
+        Container.Bind<BackButton.Factory>().Single().Eager();
+        Container.Bind<DepthPanelServices>().Single();
         Container.Bind<SelectionPanel.Factory>().Single();
         Container.Bind<FillableSlotFunctionLoot.Factory>().AndInterfaces().Single();
         Container.Bind<SelectionPanel>().FromParents();

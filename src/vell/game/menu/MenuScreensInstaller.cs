@@ -8,7 +8,6 @@ public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<BackButton.Factory>().Single().Eager();
         Container.Bind<MessageModal.Factory>().Single();
         Container.Bind<TitleCardPanel>().ToComponentOfTemplate(TitleCardPanel.Template).Single();
         Container.Bind<LeaveGameModal>().ToComponentOfTemplate(LeaveGameModal.Template).Single();

@@ -63,7 +63,6 @@ sealed class CollectionStage : Component
         container.Install<CollectionInstaller>();
         container.Bind<IPanelNavigationController>().To<PanelNavigationControllerBasic>().ToNewComponentOnNewObject().Single();
         container.Bind<BackButtonController>().ToNewComponentOnNewObject().Single();
-        container.Bind<BackButton.Factory>().Single();
         container.Bind<BreadcrumbManager>().ToNewComponentOnNewObject().Single();
         container.Install<CollectionScreensInstaller>();
     }

@@ -156,8 +156,5 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     static string Number(int value) => value.ToString(CultureInfo.CurrentCulture);
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : InfoPanelFactory<InfoPanelAlien, SelectableAlienWrapper>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController);
+    public sealed class Factory(DepthPanelServices services) : InfoPanelFactory<InfoPanelAlien, SelectableAlienWrapper>(services, Template);
 }

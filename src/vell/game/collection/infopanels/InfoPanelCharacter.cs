@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 
@@ -74,8 +73,5 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
         modalAnimator.SetBool(DescriptionShown, shown == DescriptionShown);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : InfoPanelFactory<InfoPanelCharacter, SelectableCharacterWrapper>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController);
+    public sealed class Factory(DepthPanelServices services) : InfoPanelFactory<InfoPanelCharacter, SelectableCharacterWrapper>(services, Template);
 }

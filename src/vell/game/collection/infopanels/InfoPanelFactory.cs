@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
@@ -10,10 +9,8 @@ public interface IInfoPanel<in TElement> where TElement : ISelectableElement
 }
 
 /// <summary>Opens pages of one kind; those that have left are used again.</summary>
-public abstract class InfoPanelFactory<TPanel, TElement>(
-    Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, CameraDepthSorter depthManager,
-    BackButton.Factory backButtonFactory, IPanelNavigationController navController)
-    : DepthPanel.Factory<TPanel>(instantiator, pool, poolRoot, template, depthManager, backButtonFactory, navController), IInfoPanelFactory
+public abstract class InfoPanelFactory<TPanel, TElement>(DepthPanelServices services, string template)
+    : DepthPanel.Factory<TPanel>(services, template), IInfoPanelFactory
     where TPanel : DepthPanel, IInfoPanel<TElement> where TElement : class, ISelectableElement
 {
     public TPanel Create(Action onClose, TElement element) => Open(onClose, panel => panel.Configure(element));

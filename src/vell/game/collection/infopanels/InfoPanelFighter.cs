@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Util;
 using R3;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
@@ -32,7 +31,6 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     [Authored] public List<StatLine> stats = [];
     [Authored] public UIRect dismissConfirmButtonArea = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] protected readonly SelectableElementAssetService assetService = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
     [Inject] readonly GameProfileRequestFactory requestFactory = null!;
@@ -131,7 +129,6 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         currentAvatar?.ReturnToPool();
         dismissConfirmButton?.ReturnToPool();
         (CurrentInfoSelection, currentAvatar, dismissConfirmButton) = (null, null, null);
-        pool.Release(this);
     }
 
     void RunLevelUpAnimation(int level)

@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
 using Vell.Game.Services;
@@ -21,7 +20,6 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
     /// <summary>As many rewards show at once.</summary>
     [Authored] public List<RewardPreviewPair> rewardFeatures = [];
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly RewardManager rewardManager = null!;
     [Inject] readonly SelectableElementAssetService assetService = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -67,7 +65,6 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
         currentAvatar?.ReturnToPool();
         currentAvatar = null;
         foreach (var feature in rewardFeatures) feature.Clean();
-        pool.Release(this);
     }
 
     /// <summary>Deals the rewards one after the other, and when there are more than fit, the next ones after a while.</summary>
@@ -91,10 +88,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
         } while (featureList.Count > rewardFeatures.Count);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : InfoPanelFactory<InfoPanelLoot, SelectableLootWrapper>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : InfoPanelFactory<InfoPanelLoot, SelectableLootWrapper>(services, Template)
     {
         /// <summary>For a crystal that nobody owns yet.</summary>
         public InfoPanelLoot Create(Action onClose, ILootBase lootBase) => Open(onClose, panel => panel.Configure(lootBase));

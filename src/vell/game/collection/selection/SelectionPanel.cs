@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
@@ -25,7 +24,6 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     [Authored] public RowList cards = null!;
     [Authored] public UIRect BreadcrumbPanelArea = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -130,7 +128,6 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         SelectionSlot.Active = false;
         breadcrumbPanel?.ReturnToPool();
         (info, breadcrumbPanel, listed) = (null, null, []);
-        pool.Release(this);
     }
 
     void Configure(SelectionPanelInfo info)
@@ -206,10 +203,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         foreach (var button in buttons) button.UpdateCachedMoving(setTo);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<SelectionPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController, madeInAdvance: 1)
+    public sealed class Factory(DepthPanelServices services) : Factory<SelectionPanel>(services, Template, madeInAdvance: 1)
     {
         /// <summary>Who opened it brings it in.</summary>
         public SelectionPanel Create(SelectionPanelInfo info)

@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
@@ -12,7 +11,6 @@ public sealed class TournamentPanel : DepthPanel
     /// <summary>Inactive; what is shown are copies of it.</summary>
     [Authored] public TournamentPanelButton buttonTemplate = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly Instantiator instantiator = null!;
 
     readonly List<TournamentPanelButton> buttons = [];
@@ -31,13 +29,9 @@ public sealed class TournamentPanel : DepthPanel
     {
         base.CleanPanel();
         foreach (var button in buttons) button.Clean();
-        pool.Release(this);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<TournamentPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<TournamentPanel>(services, Template)
     {
         public TournamentPanel Create(IReadOnlyList<IWorldMapData> activeTournaments, Action onClose) =>
             Open(onClose, panel => panel.Configure(activeTournaments));

@@ -1,5 +1,3 @@
-using Kestra.Vantrel.Util;
-
 namespace Vell.Game.Menu;
 
 /// <summary>Brings an account from another device, in place of this one's.</summary>
@@ -9,7 +7,6 @@ public sealed class AccountLinkPanel : DepthPanel
 
     [Authored] public AccountLogin login = null!;
 
-    [Inject] readonly PoolingService pool = null!;
 
     protected override void BeforeActivation(PanelActivationContext context)
     {
@@ -21,13 +18,9 @@ public sealed class AccountLinkPanel : DepthPanel
     {
         base.CleanPanel();
         login.Clear();
-        pool.Release(this);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<AccountLinkPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<AccountLinkPanel>(services, Template)
     {
         public AccountLinkPanel Create(Action onClose) => Open(onClose);
     }

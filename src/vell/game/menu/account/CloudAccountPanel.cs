@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Online;
@@ -18,7 +17,6 @@ public sealed class CloudAccountPanel : DepthPanel
     [Authored] public Label passwordText = null!;
     [Authored] public Button accountLinkButton = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly IUserProfileStoredCredentials credentials = null!;
     [Inject] readonly IUserProfileLinker profileLinker = null!;
     [Inject] readonly PasswordPanel.Factory passwordFactory = null!;
@@ -35,12 +33,6 @@ public sealed class CloudAccountPanel : DepthPanel
         base.BeforeActivation(context);
         accountIdentifierText.Text = credentials.StoredUserID ?? "";
         UpdateSecure();
-    }
-
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
     }
 
     void UpdateSecure()
@@ -69,10 +61,7 @@ public sealed class CloudAccountPanel : DepthPanel
         open = null;
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<CloudAccountPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<CloudAccountPanel>(services, Template)
     {
         public CloudAccountPanel Create(Action onClose) => Open(onClose);
     }

@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Game.Online;
 
@@ -18,7 +17,6 @@ public sealed class PasswordPanel : DepthPanel
     [Authored] public Button confirmButton = null!;
     [Authored] public int minimumPasswordLength = 6;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly IUserProfileLinker profileLinker = null!;
     [Inject] readonly OnlineSyncPanel syncPanel = null!;
     [Inject] readonly MessageModal.Factory messageFactory = null!;
@@ -56,7 +54,6 @@ public sealed class PasswordPanel : DepthPanel
     {
         base.CleanPanel();
         passwordInputField1.Text = passwordInputField2.Text = "";
-        pool.Release(this);
     }
 
     bool VerifyPasswordValid() => passwordInputField1.Text.Length >= minimumPasswordLength && passwordInputField1.Text == passwordInputField2.Text;
@@ -75,10 +72,7 @@ public sealed class PasswordPanel : DepthPanel
     void ShowFailure() => messageFactory.Create(Text("panel_cloud_account_link_failed"));
     string Text(string key) => Words.Online(key).In(localizationHelper);
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<PasswordPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<PasswordPanel>(services, Template)
     {
         public PasswordPanel Create(Action onClose) => Open(onClose);
     }

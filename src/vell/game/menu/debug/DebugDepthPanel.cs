@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestra.Vantrel.Util;
 using Vell.Framework.Data;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -16,7 +15,6 @@ public sealed class DebugDepthPanel : DepthPanel
     /// <summary>The gift of the highest tier says which level that means.</summary>
     [Authored] public Label highestLevelText = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly GameProfileRequestFactory requestFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
@@ -51,12 +49,6 @@ public sealed class DebugDepthPanel : DepthPanel
         highestLevelText.Text = $"Grant all tier {HighestTier} level {HighestLevel} aliens";
     }
 
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
-    }
-
     void ResetSave()
     {
         saveManager.ClearSave();
@@ -86,10 +78,7 @@ public sealed class DebugDepthPanel : DepthPanel
         profileInterface.SendCustomRequest(request);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<DebugDepthPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<DebugDepthPanel>(services, Template)
     {
         public DebugDepthPanel Create(Action onClose) => Open(onClose);
     }

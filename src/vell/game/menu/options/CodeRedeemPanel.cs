@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Game.Online;
@@ -24,7 +23,6 @@ public sealed class CodeRedeemPanel : DepthPanel
     [Authored] public UIRect belowCode = null!;
     [Authored] public UIRect ground = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly GameCodeRedeemInterface codeRedeemInterface = null!;
     [Inject] readonly MenuRewardSequence.Factory rewardSequenceFactory = null!;
     [Inject] readonly OnlineGameModal.Factory modalFactory = null!;
@@ -74,12 +72,6 @@ public sealed class CodeRedeemPanel : DepthPanel
         if (showsCursor != textField.IsEditing) ShowCode();
     }
 
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
-    }
-
     void OnCodeChange(string typed)
     {
         string code = string.Concat(typed.ToUpperInvariant().Where(codeRedeemInterface.CharacterWhiteList.Contains).Take(codeRedeemInterface.MaxCodeLength));
@@ -119,10 +111,7 @@ public sealed class CodeRedeemPanel : DepthPanel
         confirm = Words.Menu("element_purchasebutton_confirm").In(localizationHelper),
     });
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<CodeRedeemPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<CodeRedeemPanel>(services, Template)
     {
         public CodeRedeemPanel Create(Action onClose) => Open(onClose);
     }

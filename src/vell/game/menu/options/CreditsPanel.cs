@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
@@ -17,7 +16,6 @@ public sealed class CreditsPanel : DepthPanel
     [Authored] public float timeBeforeResumeScroll = 3;
     [Authored] public float minimumVelocityTheshold = 10;
 
-    [Inject] readonly PoolingService pool = null!;
 
     Routine? scrollpaused;
 
@@ -41,22 +39,13 @@ public sealed class CreditsPanel : DepthPanel
         if (hidden > 0) scrollRect.VerticalPosition = Math.Max(0, scrollRect.VerticalPosition - scrollSpeed * World.Time.Delta / hidden);
     }
 
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
-    }
-
     IEnumerator Pause()
     {
         while (scrollRect.Velocity.Length() > minimumVelocityTheshold) yield return null;
         yield return new WaitRealSeconds(timeBeforeResumeScroll);
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<CreditsPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<CreditsPanel>(services, Template)
     {
         public CreditsPanel Create(Action onClose) => Open(onClose);
     }

@@ -22,6 +22,9 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     Routine? transition, hint;
     Deferred? wayDone;
 
+    /// <summary>Null: nobody uses the screen again.</summary>
+    PoolingService? pool;
+
     public event Action? OnSelectionListModification;
 
     /// <summary>Leads out of this screen; null while it isn't open.</summary>
@@ -119,6 +122,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         AfterInactivation(context);
         StopRoutine(hint);
         CleanPanel();
+        pool?.Release(this);
         done.Resolve();
     }
 
@@ -137,21 +141,20 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     }
 
     /// <summary>Opens screens of one kind; those that have left are used again.</summary>
-    public abstract class Factory<T>(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, CameraDepthSorter depthManager,
-        BackButton.Factory backButtonFactory, IPanelNavigationController navController, int madeInAdvance = 0)
-        : PooledFactory<T>(instantiator, pool, poolRoot, template, madeInAdvance) where T : DepthPanel
+    public abstract class Factory<T>(DepthPanelServices services, string template, int madeInAdvance = 0)
+        : PooledFactory<T>(services.Instantiator, services.Pool, services.Pool.Transform, template, madeInAdvance) where T : DepthPanel
     {
         /// <param name="onClose">The player goes back: what lies below returns, and this screen leaves.</param>
         protected T Open(Action onClose, Action<T>? configure = null)
         {
             var panel = Claim();
+            panel.pool = services.Pool;
             panel.Transform.SetParent(null, keepWorldPlace: false);
-            panel.Object.Get<CameraDepthSorterCanvas>()!.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+            panel.Object.Get<CameraDepthSorterCanvas>()!.Layer = services.DepthManager.GetCurrentMaxLayer(false) + 1;
             configure?.Invoke(panel);
-            navController.PushDepthPanel(panel);
+            services.Navigation.PushDepthPanel(panel);
             panel.onCancel = onClose;
-            panel.BackButton = backButtonFactory.Create(navController.PopPanel, navController.GetHighlight());
+            panel.BackButton = services.BackButtons.Create(services.Navigation.PopPanel, services.Navigation.GetHighlight());
             return panel;
         }
     }

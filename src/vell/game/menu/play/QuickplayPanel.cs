@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Util;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.WorldMap;
@@ -20,7 +19,6 @@ public sealed class QuickplayPanel : DepthPanel
     /// <summary>Seconds that the opponent of the last bout is in view before the player can go on.</summary>
     [Authored] public float unlockDelay = 1;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly QuickPlayManager quickPlayManager = null!;
     [Inject] readonly ITimeService timeService = null!;
@@ -60,7 +58,6 @@ public sealed class QuickplayPanel : DepthPanel
     {
         base.CleanPanel();
         foreach (var button in quickplayPanelButtons) button.Clean();
-        pool.Release(this);
     }
 
     IEnumerator ShowLast(int slot)
@@ -86,10 +83,7 @@ public sealed class QuickplayPanel : DepthPanel
         timerText.Text = $"{Words.Menu("panel_quickplay_refresh").In(localizationHelper)}  {left:hh\\:mm\\:ss}";
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<QuickplayPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<QuickplayPanel>(services, Template)
     {
         /// <param name="config">The player comes back from such a bout; null: from the tab.</param>
         public QuickplayPanel Create(QuickplayEntranceConfiguration? config, Action onClose) => Open(onClose, panel => panel.Configure(config));

@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
 using Vell.Game.Menu;
@@ -15,7 +14,6 @@ public sealed class GiftInboxPanel : DepthPanel
     [Authored] public Label waiting = null!;
     [Authored] public SceneObject nothingHere = null!;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly GiftInboxPanelClaimButton.Pool buttonPool = null!;
     [Inject] readonly VellGiftInbox giftInbox = null!;
     [Inject] readonly ShopBannersDatabase shopBannerDatabase = null!;
@@ -61,12 +59,6 @@ public sealed class GiftInboxPanel : DepthPanel
         activeButtons.Clear();
     }
 
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
-    }
-
     void Show(IPromise<GameProfileModificationResponse> claim) => rewardSequence.ShowSequence(claim);
 
     void CountWaiting()
@@ -85,10 +77,7 @@ public sealed class GiftInboxPanel : DepthPanel
         return services.CreateSubContainer(made.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<GiftInboxPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<GiftInboxPanel>(services, Template)
     {
         /// <param name="onClose">The player goes back.</param>
         public GiftInboxPanel Create(Action onClose) => Open(onClose);

@@ -1,4 +1,3 @@
-using Kestra.Vantrel.Util;
 using Vell.Game.Menu;
 
 namespace Vell.Game.WorldMap;
@@ -11,7 +10,6 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
     [Authored] public TeamSelectorComp _teamSelectorComp = null!;
     [Authored] public Label boutText = null!;
 
-    [Inject] readonly PoolingService pool = null!;
 
     /// <summary>The pages about aliens and heroes belong to the menu.</summary>
     public bool SelectionPanelDisableInfoButton => true;
@@ -29,16 +27,7 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
         foreach (var slot in _teamSelectorComp.AllSlots) slot.Active = false;
     }
 
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
-    }
-
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<ProgressionMapEquipPanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<ProgressionMapEquipPanel>(services, Template)
     {
         /// <param name="bout">What the team is for.</param>
         public ProgressionMapEquipPanel Create(string bout, Action onClose) => Open(onClose, panel => panel.boutText.Text = bout);

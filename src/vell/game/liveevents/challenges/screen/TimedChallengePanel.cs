@@ -1,5 +1,4 @@
 using System.Collections;
-using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
@@ -19,7 +18,6 @@ public sealed class TimedChallengePanel : DepthPanel
     [Authored] public CornerColors weeklyTitle = Color.White;
     [Authored] public CornerColors dailyTitle = Color.White;
 
-    [Inject] readonly PoolingService pool = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly TimedChallengeService challenges = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
@@ -62,12 +60,6 @@ public sealed class TimedChallengePanel : DepthPanel
         StopListening();
         foreach (var group in groups) group.Clean();
         base.AfterInactivation(context);
-    }
-
-    protected override void CleanPanel()
-    {
-        base.CleanPanel();
-        pool.Release(this);
     }
 
     protected override void Destroyed()
@@ -131,10 +123,7 @@ public sealed class TimedChallengePanel : DepthPanel
         EndRefresh();
     }
 
-    public sealed class Factory(
-        Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager, BackButton.Factory backButtonFactory,
-        IPanelNavigationController navController)
-        : Factory<TimedChallengePanel>(instantiator, pool, poolRoot, Template, depthManager, backButtonFactory, navController)
+    public sealed class Factory(DepthPanelServices services) : Factory<TimedChallengePanel>(services, Template)
     {
         public TimedChallengePanel Create(Action onClose) => Open(onClose);
     }

@@ -1,0 +1,15 @@
+using Vell.Game.Profile;
+
+namespace Vell.Game.Menu;
+
+/// <summary>What lies in front of the menu as of the star map: the purse, flying rewards, the question for the birthday.</summary>
+public sealed class HudInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
+        Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single().Eager();
+        Container.Bind<IInputBlockingOverlay>().To<InputBlockingOverlay>().ToComponentOfTemplate("Prefabs/UI/InputBlockingOverlay").Single();
+        Container.Bind<AgeGateModal.Factory>().Single();
+    }
+}
