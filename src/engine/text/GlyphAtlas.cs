@@ -82,7 +82,8 @@ public sealed class GlyphAtlas
         if (path.IsEmpty) return masks[key] = default;
         path.Transform(SKMatrix.CreateTranslation(phase / 4f, 0));
         var bounds = path.TightBounds;
-        bounds.Inflate(outline + 1, outline + 1);
+        // Room for two pixels of nothing: letters that grow or stand between pixels also draw from beyond their edge.
+        bounds.Inflate(outline + 2, outline + 2);
         bounds.Bottom += Math.Max(drop, 0);
         var area = SKRectI.Ceiling(bounds, outwards: true);
         Draw(path, area, outline, drop);
@@ -166,6 +167,7 @@ public sealed class GlyphAtlas
         skyline = new(Width);
         skyline.Place(4, 4, Texture.Height);
         var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
+        pixels.Clear();
         for (int y = 0; y < 4; y++) pixels.Slice(y * Width, 4).Fill(uint.MaxValue);
     }
 }

@@ -132,6 +132,14 @@ public sealed class CellDragHandler : Component,
         foreach (int id in touchIds)
         {
             if (!touchManager.TouchInfoForID.TryGetValue(id, out var touch)) continue;
+            // Another tile took the place of the held one: the finger picks it up, or it would burst in the hand.
+            if (touch.CurrentCell is { } held && held.CellTile != touch.GrabbedTile)
+            {
+                EndTouch(id, finishSwap: false, CellDroppedReason.ForcedEnd);
+                Press(touch.Pointer, held);
+                BeginCellDrag(touch.Pointer, held);
+                continue;
+            }
             // Before a drag begins nobody tells that the finger moves, yet the tile under it should.
             if (touch.CurrentCell == null) FollowFinger(touch.Pointer);
             TryExecuteMoveRequest(touch);

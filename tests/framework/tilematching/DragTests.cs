@@ -80,6 +80,19 @@ public class DragTests
     }
 
     [Fact]
+    public void A_tile_that_takes_the_place_of_the_held_one_does_not_burst_in_the_hand()
+    {
+        using var board = new TestBoard("xaa", "cde");
+        board.Drag((0, 0), (0, .2f), (0, 1));
+        board.Replace(0, 1, 'a');
+        board.Touch(TouchPhase.Moved, .1f, 1);
+        board.Board.MatchTiles();
+        board.Step(5);
+        Assert.Equal("aaa/xde", board.Seen);
+        Assert.Empty(board.Matches);
+    }
+
+    [Fact]
     public void A_tile_whose_way_closes_stays_with_the_finger_where_it_got()
     {
         using var board = new TestBoard("abcd");

@@ -68,6 +68,12 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
         return kind;
     }
 
+    public void Replace(int x, int y, char letter)
+    {
+        this[x, y].DestroyTile();
+        GridBehaviour.PlaceTile(this[x, y], Make(KindOf(letter), this[x, y].Transform));
+    }
+
     /// <summary>A finger at a place in cells; (0, 0) is the centre of the lower left one. One frame passes.</summary>
     public void Touch(TouchPhase phase, float x, float y, int finger = 0)
     {

@@ -6,6 +6,7 @@ using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.Shop;
 using Vell.Game.WorldMap;
 
@@ -207,6 +208,8 @@ public sealed class MenuTests : IDisposable
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
         var rows = ((QuickplayPanel)Navigation.CurrentPanel).Object.GetAllInChildren<QuickplayPanelButton>();
         Assert.Equal(5, rows.Count);
+        // One prize in each row, not those of the rows before as well.
+        Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
         game.Tap(rows[0]);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
 
@@ -220,6 +223,16 @@ public sealed class MenuTests : IDisposable
         game.Robot.IsPlaying = false;
         game.Until(() => Navigation.CurrentPanel is QuickplayPanel quickplay && quickplay.IsFullyActive());
         Assert.Equal(1, game.Resolve<QuickPlayManager>().EncounterProgresses[0].Wins);
+        game.Until(() => game.Resolve<AudioPlayer>().MusicClip?.Name.Contains("menu") == true);
+    }
+
+    [Fact]
+    public void Who_has_no_team_is_led_to_it()
+    {
+        Open<NavigablePlayPanel>();
+        for (int i = 0; i < 3; i++) game.Resolve<Inventory>().UnequipAlien(i);
+        game.Tap(Mode("kit/frames/plate_training").Button);
+        game.Until(() => Navigation.CurrentPanel is NavigableTeamPanel);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Vell.Game.Dialogue;
 using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.App;
 
@@ -19,6 +20,7 @@ public static class MenuScene
         });
         scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
             (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
+        scene.Create("Music").Add<MusicTrack>(track => track.music = scene.World.Resources.Load<MusicTrackScriptable>("ScriptableObjects/Music/Menu"));
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>(MenuSky.Path)));
     })
     { Parent = BootstrapScene.Name };

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
@@ -16,7 +16,7 @@ public sealed partial class RewardManager
             .. fixedRewards.FixedAlienRewards.Select(reward => reward.alienId),
             .. fixedRewards.FixedSetRewards.Select(reward => reward.setID),
         ];
-        return [.. ids.Select(database.GetResource).OfType<IUIItemResource>().Select(item => new RewardChanceUIComp(item.SimpleWeakAsset, "100%"))];
+        return [.. ids.Select(database.GetResource).OfType<IUIItemResource>().Select(item => new RewardChanceUIComp(item.SimpleWeakAsset, Percents.Of(1)))];
     }
 
     /// <summary>For each draw. The chance of a reward is shared by all that it can be.</summary>
@@ -28,9 +28,9 @@ public sealed partial class RewardManager
         return
         [
             .. from each in possible
-               let chance = MathF.Round(each.Reward.PercentChance / total / each.Items.Count * 100).ToString(CultureInfo.InvariantCulture)
+               let chance = Percents.Of(MathF.Round(each.Reward.PercentChance / total / each.Items.Count, 2))
                from item in each.Items
-               select new RewardChanceUIComp(item.SimpleWeakAsset, chance + "%"),
+               select new RewardChanceUIComp(item.SimpleWeakAsset, chance),
         ];
     }
 

@@ -66,5 +66,8 @@ public sealed partial class BattleResultPanel
             yield return null;
         }
         foreach (var visualizer in activeVisualizers) visualizer.ConfigureHighlight(null);
+        // The instruction follows what the panel waits for now.
+        panelTutorialRoutine = null;
+        SetPanelState(State);
     }
 }

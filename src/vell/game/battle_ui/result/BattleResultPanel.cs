@@ -172,6 +172,8 @@ public sealed partial class BattleResultPanel : SequencePanel
     /// <summary>What comes next may begin at once, over the darkening panel.</summary>
     IEnumerator Finish()
     {
+        // The hurry ends here, or the screens that follow would rush by, and with them a new alien.
+        LensConfig?.SetActive(false);
         // Nothing is bought here any more.
         canvasGroup.Interactable = false;
         TapPanel();

@@ -57,7 +57,7 @@ static class ResultTemplate
         alien.FlipX = true;
         side.Child("TeaShadow").At(470, 1110, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
         side.Child("Tea").At(474, 946, 196, 196).Centered().Picture("kit/icons/tea");
-        side.Child("Comfort").At(152, 1760, 820, 130).Text(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 });
+        side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 });
         Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
         return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien) = (hero, alien));
     }

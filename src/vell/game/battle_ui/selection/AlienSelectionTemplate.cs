@@ -124,7 +124,7 @@ static class AlienSelectionTemplate
         var figure = window.Child("Figure").Rect(Anchor.TopLeft, 0, 29, 344, 344);
         var info = card.Child("Info").Fill();
 
-        var heading = panel.Child("Heading").Rect(Anchor.TopLeft, 434, -26, 480, 80);
+        var heading = panel.Child("Heading").Rect(Anchor.TopLeft, 434, -26, 460, 80);
         heading.Row(14, Alignment.MiddleLeft);
         var type = heading.Child("Type").Wish(68, 68).Picture("kit/icons/type_gale");
         type.Object.Get<LayoutElement>()!.MinWidth = 68;

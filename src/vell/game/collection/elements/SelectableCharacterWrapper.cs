@@ -1,6 +1,6 @@
-using System.Globalization;
 using Kestra.Vantrel.Util;
 using Vell.Framework.Online;
+using Vell.Game.Menu;
 using Vell.Game.Online;
 
 namespace Vell.Game.Collection;
@@ -68,7 +68,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     }
 
     /// <summary>What the stats add to those of every alien that the hero leads.</summary>
-    public List<string> BonusTexts => Stats.ConvertAll(static stat => $"+{(stat * .5f).ToString("F1", CultureInfo.CurrentCulture)}%");
+    public List<string> BonusTexts => Stats.ConvertAll(static stat => Percents.Of(stat * .005f, "+"));
 
     ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
     ICharacterProgress Progress => CharacterInstance.Progress;

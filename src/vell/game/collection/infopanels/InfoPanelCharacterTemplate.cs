@@ -27,7 +27,7 @@ static class InfoPanelCharacterTemplate
         page.stats = [Stat("smart", 66), Stat("speed", 316), Stat("strength", 566), Stat("health", 816)];
         panel.Section(Words.Menu("panel_info_character_boosts"), 1186);
         var list = panel.Child("Boosts").Area(50, 1244, 1025, 912);
-        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 284));
+        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 312));
         page.ContentScrollView = list.Object.Get<ScrollView>();
 
         StatLine Stat(string name, float x)
@@ -44,8 +44,8 @@ static class InfoPanelCharacterTemplate
     /// <summary>Beside the figure: two round buttons, and what each lets appear.</summary>
     static void ModalButtons(InfoPanelCharacter page, TemplateNode place)
     {
-        var description = place.Child("Description", active: false).At(62, 780, 870, 140).Panel();
-        page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Text("", TextStyles.Body with { Size = 36 });
+        var description = place.Child("Description", active: false).At(62, 746, 870, 190).Panel();
+        page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Paragraph("", TextStyles.Body with { Size = 36 });
         var sale = place.Child("Sale", active: false).At(556, 762, 376, 130);
         page.dismissConfirmButtonArea = sale.UIRect;
         place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Calls.Add(page.ToggleInfo);
@@ -67,11 +67,10 @@ static class InfoPanelCharacterTemplate
         view.TitleLabel = head.Child("Title").Text("", TextStyles.Display(48));
         head.Child("Energy").Wish(48, 48).Picture("kit/icons/energy");
         view.CostLabel = head.Child("Cost").Text("", TextStyles.Display(40) with { Fill = Palette.LightAmber });
-        view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 68, -78, 178, 34).Text("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
-        view.DescriptionLabel.Wrap = true;
+        view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 96, -76, 178, 34).Paragraph("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
 
-        view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -144, 789, 124).UIRect;
-        var locked = row.Child("Locked").Rect(Anchor.TopLeft, 178, -164, 789, 84);
+        view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -172, 789, 124).UIRect;
+        var locked = row.Child("Locked").Rect(Anchor.TopLeft, 178, -192, 789, 84);
         locked.Row(18, Alignment.MiddleLeft);
         locked.Child("Icon").Wish(84, 84).Picture("kit/icons/lock");
         view.LockedReason = locked.Child("Text").Text("", TextStyles.Body with { Size = 40 });

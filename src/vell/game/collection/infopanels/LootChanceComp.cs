@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
@@ -15,6 +14,6 @@ public sealed class LootChanceComp : Component
         Object.SetActive(chance != null);
         if (chance is not { } shown) return;
         stars.Count = shown.StarTier;
-        percentChange.Text = MathF.Round(shown.Chance * 100).ToString(CultureInfo.CurrentCulture) + "%";
+        percentChange.Text = Percents.Of(MathF.Round(shown.Chance, 2));
     }
 }

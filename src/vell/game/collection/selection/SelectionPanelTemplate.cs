@@ -48,8 +48,8 @@ static class SelectionPanelTemplate
         panel.SelectionFocusButton = card.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         panel.SelectionAvatarComp = card.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (slot, true));
 
-        panel.placeText = place.Child("Number").Rect(Anchor.TopLeft, 390, -50, 460, 50).Text("", TextStyles.Label, TextAlign.Left);
-        var name = place.Child("Name").Rect(Anchor.TopLeft, 390, -104, 460, 84).Text("", TextStyles.Display(58), TextAlign.Left);
+        panel.placeText = place.Child("Number").Rect(Anchor.TopLeft, 390, -50, 390, 50).Text("", TextStyles.Label, TextAlign.Left);
+        var name = place.Child("Name").Rect(Anchor.TopLeft, 390, -104, 390, 84).Text("", TextStyles.Display(58), TextAlign.Left);
         name.UpperCase = true;
         var inTeam = place.Child("InTeam").Rect(Anchor.TopLeft, 384, -194, 330, 92);
         inTeam.Frame("kit/frames/button_teal", .55f).RaycastTarget = false;

@@ -1,3 +1,4 @@
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Collection;
@@ -15,10 +16,9 @@ public sealed class TeamFigures : Component
     public void Refresh()
     {
         var team = inventory.FieldAliens(aliens, inventory.FieldCharacters(heroes));
-        var culture = World.Typography.Culture;
-        Health.Text = team.Sum(static alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue).ToString(culture);
+        Health.Text = team.Sum(static alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue).ToString(World.Typography.Culture);
         // All have the same hero.
         float bonus = team.Count == 0 ? 0 : team[0].Stats.GetStat(AlienStatType.Strength).BonusStat.Sum(static bonus => bonus.bonusAmount);
-        Strength.Text = bonus.ToString("+0.#%", culture);
+        Strength.Text = Percents.Of(bonus, "+");
     }
 }

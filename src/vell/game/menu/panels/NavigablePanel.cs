@@ -12,6 +12,9 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     /// <summary>Active while anything of the tab can be seen.</summary>
     [Authored] public SceneObject AnimationHandle = null!;
 
+    /// <summary>Where the signs of what is new stand; null: in the middle.</summary>
+    [Authored] public UIRect? newsArea;
+
     [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
     [Inject] readonly ResourcesService resourcesService = null!;
     [Inject] readonly UISoundManager uiSoundManager = null!;
@@ -57,7 +60,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     protected override void BeforeActivation(PanelActivationContext context)
     {
         AnimationHandle.SetActive(true);
-        if (BreadcrumbListeners.Count > 0 && breadcrumbPanel == null) breadcrumbPanel = breadcrumbPanelFactory.Create(MainPanel, BreadcrumbListeners);
+        if (BreadcrumbListeners.Count > 0 && breadcrumbPanel == null) breadcrumbPanel = breadcrumbPanelFactory.Create(newsArea ?? MainPanel, BreadcrumbListeners);
         base.BeforeActivation(context);
     }
 

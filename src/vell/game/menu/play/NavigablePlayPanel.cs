@@ -39,6 +39,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly ProfileAttributes profileAttributes = null!;
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
+    [Inject] readonly PanelNavigationController navController = null!;
+    [Inject] readonly VellNavigablePanelDatabase panels = null!;
     [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
@@ -130,7 +132,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
             mode.Button = mode == allButtons[^1] ? ButtonTemplate : instantiator.Copy(ButtonTemplate, ButtonTemplate.Transform.Parent);
             mode.Button.TitleText.Text = mode.Title.In(localizationHelper);
             mode.Button.BackgroundPlate.Sprite = World.Resources.Load<Sprite>(mode.Plate);
-            mode.Button.Button.OnClick += mode.Open;
+            mode.Button.Button.OnClick += () => Open(mode);
         }
         tutorialTracker.CurrentRequirement.OnValueChanged += UpdateButtonInteractable;
     }
@@ -198,11 +200,19 @@ public sealed class NavigablePlayPanel : NavigablePanel
         if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) GoToLiveMaps();
     }
 
+    /// <summary>Without a team nobody can fight.</summary>
+    bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
+
+    void Open(PlayMode mode)
+    {
+        if (HasTeam) mode.Open();
+        else navController.ChangePanel(panels.Team!, null);
+    }
+
     void UpdateButtonInteractable()
     {
-        // Without a team nobody can fight, and the tutorial may need the player here.
-        bool isUsable = inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped()
-            && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene != sceneDB.Menu;
+        // The tutorial may need the player here.
+        bool isUsable = tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene != sceneDB.Menu;
         foreach (var mode in allButtons) mode.Button.Object.Get<CanvasGroup>()!.Interactable = isUsable;
     }
 
@@ -211,7 +221,11 @@ public sealed class NavigablePlayPanel : NavigablePanel
         nextUpdate = World.Time.UnscaledNow + 1;
         // The last one may end while the menu is open.
         tournaments?.Button.Object.SetActive(galaxyDatabase.LiveGalaxies.Count > 0);
-        foreach (var mode in allButtons) mode.Button.ModeDescriptionText.Text = mode.GetLockedReason() is { } reason ? reason.In(localizationHelper) : mode.Describe();
+        foreach (var mode in allButtons)
+        {
+            var reason = mode.GetLockedReason() ?? (HasTeam ? (Words?)null : Words.Menu("panel_play_no_team"));
+            mode.Button.ModeDescriptionText.Text = reason?.In(localizationHelper) ?? mode.Describe();
+        }
     }
 
     /// <summary>The best of what the next bout gives that gives anything.</summary>

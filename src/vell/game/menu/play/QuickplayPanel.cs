@@ -33,10 +33,11 @@ public sealed class QuickplayPanel : DepthPanel
     {
         comesFromBattle = config != null;
         var encounters = quickPlayManager.Encounters;
+        // All rows before any is filled: a copy takes along what its pattern shows.
+        if (quickplayPanelButtons.Count == 0) quickplayPanelButtons.Add(firstButton);
+        while (quickplayPanelButtons.Count < encounters.Count) quickplayPanelButtons.Add(instantiator.Copy(firstButton, firstButton.Transform.Parent));
         for (int i = 0; i < encounters.Count; i++)
         {
-            if (i == quickplayPanelButtons.Count)
-                quickplayPanelButtons.Add(i == 0 ? firstButton : instantiator.Copy(firstButton, firstButton.Transform.Parent));
             bool isLocked = quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(i));
             quickplayPanelButtons[i].Configure(encounters[i], quickPlayManager.EncounterProgresses[i], isLocked, this);
         }

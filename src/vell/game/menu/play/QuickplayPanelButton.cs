@@ -76,7 +76,7 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
         rewardText.Text = "";
         if (rewards?.FixedLootRewards.Count > 0)
         {
-            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) Show(loot.SimpleWeakAsset, "100%");
+            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) Show(loot.SimpleWeakAsset, Percents.Of(1));
         }
         else if (rewards?.CurrencyRewards.Count > 0)
         {

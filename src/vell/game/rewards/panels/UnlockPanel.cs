@@ -109,7 +109,9 @@ public sealed class UnlockPanel : SequencePanel
     IEnumerator Unlock()
     {
         while (!IsFullyActive || !currentAvatar!.FullyLoaded) yield return null;
+        // Who tapped while the panel came in was in a hurry to see it, not to be rushed through it.
         state = UnlockPanelState.IDLE;
+        LensConfig?.SetActive(false);
         audioPlayer.PlayClip(unlockStinger, CVXAudioClipType.Stinger, 1);
         while (state == UnlockPanelState.IDLE) yield return null;
 

@@ -53,7 +53,7 @@ static class ShopPurchaseTemplate
         modal.bannerArea = banner.UIRect;
         var preview = window.Child("Preview").At(392, 366, 330, 330);
         preview.Child("Glow").Fill(-60, -60, -60, -60).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
-        (modal.previewCompHandle, modal.previewAvatarArea) = (preview.Object, preview.Child("Icon").Fill(20, 20, 20, 20).UIRect);
+        (modal.previewCompHandle, modal.previewAvatarArea) = (preview.Object, preview.Child("Icon").Fill(50, 50, 50, 50).UIRect);
         modal.descriptionText = window.Child("Text").At(112, 684, 900, 94).Text("", TextStyles.Body with { Size = 40 });
         modal.descriptionText.Wrap = true;
 

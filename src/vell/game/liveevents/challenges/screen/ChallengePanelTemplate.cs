@@ -31,7 +31,7 @@ static class ChallengePanelTemplate
         var head = node.Child("Head").Wish(1041, 300);
         var plate = head.Child("Plate").Fill().Picture("kit/frames/plate_event", keepsShape: false);
         head.Child("Backing").Rect(Anchor.TopLeft, 408, -18, 608, 262).Frame("kit/frames/plate_text").RaycastTarget = false;
-        var title = head.Child("Title").Rect(Anchor.TopLeft, 430, -24, 560, 78).Text("", TextStyles.Display(58), TextAlign.Left);
+        var title = head.Child("Title").Rect(Anchor.TopLeft, 430, -24, 520, 78).Text("", TextStyles.Display(58), TextAlign.Left);
         title.UpperCase = true;
         var time = head.Child("Time").Rect(Anchor.TopLeft, 430, -98, 560, 56);
         time.Row(10, Alignment.MiddleLeft);
