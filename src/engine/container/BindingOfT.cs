@@ -1,3 +1,5 @@
+using Kestra.Vantrel.Util;
+
 namespace Vell.Engine;
 
 /// <summary>
@@ -142,10 +144,10 @@ public sealed class Binding<T> : Binding
         MustFind = true;
         return From((in injection) =>
         {
-            var found = Found.Rent();
+            var found = VantrelListPool<object>.Claim();
             search(implementation, injection, found);
             var first = found.Count > 0 ? found[0] : null;
-            Found.Return(found);
+            VantrelListPool<object>.Release(found);
             return first;
         });
     }
@@ -176,18 +178,4 @@ public sealed class Binding<T> : Binding
 
     internal static IEnumerable<Type> InterfacesOf(Type type) =>
         type.GetInterfaces().Where(contract => contract.Namespace?.StartsWith("System", StringComparison.Ordinal) != true);
-}
-
-/// <summary>Lists to search with, used again.</summary>
-static class Found
-{
-    [ThreadStatic] static Stack<List<object>>? free;
-
-    public static List<object> Rent() => (free ??= []).Count > 0 ? free.Pop() : [];
-
-    public static void Return(List<object> list)
-    {
-        list.Clear();
-        free!.Push(list);
-    }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Kestra.Vantrel.Util;
 
 namespace Vell.Engine;
 
@@ -40,7 +41,7 @@ static class BuiltIn
 
         return new Binding<object>(container, []).ToMethod(injection =>
         {
-            var all = Found.Rent();
+            var all = VantrelListPool<object>.Claim();
             container.GetAll(new(container, element, id, injection.ReceiverType, injection.Receiver, injection.Object), all);
             IList list;
             if (contract.IsArray) list = Array.CreateInstance(element, all.Count);
@@ -50,7 +51,7 @@ static class BuiltIn
                 if (contract.IsArray) list[i] = all[i];
                 else list.Add(all[i]);
             }
-            Found.Return(all);
+            VantrelListPool<object>.Release(all);
             return list;
         });
     }

@@ -1,27 +1,22 @@
+using Kestra.Vantrel.Util;
+
 namespace Vell.Engine.Internal;
 
 /// <summary>A copy of a list to walk while callbacks change the original. Its memory is used again; dispose it after the walk.</summary>
 readonly struct Snapshot<T> : IDisposable
 {
-    [ThreadStatic] static Stack<List<T>>? free;
-
     readonly List<T> items;
 
     Snapshot(List<T> items) => this.items = items;
 
     public static Snapshot<T> Of(List<T> source)
     {
-        free ??= new();
-        var copy = free.Count > 0 ? free.Pop() : [];
+        var copy = VantrelListPool<T>.Claim();
         copy.AddRange(source);
         return new(copy);
     }
 
     public List<T> Items => items;
 
-    public void Dispose()
-    {
-        items.Clear();
-        free!.Push(items);
-    }
+    public void Dispose() => VantrelListPool<T>.Release(items);
 }

@@ -6,8 +6,9 @@ namespace Kestra.Vantrel.Util;
 /// A discernible whose value comes from another one that its owner may replace at any time, while listeners keep their
 /// subscription. It stays subscribed to its source until it wraps another or none.
 /// </summary>
-public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernible<TReported>
+public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibleValue<TReported>
 {
+    HandlerList<DiscernibleChanged<TReported, IDiscernibleValue<TReported>>> observableHandlers;
     IDiscernible<TReported>? currentReporter;
     bool hasReportedValue;
     TReported? reportedValue;
@@ -17,13 +18,20 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
 
     public event Action? OnValueChanged;
 
-    event DiscernibleChanged<TReported, IDiscernible<TReported>>? VirtualObservableChanged;
-
-    public event DiscernibleChanged<TReported, IDiscernible<TReported>>? OnObservableChanged
+    public event DiscernibleChanged<TReported, IDiscernibleValue<TReported>>? OnObservableChanged
     {
-        add => AddChangeObserver(value);
-        remove => RemoveChangeObserver(value);
+        add => observableHandlers.Add(value);
+        remove => observableHandlers.Remove(value);
     }
+
+    event DiscernibleChanged<TReported, IDiscernible<TReported>>? IDiscernible<TReported>.OnObservableChanged
+    {
+        add => observableHandlers.Add(value);
+        remove => observableHandlers.Remove(value);
+    }
+
+    /// <summary>The default value of its type while there is none.</summary>
+    public TReported? Current => reportedValue;
 
     public IDiscernible<TObserved>? CurrentWrappedDiscernible { get; private set; }
     public IEqualityComparer<TReported> Comparer { get; }
@@ -72,15 +80,6 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
         return reporter != null && reporter.TryGetCurrentValue(out value);
     }
 
-    // A subclass that can be read through its current value keeps the handlers itself, for their sender is of another type.
-    protected virtual void AddChangeObserver(DiscernibleChanged<TReported, IDiscernible<TReported>>? value) =>
-        VirtualObservableChanged += value;
-
-    protected virtual void RemoveChangeObserver(DiscernibleChanged<TReported, IDiscernible<TReported>>? value) =>
-        VirtualObservableChanged -= value;
-
-    protected virtual void InvokeObservableChanged(DiscernibleChangedEvent<TReported> evt) => VirtualObservableChanged?.Invoke(evt, this);
-
     void OnWrappedObservableValueChanged()
     {
         var reporter = CurrentWrappedDiscernible == null ? null : GetReportingObservable(CurrentWrappedDiscernible);
@@ -96,6 +95,7 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
     void ReportValueChanged(TReported? prev, bool hadPrev, TReported? cur, bool hasCur)
     {
         OnValueChanged?.Invoke();
-        InvokeObservableChanged(new(prev, hadPrev, cur, hasCur));
+        var change = new DiscernibleChangedEvent<TReported>(prev, hadPrev, cur, hasCur);
+        foreach (var handler in observableHandlers.Handlers) handler(change, this);
     }
 }

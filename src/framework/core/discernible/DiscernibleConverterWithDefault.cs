@@ -1,10 +1,8 @@
 namespace Kestra.Vantrel.Util;
 
 /// <summary>Maps the wrapped value and reports a default one while there is nothing to map.</summary>
-public sealed class DiscernibleConverterWithDefault<TReported, TObserved>
-    : DiscernibleConverter<TReported, TObserved>, IDiscernibleValue<TReported>
+public class DiscernibleConverterWithDefault<TReported, TObserved> : DiscernibleConverter<TReported, TObserved>
 {
-    HandlerList<DiscernibleChanged<TReported, IDiscernibleValue<TReported>>> observableHandlers;
     TReported defaultValue;
 
     public DiscernibleConverterWithDefault(
@@ -23,13 +21,7 @@ public sealed class DiscernibleConverterWithDefault<TReported, TObserved>
         UpdateWrappedObservableAndDefault(defaultValue, toWrap);
     }
 
-    public new event DiscernibleChanged<TReported, IDiscernibleValue<TReported>>? OnObservableChanged
-    {
-        add => observableHandlers.Add(value);
-        remove => observableHandlers.Remove(value);
-    }
-
-    public TReported Current => this.GetCurrentValue()!;
+    public new TReported Current => base.Current!;
 
     public TReported DefaultValue
     {
@@ -52,16 +44,5 @@ public sealed class DiscernibleConverterWithDefault<TReported, TObserved>
     {
         if (!base.TryGetReportedValue(out value, currentReporter)) value = DefaultValue;
         return true;
-    }
-
-    protected override void AddChangeObserver(DiscernibleChanged<TReported, IDiscernible<TReported>>? value) =>
-        observableHandlers.Add(value);
-
-    protected override void RemoveChangeObserver(DiscernibleChanged<TReported, IDiscernible<TReported>>? value) =>
-        observableHandlers.Remove(value);
-
-    protected override void InvokeObservableChanged(DiscernibleChangedEvent<TReported> evt)
-    {
-        foreach (var handler in observableHandlers.Handlers) handler(evt, this);
     }
 }

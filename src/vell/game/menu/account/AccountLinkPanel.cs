@@ -7,7 +7,6 @@ public sealed class AccountLinkPanel : DepthPanel
 
     [Authored] public AccountLogin login = null!;
 
-
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);

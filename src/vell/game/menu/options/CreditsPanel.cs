@@ -16,7 +16,6 @@ public sealed class CreditsPanel : DepthPanel
     [Authored] public float timeBeforeResumeScroll = 3;
     [Authored] public float minimumVelocityTheshold = 10;
 
-
     Routine? scrollpaused;
 
     protected override void Initialized()

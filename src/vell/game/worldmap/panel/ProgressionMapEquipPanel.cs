@@ -10,7 +10,6 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
     [Authored] public TeamSelectorComp _teamSelectorComp = null!;
     [Authored] public Label boutText = null!;
 
-
     /// <summary>The pages about aliens and heroes belong to the menu.</summary>
     public bool SelectionPanelDisableInfoButton => true;
 
