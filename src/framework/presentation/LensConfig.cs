@@ -8,7 +8,8 @@ public abstract class LensConfig : VantrelInitializableBehaviour
 {
     Lens? lens;
 
-    protected abstract Lens Request();
+    /// <summary>Null: there is nothing to influence.</summary>
+    protected abstract Lens? Request();
 
     protected override void InitializedThenEnabled() => lens ??= Request();
 

@@ -25,6 +25,20 @@ public sealed class TimelineTests
         Assert.Equal((time, plays), (director.Time, director.HasGraph));
     }
 
+    [Fact]
+    public void The_last_clip_is_held_also_where_its_times_add_up_to_a_little_less()
+    {
+        using var test = new TestWorld();
+        var track = new Recorder("Track");
+        track.Clips.Add(new("a", 2.6, 3.4 - 2.6));
+        var director = test.Add<TimelineDirector>();
+        (director.Wrap, director.Asset) = (TimelineWrap.Hold, new("Test") { RootTracks = { track }, FixedDuration = 3.4f });
+        director.Play();
+        director.Time = director.Duration;
+        director.Evaluate();
+        Assert.Equal("a:1", track.Heard[^1]);
+    }
+
     sealed class Recorder(string name) : TimelineTrack(name)
     {
         public readonly List<string> Heard = [];

@@ -44,18 +44,26 @@ public class MatchTests
         return course.Append($"{summary.LeftPoints}:{summary.RightPoints}").ToString();
     }
 
-    static void PlayUntil(TestArena arena, IPromise end, int seed)
+    /// <param name="favourite">The tile with which somebody begins each bout, and to which he comes back now and then; null: he has none.</param>
+    internal static void PlayUntil(TestArena arena, IPromise end, int seed, string? favourite = null, float pace = 1.5f)
     {
         var board = arena.Container.Resolve<SimulatedBoard>();
         var random = new Random(seed);
+        int bout = 0;
         for (float next = 0; end.IsPending(); arena.Step())
         {
             Assert.True(arena.World.Time.Now < LongestMatch, "The match never ends");
             if (board.IsLocked || arena.World.Time.Now < next) continue;
-            next = arena.World.Time.Now + 1.5f;
+            next = arena.World.Time.Now + pace;
             if (arena.LeftTork.CombatAbilityGroup.CombatAbilities.FirstOrDefault(technique => technique.IsCharged && technique.Usable.Current) is { } ready)
                 ready.RunAbility();
-            else board.Match(arena.Tile(Tiles[random.Next(Tiles.Length)]), random.Next(3, 6));
+            else
+            {
+                bool isFirst = bout != arena.System.CombatTurnManager.BoutNumber;
+                bout = arena.System.CombatTurnManager.BoutNumber;
+                string tile = favourite != null && (isFirst || random.Next(3) == 0) ? favourite : Tiles[random.Next(Tiles.Length)];
+                board.Match(arena.Tile(tile), random.Next(3, 6));
+            }
         }
     }
 

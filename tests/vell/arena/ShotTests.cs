@@ -30,6 +30,23 @@ public class ShotTests
         Assert.Equal(["Launch", "LaunchBoostResolve", "Attack reversed", finish], stadium.Shown.Distinct());
     }
 
+    [Fact]
+    public void A_shot_of_its_own_amid_an_attack_holds_up_neither_side()
+    {
+        var stadium = new FakeStadium();
+        using var arena = new TestArena(1, stadium);
+        var match = arena.System.StartCombat();
+        var turns = arena.System.CombatTurnManager;
+        for (int i = 0; i < 20000 && match.IsPending() && turns.BoutNumber < 2; i++)
+        {
+            stadium.Play();
+            arena.Step();
+            if (i % 90 == 0 && !arena.Container.Resolve<SimulatedBoard>().IsLocked) arena.Container.Resolve<SimulatedBoard>().Match(arena.Tile("TileStrength"), 3);
+        }
+        Assert.Contains("Payback", stadium.Shown);
+        Assert.Equal(2, turns.BoutNumber);
+    }
+
     [Theory]
     [InlineData(ResponderPlaySingleShot.HitResponderMode.Hold, "0 1 1")]
     [InlineData(ResponderPlaySingleShot.HitResponderMode.Loop, "0 1 0")]

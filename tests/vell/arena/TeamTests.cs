@@ -30,6 +30,16 @@ public class TeamTests
         List<ArenaProbe> Probes() => arena.Left.Object.GetAllInChildren<ArenaProbe>();
     }
 
+    [Fact]
+    public void Logic_finds_its_opponent_from_the_first_bout_on()
+    {
+        using var arena = new TestArena(("Templates/Arena/short_fuse.json", """{ "type": "TargetSelector" }"""));
+        Assert.Same(arena.RightTork, TargetOf(arena.Left));
+        Assert.Same(arena.LeftTork, TargetOf(arena.Right));
+
+        static CombatTorkInstance TargetOf(TeamFacade team) => team.Object.GetInChildren<TargetSelector>()!.CurrentValidTorkTargets.Current.Single();
+    }
+
     [Theory]
     [InlineData("TileStrength", TorkSequenceType.BaseBurst, TileColor.blue)]
     [InlineData("TileSmart", TorkSequenceType.BaseStamina, TileColor.yellow)]

@@ -18,6 +18,9 @@ sealed class ArenaProbe : Component, IActionResponder
     public void DispatchEvent(IVantrelWrapper? provider) => Calls.Add(provider);
 }
 
+/// <summary>An alien in one of its forms.</summary>
+readonly record struct TestFighter(string Alien, string Form = "");
+
 /// <summary>Two teams that nobody leads: heroes with two aliens each, without a window and without a match.</summary>
 sealed class TestArena : IDisposable
 {
@@ -29,6 +32,9 @@ sealed class TestArena : IDisposable
 
     /// <param name="stadium">Null: nobody watches.</param>
     public TestArena(int seed, IStadiumProvider? stadium, params (string File, string Text)[] files)
+        : this(seed, stadium, new("AlienRhamok"), new("AlienRhamok"), files) { }
+
+    public TestArena(int seed, IStadiumProvider? stadium, TestFighter left, TestFighter right, params (string File, string Text)[] files)
     {
         var content = new TestContent([(Logic + ".json", """{ "type": "ArenaProbe" }"""), .. files]);
         World = new(new ManualClock(), seed) { Resources = new(ContentFolder.Default, content) };
@@ -38,7 +44,7 @@ sealed class TestArena : IDisposable
             Install = container =>
             {
                 if (stadium != null) container.Bind<IStadiumProvider>().ToInstance(stadium);
-                Install(container);
+                Install(container, left, right);
             },
         });
         Container = World.Scenes.Load("Arena").Container;
@@ -77,7 +83,7 @@ sealed class TestArena : IDisposable
         Assert.DoesNotContain(Log, entry => entry.Type is LogType.Error or LogType.Exception);
     }
 
-    static void Install(Container container)
+    static void Install(Container container, TestFighter left, TestFighter right)
     {
         var resources = World.Current.Resources;
         var constants = resources.Load<GameConstantsScriptable>("GameConstants");
@@ -85,8 +91,8 @@ sealed class TestArena : IDisposable
         container.Bind<IEncounterInstance>().ToInstance(new MutableEncounterInstance
         {
             EncounterSource = new EncounterSourceAdHoc(null!, null!),
-            LeftTeam = Team(resources, constants, "AlienRhamok", "AlienRhamok"),
-            RightTeam = Team(resources, constants, "AlienRhamok", "AlienRhamok"),
+            LeftTeam = Team(resources, constants, left),
+            RightTeam = Team(resources, constants, right),
         });
         container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper(("health_number_message_dodge", "Missed!")));
         container.Bind<BoostDescriptionService>().Single();
@@ -98,19 +104,16 @@ sealed class TestArena : IDisposable
         container.Install<MatchGameInstaller>();
     }
 
-    static EncounterTeam Team(Resources resources, GameConstantsScriptable constants, params string[] aliens)
+    static EncounterTeam Team(Resources resources, GameConstantsScriptable constants, TestFighter fighter)
     {
         var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
         var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper()).Create(vell, 5, 1, [1, 1, 1]);
-        return new(0, [new(hero, null, null)], aliens.Select(name =>
+        var alien = resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + fighter.Alien);
+        return new(0, [new(hero, null, null)], Enumerable.Range(0, 2).Select(_ => new AlienInstanceRecipe
         {
-            var alien = resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
-            return new AlienInstanceRecipe
-            {
-                Representation = new AlienRepresentation(name, "", "", alien),
-                Progress = new AlienProgress(3, 10, xp: 0, ""),
-                Stats = new AlienStats.Factory(constants).Create(alien, 3, 10, null),
-            };
+            Representation = new AlienRepresentation(fighter.Alien, "", "", alien),
+            Progress = new AlienProgress(3, 10, xp: 0, fighter.Form),
+            Stats = new AlienStats.Factory(constants).Create(alien, 3, 10, null),
         }));
     }
 }

@@ -10,14 +10,25 @@ public static class ArenaScene
 
     public static SceneDefinition Definition { get; } = new(Name, Build) { Parent = BootstrapScene.Name };
 
-    /// <summary>Leads to such a match: <c>./play --scene arena</c>.</summary>
+    const int Planets = 4, BoutsOfPlanet = 8;
+
+    static readonly string[] customs = ["SecondWind", "TeaHouse", "GrandGong", "FirstLesson"];
+    static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
+
+    /// <summary>Leads to such a match, against anybody in any place: <c>./play --scene arena</c>.</summary>
     public static SceneDefinition Entrance { get; } = new("arena", static scene =>
+    {
+        var (resources, random) = (scene.World.Resources, scene.World.Random);
         scene.Create("Encounter").Add<CombatEncounterOverride>(match =>
         {
-            match.encounterScripting = scene.World.Resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/SecondWind");
-            match.opponent = scene.World.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/BattleModeZone0208");
-            match.environmentScriptable = scene.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon");
-        }))
+            match.encounterScripting = resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + OneOf(customs));
+            match.opponent = resources.Load<CombatCharacterInstanceTemplateScriptable>(
+                $"ScriptableObjects/Opponents/BattleModeZone{random.Range(0, Planets) + 1:00}{random.Range(0, BoutsOfPlanet) + 1:00}");
+            match.environmentScriptable = resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/" + OneOf(places));
+        });
+
+        string OneOf(string[] names) => names[random.Range(0, names.Length)];
+    })
     {
         Parent = BootstrapScene.Name,
     };

@@ -6,6 +6,9 @@ namespace Vell.Arena;
 /// <summary>Names those who are seen in a shot: the heroes before a bout, the aliens in it.</summary>
 public sealed class FightPlates : Component
 {
+    /// <summary>From the middle of what the sign leaves of a plate to the middle of the whole.</summary>
+    const float BehindSign = 25;
+
     [Authored] internal Animator animator = null!;
     [Authored] internal Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
     [Authored] internal SceneObject versus = null!;
@@ -13,6 +16,8 @@ public sealed class FightPlates : Component
     [Inject] readonly CombatSystem combatSystem = null!;
     [Inject] readonly TileBackingUI backingUi = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+
+    bool isWhole;
 
     protected override void Activated()
     {
@@ -32,8 +37,18 @@ public sealed class FightPlates : Component
     {
         bool isLaunch = combatSystem.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.LaunchCountdown;
         versus.SetActive(isLaunch);
+        Centre(!isLaunch);
         Write(combatSystem.LeftTeamFacade.CombatTeam, isLaunch, playerName, playerLevel);
         Write(combatSystem.RightTeamFacade.CombatTeam, isLaunch, enemyName, enemyLevel);
+    }
+
+    void Centre(bool isWhole)
+    {
+        if (isWhole == this.isWhole) return;
+        this.isWhole = isWhole;
+        var inwards = new Vector2(isWhole ? BehindSign : -BehindSign, 0);
+        foreach (var label in (Label[])[playerName, playerLevel]) label.Rect.AnchoredPosition += inwards;
+        foreach (var label in (Label[])[enemyName, enemyLevel]) label.Rect.AnchoredPosition -= inwards;
     }
 
     void Write(ICombatTeam team, bool isLaunch, Label name, Label level)

@@ -15,8 +15,12 @@ public sealed class MatchGameUI : Component
 
     [Inject] readonly TileBackingUI backingUi = null!;
     [Inject] readonly PausePanel pausePanel = null!;
+    [Inject] readonly DamageNumbersCanvas numbers = null!;
 
     public void OpenPausePanel() => pausePanel.OpenModal();
+
+    /// <summary>Both sides have a counter there.</summary>
+    protected override void Created() => (numbers.LeftMargin, numbers.RightMargin) = (280, 155);
 
     protected override void Frame()
     {

@@ -16,7 +16,7 @@ public sealed class TechniqueDoor : Component
 
     CombatTechnique? technique;
 
-    bool IsReady => technique is { IsCharged: true, Usable.Current: true };
+    internal bool IsReady => technique is { IsCharged: true, Usable.Current: true };
 
     public void Use()
     {

@@ -90,9 +90,10 @@ public sealed partial class CombatTurnManager
         if (CheckBoutEndConditions(staminaValid: false)) yield break;
 
         var rhythm = attack.Team.RhythmSystemInfo;
-        if (rhythm.PeekAttack(out _)) yield return clash.Join(index);
         while (rhythm.PeekAttack(out var next))
         {
+            // Each time: the blow before may have shown a shot of its own.
+            yield return clash.Join(index);
             var chunk = new List<TorkSequence>();
             while (rhythm.PeekAttack(out var same) && same.torkSequenceType == next.torkSequenceType) chunk.Add(rhythm.DequeueAttack());
             yield return attackSequenceProcessor.ProcessAttackChunk(

@@ -32,7 +32,7 @@ public sealed class Robot : Component
         Stranger = new(this);
         players =
         [
-            (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, scene => BattlePlayer.MoveTile(this, scene)),
+            (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, new ArenaPlayer(this).NextAction),
             (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
         ];
     }

@@ -6,16 +6,17 @@ namespace Vell.Arena;
 /// <summary>Slows the game, stops it or speeds it up.</summary>
 public sealed class OverrideTimeDilation : LensConfig
 {
-    [Inject] readonly TimeDilationManager timeDialationManager = null!;
+    // Fights that nobody watches go their own pace.
+    [InjectOptional] readonly TimeDilationManager? timeDialationManager;
 
     [Authored] public int priority;
     [Authored] public float timeScale;
     [Authored] public float smoothTime;
 
-    protected override Lens Request()
+    protected override Lens? Request()
     {
-        var lens = timeDialationManager.RequestOverride();
-        lens.Config = new(smoothTime, MaxVelocity: 0, timeScale, priority);
+        var lens = timeDialationManager?.RequestOverride();
+        lens?.Config = new(smoothTime, MaxVelocity: 0, timeScale, priority);
         return lens;
     }
 }

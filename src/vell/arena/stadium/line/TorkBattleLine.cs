@@ -29,6 +29,9 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     /// <summary>Degrees a second: of the aliens on their way, and of the way itself.</summary>
     [Authored] public float RotationalVelocityDegrees = 90, RotationalOffsetVelocityDegrees = 2;
 
+    /// <summary>So far the aliens go to each side before they turn back; 0: they go round and round.</summary>
+    [Authored] public float LargestSwingDegrees;
+
     [Inject] readonly StadiumFloor floor = null!;
 
     IBoutViewInfo? currentInfo;
@@ -123,10 +126,12 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     (Vector3 Position, Vector3 Facing) RotateArcPosition(float way, in TorkEllipticalPath path)
     {
         float middle = Profile.Length / 2, aside = way - middle;
-        float ahead = path.DistanceAlongPathDegrees + path.VelocityScaleDegrees * masterDegrees;
+        float ahead = path.DistanceAlongPathDegrees + Swing(path.VelocityScaleDegrees * masterDegrees);
         var direction = OnEllipse(new(aside, 0, 0), ahead, path);
         return (Normalized(direction) * Profile.AsideAt(middle + direction.Length()), OnEllipse(Vector3.UnitZ, ahead, path));
     }
+
+    float Swing(float degrees) => LargestSwingDegrees > 0 ? LargestSwingDegrees * MathF.Sin(degrees / LargestSwingDegrees) : degrees;
 
     static Vector3 OnEllipse(Vector3 point, float ahead, in TorkEllipticalPath path)
     {

@@ -39,6 +39,15 @@ static class ViewTemplates
         .Film(0, .95, ShotTarget.Left, 1.4f, 1.6f).Film(.95, 1.9, ShotTarget.Right, 1.4f, 1.6f).Film(1.9, 2.6, ShotTarget.Ring),
         identifiers: "LaunchBoostResolve");
 
+    /// <summary>Somebody has had enough, says so, and strikes. Blows that come with it land as the shot ends.</summary>
+    [Template(Folder + "Payback")]
+    static void Payback(TemplateNode node) => Shot(node, new ShotScript("Payback", 2.4f)
+        .Hit(.3, 1.1).Hit(1.55, 2.2)
+        .Stand(0, 1.4, apart).Stand(1, 1.8, close).Stand(1.5, 2.4, Pushed(left: 0, right: 4))
+        .Act(.15, isLeft: true, "buff").Act(1.25, isLeft: true, "attack").Act(1.55, isLeft: false, "hit", strikes: true)
+        .Film(0, 1.1, ShotTarget.Left, 1.35f, 1.6f).Film(1.1, 2.4, ShotTarget.Both, 1.5f, 1.65f),
+        identifiers: "Payback");
+
     [Template(Folder + "StaminaDrain")]
     static void StaminaDrain(TemplateNode node) => Shot(node, new ShotScript("Stamina drain", 1.8f)
         .Hit(.3, 1.4)
@@ -99,20 +108,22 @@ static class ViewTemplates
         });
     }
 
-    // From one of the two aliens back to the whole ring, where their teams prepare.
+    // From both aliens back to the whole ring, where their teams prepare. Between them the round is announced.
     [Template(Folder + "TowardsDoubleAttack")]
-    static void TowardsDoubleAttack(TemplateNode node) => LeadIn(node, ShotTarget.Both, 1.6f);
+    static void TowardsDoubleAttack(TemplateNode node) => LeadIn(node, 1.35f);
 
     [Template(Folder + "TowardsDoubleDefence")]
-    static void TowardsDoubleDefence(TemplateNode node) => LeadIn(node, ShotTarget.Ring, 1.4f);
+    static void TowardsDoubleDefence(TemplateNode node) => LeadIn(node, 1.15f);
 
     [Template(Folder + "TowardsAttackDefence")]
-    static void TowardsAttackDefence(TemplateNode node) => LeadIn(node, ShotTarget.Left, 1.6f);
+    static void TowardsAttackDefence(TemplateNode node) => LeadIn(node, 1.25f);
 
     [Template(Folder + "Matching")]
     static void Matching(TemplateNode node)
     {
         var line = Ring(node);
+        // However long the player thinks, nobody covers the other.
+        (line.LargestSwingDegrees, line.RotationalOffsetVelocityDegrees) = (32, 0);
         node.Add<TorkMatchingViewInstaller>();
         node.Add<ClampBattleLineByMatchingViewType>(clamp => (clamp.BattleLine, clamp.ClampsByViewType) = (line,
         [
@@ -138,9 +149,9 @@ static class ViewTemplates
         view.Add<EnableWhenTimerIsBeneathValue>(timer => timer.ToEnable = [clock.Object]);
     }
 
-    static void LeadIn(TemplateNode node, ShotTarget target, float zoom) => Shot(node, new ShotScript("Lead-in", .7f)
+    static void LeadIn(TemplateNode node, float zoom) => Shot(node, new ShotScript("Lead-in", .7f)
         .Stand(0, .7, apart)
-        .Film(0, .7, target, zoom, 1), hidesHUD: false);
+        .Film(0, .7, ShotTarget.Both, zoom, 1), hidesHUD: false);
 
     static void Shot(TemplateNode node, ShotScript script, bool hidesHUD = true, params List<string> identifiers)
     {

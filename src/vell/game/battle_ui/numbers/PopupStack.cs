@@ -5,8 +5,8 @@ public sealed class PopupStack : Component
 {
     const float LineHeight = .95f, Pace = 16;
 
-    // On the left the pause button is in the way, and above it the health. On the right begins what the enemy prepares.
-    const float LeftMargin = 150, RightMargin = 130, Top = 235;
+    /// <summary>Down to here the health is in the way.</summary>
+    const float Top = 235;
 
     /// <summary>The share of a popup over which another one may lie.</summary>
     const float MostCovered = .35f;
@@ -60,7 +60,8 @@ public sealed class PopupStack : Component
 
     void KeepOn(Rect screen)
     {
-        float half = extent.X / 2, left = screen.X + LeftMargin + half, right = screen.Right - RightMargin - half;
+        var controls = Object.GetInParents<DamageNumbersCanvas>();
+        float half = extent.X / 2, left = screen.X + (controls?.LeftMargin ?? 0) + half, right = screen.Right - (controls?.RightMargin ?? 0) - half;
         rest.X += Math.Clamp(popup.finish.X, left, MathF.Max(left, right)) - popup.finish.X;
         float top = screen.Top - Top;
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
