@@ -71,10 +71,11 @@ static class Challenges
         progress.SetValue(RewardAccepted, true);
     }
 
-    /// <summary>Null for what was counted in an earlier period.</summary>
-    public static IDataContainer? FindCurrent(Change change, string id) =>
-        change.Profile.Find(PlayerProfile.CustomItems, id) is { } stored && ChallengeRotation.GetExpiry(stored) > change.Now ? stored : null;
+    /// <summary>Null for what was counted in an earlier period, or in a later one, by a wrong clock.</summary>
+    public static IDataContainer? FindCurrent(Change change, string id, DateTime? end = null) =>
+        change.Profile.Find(PlayerProfile.CustomItems, id) is { } stored && ChallengeRotation.GetExpiry(stored) is var expiry
+        && expiry > change.Now && expiry <= (end ?? expiry) ? stored : null;
 
     static TimedChallengeGroup Restore(Change change, ChallengeOffer offer) => groups.CreateFromTimedChallengeScriptable(
-        offer.Challenge, offer.Id, offer.Expiry, offer.Type, FindCurrent(change, $"{offer.Type}-{offer.Id}"));
+        offer.Challenge, offer.Id, offer.Expiry, offer.Type, FindCurrent(change, $"{offer.Type}-{offer.Id}", offer.Expiry));
 }

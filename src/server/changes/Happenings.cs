@@ -38,6 +38,6 @@ static class Happenings
     static bool IsNewDay(Change change)
     {
         var last = change.Profile.Find(PlayerProfile.CustomItems, $"{Visits}-{Visits}");
-        return last == null || change.Now.Date > ChallengeRotation.ReadDate(last, LastVisit).Date;
+        return last == null || change.Now.Date != ChallengeRotation.ReadDate(last, LastVisit).Date;
     }
 }

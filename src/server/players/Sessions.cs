@@ -32,6 +32,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, seconds_played", static row => (row.GetInt32(0), row.GetInt32(1)), account)[0];
             var profile = new PlayerProfile(database, account);
             Map.ForgetWhatIsOver(profile, clock.GetUtcNow().UtcDateTime);
+            LootBoxes.MendBeginning(profile, clock.GetUtcNow().UtcDateTime);
             return (profile.ReadAll(), count, seconds);
         });
         return new(token, FirstIndex, PlayerProfile.ToContainer(rows), count, seconds);

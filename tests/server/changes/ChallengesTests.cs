@@ -40,6 +40,20 @@ public sealed class ChallengesTests : IDisposable
     }
 
     [Fact]
+    public void A_day_with_a_wrong_clock_freezes_nothing()
+    {
+        var years = TimeSpan.FromDays(2922);
+        server.Clock.Advance(years);
+        Visit();
+        Claim("'daily_hello_login_slot0':{'RewardAccepted':true}");
+        player.Modify("{'addedLootBoxes':[{'baseID':'crystal_common','instanceID':'box','readyToOpen':false}],'startLootBoxUnlocking':'box'}");
+        server.Clock.Advance(-years);
+
+        Assert.Contains($"'startUnlockDate':'{server.Clock.GetUtcNow():yyyy-MM-dd}", player.LoadProfile());
+        Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
+    }
+
+    [Fact]
     public void Who_lies_about_the_day_or_throws_progress_away_gains_nothing()
     {
         Visit();

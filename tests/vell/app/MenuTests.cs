@@ -210,6 +210,9 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(5, rows.Count);
         // One prize in each row, not those of the rows before as well.
         Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
+        // Midnight passes: who is shown then is new, and a win still counts.
+        ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
+        game.Step(60);
         game.Tap(rows[0]);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
 

@@ -98,6 +98,23 @@ public sealed class LiveEventScreenTests : IDisposable
         again.Until(() => again.World.Scenes.Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_server_does_not_sell_it_does_not_announce(bool hasStore)
+    {
+        using var server = new TestServer(options => options.HasStore = hasStore);
+        using var summer = new TestGame(MenuScene.Name, server: server.Address, launch: launch => launch.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc));
+        var database = summer.Resolve<GRBAnnouncementDatabase>();
+        database.OrderedAnnouncements = new([database.Announcements["SummerGemsAnnouncement"]]);
+
+        var banners = summer.Resolve<BannerDisplayService>();
+        banners.TryCreateBanner().Result.Show();
+
+        summer.Until(() => banners.IsFinished || summer.World.Scenes.Find<LiveOpsBanner>() != null);
+        Assert.Equal(hasStore, !banners.IsFinished);
+    }
+
     [Fact]
     public void Children_see_what_is_meant_for_them_and_a_birthday_comes_first()
     {

@@ -67,11 +67,15 @@ public sealed class OnlineModalTests : IDisposable
     }
 
     [Fact]
-    public void A_required_update_can_only_be_fetched()
+    public void A_required_update_leaves_only_the_way_out()
     {
+        bool hasLeft = false;
+        scene.Test.World.OnLeave += () => hasLeft = true;
         var modal = scene.Services.Resolve<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "2.1", null);
 
-        Assert.False(modal.confirmButton.Object.IsActive);
+        Assert.Equal((false, true), (modal.confirmButton.Object.IsActive, modal.leaveButton.Object.IsActive));
+        modal.leaveButton.Click();
+        Assert.True(hasLeft);
         Assert.Equal("There is a newer version: 2.1. Please update to play on.", modal.descriptionText.Text);
     }
 

@@ -68,6 +68,20 @@ public sealed class HeroModeTests : IDisposable
         Assert.Equal(isForgotten, profile.Events.Exists(reset => reset.StartsWith("heroModeReset") && reset.EndsWith(node.Node) && reset.Contains(node.Zone)));
     }
 
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(3000, false)]
+    [InlineData(0, true)]
+    public void A_circus_from_another_time_leaves(int daysAhead, bool stays)
+    {
+        var now = profile.Time.Now;
+        profile.Time.Now = daysAhead < 0 ? now.AddYears(-1) : now.AddDays(daysAhead);
+        circus.GetWorldMapData();
+        profile.Time.Now = now;
+
+        Assert.Equal(stays, !circus.IsOver);
+    }
+
     /// <summary>As the server would keep it.</summary>
     MutableDataContainer TakeRecord()
     {

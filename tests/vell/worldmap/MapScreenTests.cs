@@ -180,7 +180,7 @@ public class MapScreenTests
     }
 
     /// <summary>Until the map has shown all that it has to show.</summary>
-    static void Rest(TestGame game)
+    internal static void Rest(TestGame game)
     {
         var queue = game.Resolve<VellWorldMapActionQueue>();
         game.Step(5);

@@ -72,6 +72,18 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
+    public void A_start_with_a_wrong_clock_leaves_no_opponents_for_years()
+    {
+        var today = profile.Time.Now;
+        profile.Time.Now = today.AddYears(8);
+        manager = Start();
+        profile.Time.Now = today;
+        manager = Start();
+
+        Assert.Equal(today.Date.AddDays(1), manager.ResetDateTime);
+    }
+
+    [Fact]
     public void What_content_no_longer_has_is_drawn_anew()
     {
         manager.Dispose();

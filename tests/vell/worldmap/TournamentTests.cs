@@ -1,6 +1,9 @@
 using Vell.App;
+using Vell.Framework.Online;
 using Vell.Game.Battle;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
+using Vell.Game.Online;
 using Vell.Game.WorldMap;
 using Vell.Tests.App;
 
@@ -8,6 +11,30 @@ namespace Vell.Tests.WorldMap;
 
 public class TournamentTests
 {
+    [Fact]
+    public void Who_is_still_there_when_a_tournament_closes_is_led_back()
+    {
+        using var game = new TestGame(MapScene.Name);
+        MapScreenTests.Rest(game);
+        var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
+        game.Resolve<PendingGalaxyManager>().SetPendingGalaxy(galaxy, GameMode.WorldMapEvent);
+        var training = game.World.Scenes.Active;
+        game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
+        game.Until(() => game.World.Scenes.Active is { Name: MapScene.Name } map && map != training);
+        MapScreenTests.Rest(game);
+        game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
+        var panel = game.Resolve<ProgressionMapPanel>();
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Step(30);
+
+        galaxy.ExpiryDate = game.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
+        game.Tap(panel.battleButton);
+        game.Until(() => game.World.Scenes.Find<OnlineGameModal>() is { ModalFullyOpen: true });
+        game.Tap(game.World.Scenes.Find<OnlineGameModal>()!.confirmText);
+
+        game.Until(() => game.World.Scenes.Find<PanelNavigationController>()?.CurrentPanel is NavigablePlayPanel or TournamentPanel);
+    }
+
     [Fact]
     public void Who_beats_everybody_in_a_tournament_is_paid_and_finds_the_way_back()
     {

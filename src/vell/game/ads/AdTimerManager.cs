@@ -54,13 +54,13 @@ public sealed class AdTimerManager : IDisposable
     }
 
     public bool IsVideoRewardReady(VideoAdCooldownType type) =>
-        timers[(int)type].IsExpired(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
+        timers[(int)type].IsExpired(_timeService.CurrentGlobalUTCDateTime, LengthOf(type)) || IsFromWrongClock(type);
 
     /// <summary>Empty when the video is ready.</summary>
     public string VideoAdRewardCooldownRemaining(VideoAdCooldownType type)
     {
         var remaining = timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
-        return remaining > TimeSpan.Zero ? _localizationHelper.FormatForText(remaining) : "";
+        return remaining > TimeSpan.Zero && !IsFromWrongClock(type) ? _localizationHelper.FormatForText(remaining) : "";
     }
 
     /// <summary>The player got the reward of such a video.</summary>
@@ -73,6 +73,10 @@ public sealed class AdTimerManager : IDisposable
     }
 
     public void Dispose() => _timeService.TimeChanged -= AnnounceClaimable;
+
+    /// <summary>It began so far in the future that it could end in years.</summary>
+    bool IsFromWrongClock(VideoAdCooldownType type) =>
+        timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type)).TotalSeconds > 2 * LengthOf(type);
 
     double LengthOf(VideoAdCooldownType type) => kinds[(int)type].Seconds(_gameConstants.EconomyScriptable);
 

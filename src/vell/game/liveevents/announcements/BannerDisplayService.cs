@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.IAP;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Online;
@@ -17,6 +18,8 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     [Inject] readonly VellNavigablePanelDatabase _panelDatabase = null!;
     [Inject] readonly BackButtonController backButtonController = null!;
     [Inject] readonly ITimeService timeService = null!;
+    [Inject] readonly Lazy<VellPurchaseDatabase> _offers = null!;
+    [Inject] readonly Lazy<IPurchaseInformationService> _store = null!;
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
     [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
 
@@ -43,7 +46,9 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         created.Resolve(new Banner(show));
         while (show.IsPending()) yield return null;
 
-        var announcement = TakeNext();
+        var products = _store.Value.InfoForSkus(_offers.Value.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku));
+        yield return products.ToYieldInstruction();
+        var announcement = TakeNext(products.IsResolved() ? products.Result : []);
         if (_ageGateProfileInterface.IsBirthdayToday) announcement = _birthdayAnnouncement;
         if (announcement != null)
         {
@@ -57,15 +62,22 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     }
 
     /// <summary>What is not for this player, or has ended while the title waited for him, is gone for this visit.</summary>
-    AnnouncementInfo? TakeNext()
+    AnnouncementInfo? TakeNext(IReadOnlyList<IPurchasableProduct> products)
     {
         while (_database.OrderedAnnouncements.TryDequeue(out var announcement))
         {
             if (announcement.ExpiryTime?.Time <= timeService.CurrentGlobalUTCDateTime) continue;
+            if (IsAboutMissingOffer(announcement, products)) continue;
             if (!announcement.RequiresOld || _ageGateProfileInterface.UserIsOlderThanGatedAge) return announcement;
         }
         return null;
     }
+
+    /// <summary>What the store doesn't have is not in the shop either. Some servers have no store at all.</summary>
+    bool IsAboutMissingOffer(AnnouncementInfo announcement, IReadOnlyList<IPurchasableProduct> products) =>
+        announcement.Link is { AnnouncementType: LiveOpsAnnouncementType.GoToIAPStore, StorePurchaseIdOverride: var id }
+        && _offers.Value.CompleteShopItemCollection.RealCurrencyInfos.Find(offer => offer.PlacementInformation.Id == id) is { } offer
+        && !products.Any(product => product.Sku == offer.MainPurchaseInfo.Sku);
 
     void Follow(GRBLiveOpsAnnouncementLink link)
     {

@@ -101,7 +101,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         {
             string id = challenge.BaseID + appendId;
             var progress = customItemInterface.GetItem(id)?.Parameters;
-            return groupFactory.CreateFromTimedChallengeScriptable(challenge, id, expiry, challengeType, progress != null && IsCurrent(progress) ? progress : null);
+            return groupFactory.CreateFromTimedChallengeScriptable(challenge, id, expiry, challengeType, progress != null && IsCurrent(progress, expiry) ? progress : null);
         })];
 
     /// <summary>Hears of every change of the profile before it is sent. The server counts the same things, so nothing is kept here.</summary>
@@ -131,13 +131,15 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     public void UpdateChallengeList(IReadOnlyList<ITimedChallengeInfo> challengeInfoList, ICustomItem item)
     {
         // An answer may come when the next period has begun, with the same challenges anew.
-        if (!IsCurrent(item.Parameters) || challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } changed) return;
+        if (challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } changed
+            || !IsCurrent(item.Parameters, (changed as TimedChallengeGroup)?.Expiry ?? DateTime.MaxValue)) return;
         changed.ApplyDataContainer(item.Parameters);
         NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
     }
 
-    bool IsCurrent(IDataContainer progress) =>
-        !progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry)) || ChallengeRotation.GetExpiry(progress) >= Now;
+    /// <summary>What ends later than the group was counted with a wrong clock.</summary>
+    bool IsCurrent(IDataContainer progress, DateTime end) =>
+        !progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry)) || ChallengeRotation.GetExpiry(progress) is var expiry && expiry >= Now && expiry <= end;
 
     static bool IsClaimable(ITimedChallengeInfo challenge) => challenge.ChallengeCompleted.Current && !challenge.RewardAccepted.Current;
 }

@@ -33,7 +33,7 @@ public sealed class TimedChallengeServiceController : VantrelInitializableBehavi
     public void UpdateLoginDate()
     {
         Initialize();
-        if (lastLoginDate.Date >= Now.Date) return;
+        if (lastLoginDate.Date == Now.Date) return;
         lastLoginDate = Now;
         var visit = new MutableDataContainer();
         visit.SetValue(kLastLoginDate, lastLoginDate.ToBinary());

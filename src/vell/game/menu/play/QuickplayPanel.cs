@@ -28,25 +28,37 @@ public sealed class QuickplayPanel : DepthPanel
     readonly List<QuickplayPanelButton> quickplayPanelButtons = [];
     bool comesFromBattle;
     TimeSpan shownTime;
+    DateTime shownDay;
 
     public void Configure(QuickplayEntranceConfiguration? config)
     {
         comesFromBattle = config != null;
+        ShowEncounters();
+        scrollRect.VerticalPosition = 1;
+        ShowTime();
+    }
+
+    protected override void LateFrame()
+    {
+        // Midnight has brought others, and yesterday's would no longer count.
+        if (shownDay != quickPlayManager.ResetDateTime) ShowEncounters();
+        ShowTime();
+    }
+
+    void ShowEncounters()
+    {
+        shownDay = quickPlayManager.ResetDateTime;
         var encounters = quickPlayManager.Encounters;
-        // All rows before any is filled: a copy takes along what its pattern shows.
-        if (quickplayPanelButtons.Count == 0) quickplayPanelButtons.Add(firstButton);
-        while (quickplayPanelButtons.Count < encounters.Count) quickplayPanelButtons.Add(instantiator.Copy(firstButton, firstButton.Transform.Parent));
+        // All rows before any shows something: what a copied one shows would stay with the copy.
+        while (quickplayPanelButtons.Count < encounters.Count)
+            quickplayPanelButtons.Add(quickplayPanelButtons.Count == 0 ? firstButton : instantiator.Copy(firstButton, firstButton.Transform.Parent));
         for (int i = 0; i < encounters.Count; i++)
         {
             bool isLocked = quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(i));
             quickplayPanelButtons[i].Configure(encounters[i], quickPlayManager.EncounterProgresses[i], isLocked, this);
         }
         quickPlayManager.UserViewedEncounters();
-        scrollRect.VerticalPosition = 1;
-        ShowTime();
     }
-
-    protected override void LateFrame() => ShowTime();
 
     protected override void AfterActivation(PanelActivationContext context)
     {

@@ -2,14 +2,14 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Online;
 
-/// <summary>Tells of a newer version. When it is required, there is no way past.</summary>
+/// <summary>Tells of a newer version. When it is required, there is no way past: the player can fetch it or leave.</summary>
 public sealed class OnlineAppUpdateModal : OnlineModal
 {
     internal const string Template = "Prefabs/UI/OnlineAppUpdateModal";
     const string VersionTag = "[#version]";
 
     [Authored] public Label descriptionText = null!;
-    [Authored] public Button storeButton = null!, confirmButton = null!;
+    [Authored] public Button storeButton = null!, confirmButton = null!, leaveButton = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly AppStoreURLMapper appStoreURLMapper = null!;
@@ -24,15 +24,19 @@ public sealed class OnlineAppUpdateModal : OnlineModal
 
     public void OpenStorePage() => World.Device.OpenPage(appStoreURLMapper.StorePageURL);
 
+    public void Leave() => World.Leave();
+
     protected override void Dismiss()
     {
         if (confirmButton.Object.IsActive) Confirm();
+        else Leave();
     }
 
     void Configure(AppUpdateState updateState, string latestAppVersion, Action? actionDismissed)
     {
         bool isRequired = updateState == AppUpdateState.UpdateRequired;
         confirmButton.Object.SetActive(!isRequired);
+        leaveButton.Object.SetActive(isRequired);
         storeButton.Object.SetActive(appStoreURLMapper.StorePageURL.Length > 0);
         descriptionText.Text = Text("modal_app_update_description_1").Replace(VersionTag, latestAppVersion)
             + (isRequired ? " " + Text("modal_app_update_description_2") : "");

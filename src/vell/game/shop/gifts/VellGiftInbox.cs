@@ -117,7 +117,7 @@ public sealed class VellGiftInbox
     }
 
     bool IsClaimed(IGiftBox box, List<ClaimedGiftBox> claims) => claims.Exists(claim => claim.IsFor(box.GiftID)
-        && (box.ClaimMode == GiftBoxClaimMode.Once || claim.ClaimedDate is { } date && date.Date >= Now.Date));
+        && (box.ClaimMode == GiftBoxClaimMode.Once || claim.ClaimedDate?.Date == Now.Date));
 
     /// <summary>For a week from the last birthday on.</summary>
     BirthdayGiftBox? CreateBirthdayBox(DateTime? birthDate, IFixedRewards? rewards)

@@ -47,6 +47,17 @@ public sealed class VellHeroModeManager
         return worldMapData;
     }
 
+    /// <summary>Its time has ended, or would end later than that of one that begins now, which means that it began with a wrong clock.</summary>
+    public bool IsOver
+    {
+        get
+        {
+            GetWorldMapData();
+            var now = timeService.CurrentGlobalUTCDateTime;
+            return circus != null && (endTime < now || endTime > now.AddDays(circus.NumberOfDaysActive + 1));
+        }
+    }
+
     public HeroModeUIInfo GetHeroModeProgress()
     {
         GetWorldMapData();

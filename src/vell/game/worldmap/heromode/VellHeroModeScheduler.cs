@@ -1,5 +1,4 @@
 using Kestra.Vantrel.AnalyticsService;
-using Vell.Framework.Online;
 using Vell.Game.Analytics;
 using Vell.Game.Profile;
 
@@ -13,7 +12,6 @@ public sealed class VellHeroModeScheduler : Component
 {
     [Inject] readonly VellHeroModeManager heroModeManager = null!;
     [Inject] readonly WorldMapProgressManager worldMapProgressManager = null!;
-    [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
@@ -23,7 +21,7 @@ public sealed class VellHeroModeScheduler : Component
 
     protected override void Created()
     {
-        if (Id == null || GetHeroModeUiInfo().ExpireTime >= timeService.CurrentGlobalUTCDateTime) return;
+        if (Id == null || !heroModeManager.IsOver) return;
         var lastBeaten = worldMapProgressManager.GetOrCreateMapProgress(Id)?.GetLastBeatenZoneAndNode() ?? default;
         profileInterface.ApplyMapReset(ProfileModificationReason.HeroMode, Id).Done(_ =>
         {

@@ -1,5 +1,8 @@
 using System.Globalization;
 using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.Menu;
+using Vell.Game.Online;
 using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
@@ -39,6 +42,10 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Inject] readonly MapBreadcrumb breadcrumb = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
     [Inject] readonly ProgressionMapEquipPanel.Factory equipPanelFactory = null!;
+    [Inject] readonly ITimeService timeService = null!;
+    [Inject] readonly OnlineGameModal.Factory closedModalFactory = null!;
+    [Inject] readonly PendingMenuManager pendingMenu = null!;
+    [Inject] readonly VellNavigablePanelDatabase panels = null!;
     [Inject] readonly Lazy<ProgressionMapOptionsModal> optionsModal = null!;
 
     ProgressionMapEquipPanel? activeEquipPanel;
@@ -86,10 +93,28 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     {
         if (selectedEncounterNode is not { } node || !loadManager.CanBeginAsyncLoad || !HasTeam) return;
         var structure = mapStructureProvider.Value;
+        if (structure.GetGalaxy().ExpiryDate <= timeService.CurrentGlobalUTCDateTime)
+        {
+            LeadBack();
+            return;
+        }
         encounterHandler.SetupEncounter(node.EncounterData, structure.GetZone(node.ParentZoneId)!.ZoneData, galaxyProgress, structure.GameMode);
         loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
         node.Visit();
     }
+
+    /// <summary>The galaxy has closed while the player was in it: a bout would leave no trace.</summary>
+    void LeadBack() => closedModalFactory.Create(new()
+    {
+        title = Localize("panel_tournament_closed_title", Menu),
+        message = Localize("panel_tournament_closed_text", Menu),
+        confirm = Localize("panel_tournament_closed_button", Menu),
+        actionConfirm = () =>
+        {
+            pendingMenu.SetFocus(panels.Play, new BasicActionResponse<TournamentEntranceConfiguration>(new()));
+            loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
+        },
+    });
 
     /// <summary>Lets the player change the team in front of the map.</summary>
     public void DiveToEquip()

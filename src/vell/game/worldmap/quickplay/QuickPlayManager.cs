@@ -33,6 +33,8 @@ public sealed class QuickPlayManager : IDisposable
         (this.pendingEncounterManager, this.settings, this.worldMapProgress) = (pendingEncounterManager, settings, worldMapProgress);
         saved = saveManager.ReadQuickPlayDataContainer();
         ResetDateTime = saved.TryGetDoubleValue(kQuickPlayResetTimer, out double seconds) ? DateTime.UnixEpoch.AddSeconds(seconds) : NextMidnight;
+        // One beyond the next midnight was saved with a wrong clock: waiting for it could take years.
+        if (ResetDateTime > NextMidnight) ResetDateTime = default;
         isViewed = saved.GetBoolValue(kQuickPlayViewed);
         Draw(saved.GetDataContainerValue(kQuickPlayProgresses));
         UpdateTime(timeService.CurrentGlobalUTCDateTime);

@@ -32,6 +32,7 @@ sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : Gal
             modal.storeButton.Object.SetActive(true);
             return modal;
         }),
+        new OnlinePage("Required update", static services => services.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "1.1", null)),
         new OnlinePage("Store", static services => services.Create<StoreSheet.Factory>()
             .Create(new StorePurchasableProduct("gems.jar", "200 gems", "", 4.99m), static _ => { })),
         new OnlinePage("Birthday", static services => services.Create<AgeGateModal.Factory>().Create()),
