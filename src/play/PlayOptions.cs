@@ -23,6 +23,7 @@ public sealed record PlayOptions
           --scene NAME    start in this scene
           --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
           --robot N       let a robot fight N battles, then leave; answers 0 if nothing went wrong
+          --film FOLDER   write every frame of the tour or the robot's battles into FOLDER, 30 for each second
           --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
           --server URL    play on a server that runs alone: https, or on this machine; its key base, if it has one, is taken from VELL_KEY_BASE
           --seed N        the same chance every time
@@ -35,6 +36,7 @@ public sealed record PlayOptions
     public string? Scene { get; init; }
     public string? TourFolder { get; init; }
     public int? RobotBattles { get; init; }
+    public string? FilmFolder { get; init; }
     public string? DataFolder { get; init; }
     public Uri? Server { get; init; }
     public int? Seed { get; init; }
@@ -64,7 +66,7 @@ public sealed record PlayOptions
                 continue;
             }
 #endif
-            if (name is not ("--scene" or "--tour" or "--robot" or "--data" or "--server" or "--seed" or "--language" or "--size" or "--notch"))
+            if (name is not ("--scene" or "--tour" or "--robot" or "--film" or "--data" or "--server" or "--seed" or "--language" or "--size" or "--notch"))
                 throw new FormatException($"unknown option '{name}'");
             if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
@@ -79,6 +81,7 @@ public sealed record PlayOptions
         "--scene" => this with { Scene = value },
         "--tour" => this with { TourFolder = Path.GetFullPath(value) },
         "--robot" => this with { RobotBattles = ParseCount(name, value) },
+        "--film" => this with { FilmFolder = Path.GetFullPath(value) },
         "--data" => this with { DataFolder = Path.GetFullPath(value) },
         "--server" => this with { Server = ParseAddress(value) },
         "--seed" => this with { Seed = ParseNumber(name, value) },

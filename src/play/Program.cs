@@ -34,8 +34,8 @@ var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
 {
     Notch = options.Notch,
-    // Nobody watches a tour: the pictures are the same, and there sooner.
-    Step = isTour && clock == null ? 1 / 30.0 : null,
+    // Nobody watches a tour: the pictures are the same, and there sooner. And a film shall run as evenly as what it shows.
+    Step = (isTour || options.FilmFolder != null) && clock == null ? 1 / 30.0 : null,
 };
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
@@ -43,6 +43,7 @@ var game = options.Server == null
 game.Connect(new SoundOutput(game.World));
 game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 game.World.OnLeave += host.Exit;
+using var film = options.FilmFolder is { } filmFolder ? new Film(game.World, filmFolder) : null;
 if (!isTour)
 {
     game.Open(options.Scene ?? (options.Debug && isPlayed ? DebugLaunchScene.Name : null));

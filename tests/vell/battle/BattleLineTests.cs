@@ -113,6 +113,22 @@ public class BattleLineTests
         Assert.Equal("quillix", fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
     }
 
+    [Theory]
+    [InlineData(Side.Left)]
+    [InlineData(Side.Right)]
+    public void Whoever_is_struck_is_seen_for_a_moment_before_another_comes(Side side)
+    {
+        using var fight = new TestFight("rhamok orbix", "rhamok orbix");
+        var struck = fight.Fighter(side);
+        fight.System.TakeDamage(side, 1, animate: false);
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        fighters.StartRoutine(fighters.ChangeActiveForSide(side, 1, queued: true));
+        fight.Seconds(.4f);
+        Assert.Equal(struck, fight.Fighter(side));
+        fight.Seconds(.2f);
+        Assert.NotEqual(struck, fight.Fighter(side));
+    }
+
     [Fact]
     public void A_new_alien_of_the_player_stands_where_the_old_one_stood_and_brings_its_tiles()
     {

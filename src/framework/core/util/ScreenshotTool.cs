@@ -26,6 +26,6 @@ public class ScreenshotTool : Component
     {
         if (wanted is not { } path) return;
         wanted = null;
-        frame.Capture = picture => picture.Save(path);
+        frame.Capture += picture => picture.Save(path);
     }
 }

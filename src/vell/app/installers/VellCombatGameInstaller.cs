@@ -38,6 +38,7 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
         Container.Install<SequencePanelInstaller>();
         Container.Bind<Conversations>().Single();
+        Container.Bind<SpeechTiming>().FromScene().Single();
     }
 
     void InstallPlace()

@@ -17,6 +17,8 @@ public static class BattleScene
         var (cameras, sparks) = FightScenery.AddTo(scene, StageTemplates.Path);
         cameras.Add<SparkGoals>(goals => goals.sparkCamera = sparks);
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton")));
-        scene.Create("Driver").Add<CombatTestScene>();
+        var driver = scene.Create("Driver");
+        driver.Add<CombatTestScene>();
+        driver.Add<SpeechTiming>();
     }
 }

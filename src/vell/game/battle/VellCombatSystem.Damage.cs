@@ -33,12 +33,8 @@ public sealed partial class VellCombatSystem
         // A last shot may still land, but it beats no winner.
         if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
         if (side == Side.Left) UpdateLeftSideSFX();
-        if (final > 0)
-        {
-            fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
-            TellDamage(fighter, final);
-        }
-        else if (amount > 0) fighter.Dodged();
+        ShowHit(fighter, final, amount, animate);
+        if (final > 0) TellDamage(fighter, final);
     }
 
     public void RecoverHealth(Side side, int amount)
@@ -72,6 +68,13 @@ public sealed partial class VellCombatSystem
             if (augmentation.Stat == Stat.Dodge && World.Random.Value < augmentation.Value) amount = 0;
         }
         return amount;
+    }
+
+    /// <param name="amount">What the blow would have done without buffs.</param>
+    static void ShowHit(VellCharacterBattleController fighter, int final, int amount, bool animate)
+    {
+        if (final > 0) fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
+        else if (amount > 0) fighter.Dodged();
     }
 
     void TellDamage(VellCharacterBattleController fighter, int amount) =>

@@ -46,11 +46,11 @@ public sealed partial class VellCombatSystem
         {
             var first = (MatchTile)tiles[0];
             if (IsBarred(first)) continue;
-            Use(id.ID, tiles.Count + CountBeyondTiles(first.TileID));
+            Use(id.ID, tiles.Count + CountBeyondTiles(first.TileID), tiles);
         }
     }
 
-    void Use(string id, int count)
+    void Use(string id, int count, IReadOnlyList<Tile> tiles)
     {
         var stats = PlayerCharacterBattleController.Stats;
         switch (id)
@@ -65,7 +65,7 @@ public sealed partial class VellCombatSystem
                 ChargeAllAbilities(gameSettings.SpeedChargeAmount.GetFloat(stats) * count);
                 break;
             case keyStrength:
-                TakeDamage(Side.Right, count * gameSettings.StrengthDamageAmount.GetInt(stats), animate: false);
+                StrikeEnemy(tiles, count * gameSettings.StrengthDamageAmount.GetInt(stats));
                 break;
             case keyAbility1:
                 ChargeAbility(0, count);

@@ -45,8 +45,9 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     public VellCombatPhaseManager CombatPhaseManager => Ready().combatPhaseManager;
     public VellTeamFacade LeftTeamFacade => Ready().leftTeamFacade;
     public VellTeamFacade RightTeamFacade => Ready().rightTeamFacade;
-    /// <summary>The fight has a winner.</summary>
-    public bool IsDecided => CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result;
+
+    /// <inheritdoc cref="VellCombatPhaseManager.IsDecided"/>
+    public bool IsDecided => CombatPhaseManager.IsDecided;
     public StatBag StatBag { get; } = new(null);
 
     /// <summary>Null before the side has any fighter.</summary>

@@ -42,12 +42,16 @@ static class DialogBoxTemplate
             steps.FullyInvisibleState = new() { Parent = animator, StateName = Hidden };
         });
 
-        var night = content.Child("Night");
-        night.Night(.7f).RaycastTarget = false;
+        var night = content.Child("Night").Fill();
         Switch(node, DisplayCondition.PausesGame, true, night);
+        var all = night.Child("All");
+        all.Night(.7f).RaycastTarget = false;
+        Switch(node, DisplayCondition.SmallSpeaker, false, all);
 
         // The speakers stand out from what is behind them, unless the player is to use it.
-        var dusk = content.Child("Dusk").At(0, 1002, 1125, 1200);
+        var ground = content.Child("Ground").Fill();
+        Switch(node, DisplayCondition.SmallSpeaker, false, ground);
+        var dusk = ground.Child("Dusk").At(0, 1002, 1125, 1200);
         dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Palette.Night.WithAlpha(0), Palette.Night.WithAlpha(.9f), false));
         dusk.GoOnBelow(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
@@ -58,8 +62,23 @@ static class DialogBoxTemplate
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
         var people = foot.Child("People").At(0, 1002, 1125, 672);
         people.Add<RectMask>();
+        SpeakAbove(node, content, foot);
         People(node, people);
         Box(node, foot.Child("Box").Fill());
+    }
+
+    /// <summary>Who explains the lower half of the screen must not stand on it, or in its light.</summary>
+    static void SpeakAbove(TemplateNode node, TemplateNode content, TemplateNode foot)
+    {
+        const float Rise = 1110;
+        var dark = content.Child("DuskAbove").At(0, 0, 1125, 1000);
+        dark.Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (Palette.Night.WithAlpha(.9f), Palette.Night.WithAlpha(.6f), false));
+        dark.GoOnAbove(Palette.Night.WithAlpha(.9f));
+        dark.Transform.SiblingIndex = foot.Transform.SiblingIndex;
+        Switch(node, DisplayCondition.SmallSpeaker, true, dark);
+        var pivot = foot.UIRect.Pivot;
+        node.Add<DialogConditionChangePivot>(change => (change.Condition, change.Rects, change.DefaultPivot, change.MeetsConditionPivot) =
+            (DisplayCondition.SmallSpeaker, [foot.UIRect], pivot, pivot - new Vector2(0, Rise / foot.UIRect.SizeDelta.Y)));
     }
 
     /// <summary>What every box stands on: a queue, and a screen that is there while somebody speaks and takes the taps.</summary>

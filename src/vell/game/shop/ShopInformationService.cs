@@ -78,9 +78,7 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
         return closed;
     }
 
-    /// <summary>In front of the screen on which the content lies.</summary>
-    public IDisposable CreatePointyFinger(UIRect content) =>
-        pointyFingerFactory.Create(uiCamera.Camera, content, content.Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1);
+    public IDisposable CreatePointyFinger(UIRect content) => pointyFingerFactory.Create(uiCamera.Camera, content);
 
     protected override void Initialized()
     {

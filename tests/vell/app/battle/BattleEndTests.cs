@@ -1,5 +1,7 @@
 using Kestra.Vantrel;
 using Vell.App;
+using Vell.App.Debug;
+using Vell.Framework.Presentation;
 using Vell.Game.Ads;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
@@ -68,8 +70,10 @@ public class BattleEndTests
         Assert.Equal(before + earned - price, Coins(game));
     }
 
-    [Fact]
-    public void Whoever_is_taught_to_raise_an_alien_is_shown_where_and_goes_on_only_afterwards()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_taught_to_raise_an_alien_is_shown_where_and_may_keep_the_money(bool pays)
     {
         using var game = new TestGame();
         game.Resolve<BattleResultPanel.Factory>().RequestTutorial("");
@@ -77,13 +81,23 @@ public class BattleEndTests
         game.Until(() => panel.IsWaiting);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
-        for (int i = 0; i < 3; i++) game.Tap(panel);
-        Assert.Equal((BattleResultPanelState.WaitingToFinish, true), (panel.State, game.World.Scenes.Find<PointyFinger>() != null));
-
         var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
-        for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
-        game.Until(() => alien.LevelUpIcon.IsActive);
-        game.Step(2);
+        game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
+        var hand = game.World.Scenes.Find<PointyFinger>()!;
+        Assert.True(hand.depthHandler.Layer > panel.Object.Get<CameraDepthSorterCanvas>()!.Layer);
+        Assert.Equal(Robot.PlaceOf(alien.levelUpButtonArea), new(hand.ScreenCoordinates[0].X, hand.ScreenCoordinates[0].Y));
+
+        if (pays)
+        {
+            for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
+            game.Until(() => alien.LevelUpIcon.IsActive);
+            game.Step(2);
+        }
+        else
+        {
+            game.Tap(panel);
+            Assert.Equal(BattleResultPanelState.WaitingToFinish, panel.State);
+        }
         game.Tap(panel);
         Assert.Equal(BattleResultPanelState.Finishing, panel.State);
     }

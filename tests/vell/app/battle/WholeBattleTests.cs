@@ -29,6 +29,22 @@ public class WholeBattleTests
     }
 
     [Fact]
+    public void Tiles_hurt_at_once_and_are_seen_to_hurt_when_their_sparks_arrive()
+    {
+        using var game = new TestGame();
+        game.Robot.IsPlaying = true;
+        var duel = game.Resolve<VellCombatSystem>();
+        game.Until(() => duel.IsBlowUnderWayTo(Side.Right));
+        var health = duel.RightTeamFacade.CombatTeam.TeamHealth.PercentageValue;
+        Assert.True(health.Current < duel.SeenHealthOf(Side.Right));
+
+        float begin = game.World.Time.Now;
+        game.Until(() => !duel.IsBlowUnderWayTo(Side.Right));
+        Assert.InRange(game.World.Time.Now - begin, .15f, .6f);
+        Assert.Equal(health.Current, duel.SeenHealthOf(Side.Right));
+    }
+
+    [Fact]
     public void The_same_seed_gives_the_same_game()
     {
         Assert.Equal(Play(), Play());

@@ -30,7 +30,7 @@ public sealed class ScreenPhotos : IDisposable
     void Capture(RenderFrame frame)
     {
         if (wanted == null) return;
-        frame.Capture = picture =>
+        frame.Capture += picture =>
         {
             picture.Save(Path.Combine(folder, wanted + ".png"));
             Count++;

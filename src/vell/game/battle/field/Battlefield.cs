@@ -42,6 +42,8 @@ public sealed class Battlefield : VantrelInitializableBehaviour
         }
     }
 
+    public bool AreShotsUnderWay => leftProjectiles.Count + rightProjectiles.Count > 0;
+
     /// <param name="speed">0: as the settings say for that side.</param>
     /// <param name="toResolve">Resolved by the hit.</param>
     public VellProjectile SpawnBattlefieldObject(Vector3 position, Side side, SceneObject template, int damage, float speed, Deferred? toResolve)

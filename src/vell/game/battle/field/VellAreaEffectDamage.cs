@@ -7,6 +7,8 @@ public sealed class VellAreaEffectDamage : VantrelInitializableBehaviour, IBaseE
 
     [Authored] internal VellStatFormula _damageAmount = new();
 
-    public void DoAction(VellCharacterBattleController target) =>
-        _combatSystem.TakeDamage(target.Side, _damageAmount.GetInt(Get<VellAreaEffect>()!.Stats), animate: false);
+    public void DoAction(VellCharacterBattleController target)
+    {
+        if (!_combatSystem.IsDecided) _combatSystem.TakeDamage(target.Side, _damageAmount.GetInt(Get<VellAreaEffect>()!.Stats), animate: false);
+    }
 }

@@ -18,7 +18,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 {
     const string HitTrigger = "Hit";
     const float radiusMax = 12, radiusBaseModify = 2, radiusBase = .5f;
-    const float ShakeAtOnce = 100;
+    const float ShakeAtOnce = 100, ReelTime = .5f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
@@ -38,6 +38,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     bool isAnimationLocked;
     float remainingShakeTime;
     float shakeDelay = ShakeAtOnce;
+    double lastHit = double.NegativeInfinity;
 
     /// <summary>For all that is only seen and heard of it; with what buffs made of the hit.</summary>
     public event Action<float>? OnHit;
@@ -109,6 +110,12 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     public VellNumberContext GetContextAndPosition() => new(Transform.Parent, Transform.LocalPosition);
 
+    /// <summary>Struck a moment ago, or about to be: nobody else may stand here before that has been seen.</summary>
+    public bool IsReeling => World.Time.Now - lastHit < ReelTime || combatSystem.IsBlowUnderWayTo(side);
+
+    /// <summary>Stands at home and does nothing.</summary>
+    public bool IsAtRest => IsIdle && SkeletalAnimation.Player.CurrentName == IdleAnimation;
+
     /// <summary>Feedback only; the damage is already counted.</summary>
     /// <param name="modifier">What buffs made of the hit: above 1 it grew, below it shrank.</param>
     public void WasHit(int damage, bool animate, float modifier = 1)
@@ -117,6 +124,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         BattleArtInfo.CritAnimator?.SetTrigger(HitTrigger);
         numberDisplay.CreateDamageNumber(damage, modifier, VellTextDisplayType.DamageSelf);
         var constants = gameConstants.CombatConstantsScriptable;
+        lastHit = World.Time.Now;
         remainingShakeTime = MathF.Min(remainingShakeTime + constants.HitShakeTimeIncrease, constants.HitShakeMaxTime);
         OnHit?.Invoke(modifier);
         if (!animate || BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;

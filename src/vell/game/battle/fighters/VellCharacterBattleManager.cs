@@ -10,6 +10,9 @@ namespace Vell.Game.Battle;
 /// </summary>
 public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
+    /// <summary>Who is hit again and again gets away some time.</summary>
+    const float LongestReel = 1.5f;
+
     [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -70,11 +73,19 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         GetActiveForSide(side)!.Object.SetActive(false);
     }
 
-    /// <summary>A queued change waits until the present fighter is free; when the fight ends before, it does not happen.</summary>
+    /// <summary>
+    /// A queued change waits until the present fighter is free and, for a while, until it no longer reels from a blow; when the fight ends
+    /// before, it does not happen.
+    /// </summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
         // Several changes may wait at once, so each asks anew who is active.
-        while (queued && GetActiveForSide(side) is { IsAbleToSwap: false }) yield return null;
+        float reeled = 0;
+        while (queued && GetActiveForSide(side) is { } present && (!present.IsAbleToSwap || present.IsReeling && reeled < LongestReel))
+        {
+            reeled += World.Time.Delta;
+            yield return null;
+        }
         if (queued && combatSystem.CombatPhaseManager.CheckCombatEndConditions()) yield break;
         // Nobody runs off and on at the same time.
         if (side == Side.Right && rightActive && index == RightIndex) yield break;

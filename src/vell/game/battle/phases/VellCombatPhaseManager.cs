@@ -22,6 +22,9 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
 
     public IDiscernibleValue<VellCombatEncounterInfo> EncounterInfo => encounterInfo;
 
+    /// <summary>The fight has a winner, even if the result is still held back.</summary>
+    public bool IsDecided { get; private set; }
+
     public Lens RequestHoldPhaseLens() => holdPhaseLenses.CreateLens();
     public bool HoldPhases() => holdPhaseLenses.AnyLensesExist();
 
@@ -58,6 +61,7 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
         if (!CheckCombatEndConditions()) UpdatePhase(VellCombatPhase.Combat);
         while (!CheckCombatEndConditions()) yield return null;
         combatSystem.StopAIs();
+        IsDecided = true;
         // Whoever is healed while the phases wait remains beaten.
         bool playerWon = IsBeaten(combatSystem.RightTeamFacade);
         while (HoldPhases()) yield return null;

@@ -1,16 +1,20 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches once: when one of the player's doors is full for the first time.</summary>
+/// <summary>Dispatches once: when one of the player's doors is full and stays so until the fight leaves a moment for it.</summary>
 public sealed class DoorReadyDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager abilityManager = null!;
+    [InjectOptional] readonly SpeechTiming? timing;
 
     /// <summary>1 is the door for changing aliens, 2 to 4 are the abilities.</summary>
     [Authored] public int door = 1;
 
+    float full;
+
     protected override void Frame()
     {
-        if (Meter is not { PercentageValue.Current: >= 1 }) return;
+        full = Meter is { PercentageValue.Current: >= 1 } ? full + World.Time.Delta : 0;
+        if (full == 0 || timing?.IsGoodMoment(full) == false) return;
         Enabled = false;
         Dispatch();
     }

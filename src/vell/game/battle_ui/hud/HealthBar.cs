@@ -7,7 +7,7 @@ using Vell.Game.Menu;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// A team's health. The main fill shows it at once, a late one follows with the number; so a hit leaves what was lost to be seen, and
+/// A team's health, as far as the eye has followed. The main fill shows it at once, a late one follows with the number; so a hit leaves what was lost to be seen, and
 /// healing leads the way. The animator's layers are set to the fraction of health that is lost.
 /// </summary>
 public sealed class HealthBar : VantrelInitializableBehaviour
@@ -38,12 +38,12 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     public void UpdateHealth()
     {
-        float lost = 1 - meter.PercentageValue.Current;
+        float health = combatSystem.SeenHealthOf(side), lost = 1 - health;
         burstAnimator.Play(Main, MainLayer, lost);
         React(lost);
         cachedBurstValue = lost;
         burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, lost));
-        burstAnimator.SetBool(IsDire, meter.PercentageValue.Current < DireBelow);
+        burstAnimator.SetBool(IsDire, health < DireBelow);
 
         if (burstCatchupAnimation is { IsRunning: true }) StopRoutine(burstCatchupAnimation);
         else if (lost < stopBurstUnderbarPercentDamaged) LookRising();
@@ -64,6 +64,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         meter = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
         burstHealParticleFactory = effectLibrary.GetFactoryForProfile(burstHealParticle);
         meter.CurrentValue.OnValueChanged += UpdateHealth;
+        combatSystem.OnBlowLanded += UpdateHealth;
         UpdateHealth();
         battleHUD.OnPiecesChange += UpdateBattleHUDPieceConfiguration;
         UpdateBattleHUDPieceConfiguration();
@@ -73,6 +74,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
     {
         if (!IsInitialized) return;
         meter.CurrentValue.OnValueChanged -= UpdateHealth;
+        combatSystem.OnBlowLanded -= UpdateHealth;
         battleHUD.OnPiecesChange -= UpdateBattleHUDPieceConfiguration;
     }
 

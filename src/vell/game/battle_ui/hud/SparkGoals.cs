@@ -6,9 +6,12 @@ using Vell.Game.Menu;
 namespace Vell.Game.BattleUi;
 
 /// <summary>Shows what a match does: its sparks fly to the door that they charge, to the player's health, or at the enemy.</summary>
-public sealed class SparkGoals : Component
+public sealed class SparkGoals : Component, IBlowCarrier
 {
     const float BlowPace = 2;
+
+    /// <summary>Sparks are there sooner. But a tile may be taken from the board before it bursts.</summary>
+    const float LongestWay = .8f;
 
     /// <summary>Shows the sparks, over the controls.</summary>
     [Authored] internal Camera sparkCamera = null!;
@@ -20,24 +23,35 @@ public sealed class SparkGoals : Component
     [Inject] readonly BattleHUD battleHud = null!;
 
     HealthBar playerHealth = null!;
+    readonly List<(Blow Blow, Tile[] Tiles, double Latest)> carried = [];
     int lastCharged;
+
+    public void Carry(Blow blow, IReadOnlyList<Tile> tiles) => carried.Add((blow, [.. tiles], World.Time.Now + LongestWay));
 
     protected override void Start()
     {
         playerHealth = battleHud.Object.GetAllInChildren<HealthBar>(includeInactive: true).First(static bar => bar.side == Side.Left);
         flights.GoalOf = FindGoal;
         flights.OnArrived += Welcome;
+        combatSystem.BlowCarrier = this;
     }
 
-    /// <summary>What stands still in the air would lie over the panels that stopped the game, or over the closed shutter.</summary>
-    protected override void Frame() =>
-        sparkCamera.Enabled = World.Time.Scale > 0 && !combatSystem.IsDecided;
+    protected override void Frame()
+    {
+        // What stands still in the air would lie over the panels that stopped the game, or over the closed shutter.
+        sparkCamera.Enabled = World.Time.Scale > 0 && (!combatSystem.IsDecided || carried.Count > 0);
+        for (int i = carried.Count - 1; i >= 0; i--)
+        {
+            if (World.Time.Now >= carried[i].Latest) carried[i].Blow.Land();
+            if (carried[i].Blow.HasLanded) carried.RemoveAt(i);
+        }
+    }
 
     SparkGoal? FindGoal(MatchTile tile) => combatSystem.IsBarred(tile) ? null : tile.TileID.ID switch
     {
         VellCombatSystem.keySpeed => Over(NextAbilityDoor()),
         VellCombatSystem.keySmart => Over(playerHealth),
-        VellCombatSystem.keyStrength => AtEnemy(),
+        VellCombatSystem.keyStrength => AtEnemy(tile),
         _ => Over(DoorOf(tile.TileID)),
     };
 
@@ -79,12 +93,12 @@ public sealed class SparkGoals : Component
         return new(OnBoard(camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Center, 0)))));
     }
 
-    /// <summary>The enemy feels the tiles at once, so the sparks hurry to be there while it still shakes.</summary>
-    SparkGoal? AtEnemy()
+    SparkGoal? AtEnemy(MatchTile tile)
     {
         var enemy = combatSystem.EnemyCharacterBattleController;
         if (!enemy.IsAlive() || enemy.Get<FighterPicture>() is not { } picture) return null;
-        return new(OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)), BlowPace);
+        var blow = carried.FindLast(carried => carried.Tiles.Contains(tile)).Blow;
+        return new(OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)), BlowPace, blow == null ? null : blow.Land);
     }
 
     /// <summary>The place in the board's world that is seen at a pixel.</summary>

@@ -14,10 +14,12 @@ public sealed partial class BattleResultPanel
 
     BattleResultTutorialLens? tutorialLens;
     Routine? panelTutorialRoutine;
-    bool hasTorkReadyToLevel;
+    bool hasTorkReadyToLevel, hasDeclined;
 
-    /// <summary>The player is not let go before an alien has grown.</summary>
-    bool IsTeaching => panelTutorialRoutine is { IsRunning: true };
+    /// <summary>The player is shown how an alien grows, and goes on only with a second tap beside it: the money may be meant for something else.</summary>
+    bool IsTeaching => panelTutorialRoutine is { IsRunning: true } && !hasDeclined;
+
+    bool HasRaisedAnAlien => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1);
 
     /// <summary>What of this currency the player has earned but not collected.</summary>
     public int CheckFloatingCurrency(CurrencyType type) => floatingCurrencyRewards.Find(pending => pending.Type == type)?.Amount ?? 0;
@@ -44,7 +46,7 @@ public sealed partial class BattleResultPanel
 
     IEnumerator TeachLevelUp(BattleResultTutorialLens lesson)
     {
-        if (!activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
+        if (HasRaisedAnAlien || !activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
         var spoken = lesson.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true) : null;
         while (spoken?.HasFinished.IsPending() == true) yield return null;
         bool isDone = false;

@@ -87,6 +87,9 @@ public sealed partial class BattleResultPanel : SequencePanel
                 StartRoutine(CollectCurrency());
                 break;
             case BattleResultPanelState.WaitingToFinish when IsTeaching:
+                hasDeclined = true;
+                SetPanelState(State);
+                break;
             case BattleResultPanelState.Finishing:
                 break;
             case BattleResultPanelState.WaitingToFinish:

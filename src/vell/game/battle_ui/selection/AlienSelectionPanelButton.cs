@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
@@ -7,7 +8,7 @@ namespace Vell.Game.BattleUi;
 /// <summary>One alien that can be chosen: who it is, what it does when it enters, and how it stands against the enemy.</summary>
 public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
-    internal const string IsShown = "Active", IsChosen = "Chosen";
+    internal const string IsShown = "Active", IsChosen = "Chosen", Rests = "AlienHere";
     const float Pressed = .5f;
 
     public sealed record Config(
@@ -42,7 +43,8 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     Deferred onSelection = null!;
     PointyFinger? pointyFinger;
     int index;
-    bool isHighlight, looksIdle;
+    bool isHighlight, looksIdle, isShown;
+    Routine? waitToPoint;
 
     public event Action<int>? OnTierUpdate;
     public event Action<int>? OnLevelUpdate;
@@ -72,7 +74,13 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         UpdateHighlight(config.isForceSelected);
     }
 
-    public void SetActive(bool active) => _animator.SetBool(IsShown, active);
+    public void SetActive(bool active)
+    {
+        isShown = active;
+        _animator.SetBool(IsShown, active);
+        UpdateFinger();
+    }
+
     public void UpdateForceLocked(bool isLocked) => button.Interactable = !isLocked && !fightingSign.IsActive;
 
     /// <summary>A finger points at the alien that has to be chosen, while it can be.</summary>
@@ -99,7 +107,12 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     }
 
     /// <summary>It leaves in another way than those that were not chosen.</summary>
-    internal void ShowChosen() => _animator.SetBool(IsChosen, true);
+    internal void ShowChosen()
+    {
+        _animator.SetBool(IsChosen, true);
+        isShown = false;
+        UpdateFinger();
+    }
 
     protected override void Initialized()
     {
@@ -155,13 +168,21 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     {
         bool canBeTapped = button.CurrentInteractionState.Current
             && button.SelectionState.Current is ObservableButtonSelectionState.Normal or ObservableButtonSelectionState.Highlighted;
-        if (!isHighlight || !canBeTapped)
+        if (isHighlight && isShown && canBeTapped)
         {
-            if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-            pointyFinger = null;
+            if (!pointyFinger.IsAlive() && waitToPoint is not { IsRunning: true }) StartRoutine(ref waitToPoint, Point());
+            return;
         }
-        else if (!pointyFinger.IsAlive())
-            pointyFinger = pointyFingerFactory.Create(_depthSorter.Canvas.Camera!, highlightTransform, _depthSorter.Layer + 1);
+        StopRoutine(waitToPoint);
+        if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
+        pointyFinger = null;
+    }
+
+    /// <summary>The card has its place only once it has come in.</summary>
+    IEnumerator Point()
+    {
+        while (!_animator.IsInState(Rests)) yield return null;
+        pointyFinger = pointyFingerFactory.Create(_depthSorter.Canvas.Camera!, highlightTransform);
     }
 
     void CleanUp()

@@ -26,14 +26,14 @@ static class AlienSelectionTemplate
         .State("AlienAway", new Clip(1).Show("Body", (0, 0)))
         .State("AlienPopsIn", new Clip(.28f).Show("Body", (0, 1)).Fade("Body", (0, 0), (.12f, 1)).Scale("Body", (0, .6f), (.28f, 1, Ease.Back))
             .Move("Body", (0, new Vector2(0, -60)), (.28f, 0)).Turn("Body", (0, 0)))
-        .State("AlienHere", new Clip(1).Show("Body", (0, 1)).Fade("Body", (0, 1)).Scale("Body", (0, 1)).Move("Body", (0, 0)))
+        .State(AlienSelectionPanelButton.Rests, new Clip(1).Show("Body", (0, 1)).Fade("Body", (0, 1)).Scale("Body", (0, 1)).Move("Body", (0, 0)))
         .State("AlienFalls", new Clip(.34f).Fade("Body", (0, 1), (.2f, 1), (.34f, 0)).Turn("Body", (0, 0), (.34f, -7, Ease.In))
             .Move("Body", (0, 0), (.08f, new Vector2(0, 24), Ease.Out), (.34f, new Vector2(0, -900), Ease.In)))
         .State("AlienSwells", new Clip(.4f).Scale("Body", (0, 1), (.12f, 1.1f, Ease.Out), (.4f, 1.22f)).Fade("Body", (0, 1), (.25f, 1), (.4f, 0)))
         .Transition("AlienAway", "AlienPopsIn", 0, Condition.True(AlienSelectionPanelButton.IsShown))
-        .Transition("AlienPopsIn", "AlienHere", 0, Condition.Played())
-        .Transition("AlienHere", "AlienSwells", 0, Condition.False(AlienSelectionPanelButton.IsShown), Condition.True(AlienSelectionPanelButton.IsChosen))
-        .Transition("AlienHere", "AlienFalls", 0, Condition.False(AlienSelectionPanelButton.IsShown))
+        .Transition("AlienPopsIn", AlienSelectionPanelButton.Rests, 0, Condition.Played())
+        .Transition(AlienSelectionPanelButton.Rests, "AlienSwells", 0, Condition.False(AlienSelectionPanelButton.IsShown), Condition.True(AlienSelectionPanelButton.IsChosen))
+        .Transition(AlienSelectionPanelButton.Rests, "AlienFalls", 0, Condition.False(AlienSelectionPanelButton.IsShown))
         .Transition("AlienSwells", "AlienAway", 0, Condition.Played())
         .Transition("AlienFalls", "AlienAway", 0, Condition.Played());
 

@@ -2,8 +2,8 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Where sparks fly, in the board's world, and how many times as fast as usual.</summary>
-public readonly record struct SparkGoal(Vector2 Place, float Pace = 1);
+/// <summary>Where sparks fly, in the board's world, how many times as fast as usual, and what the first one brings there.</summary>
+public readonly record struct SparkGoal(Vector2 Place, float Pace = 1, Action? Arrived = null);
 
 /// <summary>
 /// Each tile bursts into sparks that fly to whatever its kind fills, if somebody says where that is. Otherwise they go out on the way.
@@ -27,7 +27,7 @@ public sealed class SparkFlights : Component
     readonly record struct Spark(SpriteRenderer Picture, TrailRenderer Trail);
 
     /// <param name="Kind">Told on arrival; null for those that nobody waits for.</param>
-    readonly record struct Flight(TileID? Kind, Vector2 From, Vector2 Bend, Vector2 To, float Seconds, float Size, float EndSize, Spark Spark)
+    readonly record struct Flight(TileID? Kind, Action? Arrived, Vector2 From, Vector2 Bend, Vector2 To, float Seconds, float Size, float EndSize, Spark Spark)
     {
         /// <summary>From 0 to 1.</summary>
         public float Done { get; init; }
@@ -51,6 +51,7 @@ public sealed class SparkFlights : Component
             flights.RemoveAt(i);
             flight.Spark.Picture.Object.SetActive(false);
             free.Push(flight.Spark);
+            flight.Arrived?.Invoke();
             if (flight.Kind != null) OnArrived?.Invoke(flight.Kind);
         }
     }
@@ -79,8 +80,8 @@ public sealed class SparkFlights : Component
             (made.Picture.Color, made.Trail.Color) = (color, color);
             float size = look.Power * (i == 0 ? 1 : .75f);
             var flight = goal is { } to
-                ? new Flight(i == 0 ? tile.TileID : null, look.Shown, bend, to.Place, SecondsTo(to, look.Shown) + i * Between, size, size, made)
-                : new(null, look.Shown, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
+                ? new Flight(i == 0 ? tile.TileID : null, i == 0 ? to.Arrived : null, look.Shown, bend, to.Place, SecondsTo(to, look.Shown) + i * Between, size, size, made)
+                : new(null, null, look.Shown, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
             flights.Add(flight);
             Show(flight);
             made.Picture.Object.SetActive(true);

@@ -65,6 +65,9 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     public IDiscernibleValue<DialogQueueState> CurrentState => state;
     public DialogPayload? LatestDisplayedPayload => currentPayload?.Payload;
 
+    /// <summary>There is more to come than what is shown.</summary>
+    public bool HasWaiting => pending.Count > 0;
+
     bool IsBusy => sequence.HasExecutingOrPendingItems;
 
     public IPendingDialog EnqueueDialog(DialogPayload payload)
@@ -89,10 +92,16 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         if (queueRoutine is { IsRunning: true })
         {
             currentPayload?.RequestFinish(informationAboutSkip);
-            foreach (var waiting in pending) waiting.RequestFinish(informationAboutSkip);
+            SkipWaiting(informationAboutSkip);
             pendingAdvanceDialog = null;
         }
         return EnqueueDialog(payload);
+    }
+
+    /// <summary>What has not been shown yet never will be.</summary>
+    public void SkipWaiting(IVantrelWrapper? informationAboutSkip = null)
+    {
+        foreach (var waiting in pending) waiting.RequestFinish(informationAboutSkip);
     }
 
     public void TryAdvanceNow() => TryAdvanceNow(null);

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Fingers that point at things on the screen.</summary>
+/// <summary>Fingers that point at the middle of things on the screen, from right before them unless a layer is given.</summary>
 public static class PointyFingerExtensions
 {
     /// <summary>Lies just before the screen whose part it points at: what opens later covers both.</summary>
@@ -15,8 +15,8 @@ public static class PointyFingerExtensions
     /// <summary>Drags from the first to the last, again and again.</summary>
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, IReadOnlyList<UIRect> points, int? layer = null)
     {
-        Vector3[] coordinates = [.. points.Select(point => fromCamera.WorldToScreen(point.Position) with { Z = 0 })];
-        return factory.Create(coordinates, fromCamera, loop: true, layer);
+        Vector3[] coordinates = [.. points.Select(point => fromCamera.WorldToScreen(point.ToWorld(new(point.Rect.Center, 0))) with { Z = 0 })];
+        return factory.Create(coordinates, fromCamera, loop: true, layer ?? points[0].Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1);
     }
 
     public static PointyFinger Create(

@@ -1,0 +1,19 @@
+namespace Vell.App.Debug;
+
+/// <summary>Writes every frame into a folder, to look at how things move. As many pictures make a second as the world has frames in one.</summary>
+public sealed class Film : IDisposable
+{
+    readonly World world;
+    readonly string folder;
+    int count;
+
+    public Film(World world, string folder)
+    {
+        (this.world, this.folder) = (world, folder);
+        world.OnRender += Capture;
+    }
+
+    public void Dispose() => world.OnRender -= Capture;
+
+    void Capture(RenderFrame frame) => frame.Capture += picture => picture.Save(Path.Combine(folder, $"{count++:000000}.jpg"));
+}

@@ -1,0 +1,53 @@
+using Kestra.Vantrel.Dialog;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Board;
+
+namespace Vell.Game.Battle;
+
+/// <summary>
+/// Whoever speaks during the fight stops it. So he waits for a moment in which nothing hangs in the air, and nobody in the flash of a hit.
+/// </summary>
+public sealed class SpeechTiming : Component
+{
+    /// <summary>After so many seconds without a pause, any moment is good that is not ugly; after the last ones, any.</summary>
+    const float Patience = 2.5f, LongestWait = 5;
+
+    [Inject] readonly DialogQueue queue = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly Battlefield battlefield = null!;
+    [Inject] readonly IGridInfo gridInfo = null!;
+
+    ILens? silence;
+    float waited;
+
+    protected override void Frame()
+    {
+        var phase = combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase;
+        if (phase is not (VellCombatPhase.AlienSelection or VellCombatPhase.Combat) || combatSystem.IsDecided)
+        {
+            // Nobody needs a lesson that came too late.
+            if (silence != null) queue.SkipWaiting();
+            LensUtilities.FlushLens(ref silence);
+        }
+        else if (queue.IsVisible.Current) LensUtilities.FlushLens(ref silence);
+        else if (!queue.HasWaiting)
+        {
+            silence ??= queue.BlockDisplayingNewPayloads();
+            waited = 0;
+        }
+        else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref silence);
+    }
+
+    /// <param name="waited">Seconds since there is something to say.</param>
+    public bool IsGoodMoment(float waited) => waited > LongestWait || IsQuiet(waited < Patience);
+
+    protected override void Destroyed() => LensUtilities.FlushLens(ref silence);
+
+    bool IsQuiet(bool isStrict)
+    {
+        if (battlefield.AreShotsUnderWay || isStrict && !gridInfo.GridEvents.BoardIsSettled) return false;
+        return IsQuiet(combatSystem.PlayerCharacterBattleController) && IsQuiet(combatSystem.EnemyCharacterBattleController);
+
+        bool IsQuiet(VellCharacterBattleController fighter) => !fighter.IsReeling && (!isStrict || fighter.IsAtRest);
+    }
+}
