@@ -58,6 +58,26 @@ public sealed class ShopPurchaseModalTests : IDisposable
     }
 
     [Fact]
+    public void It_stays_open_while_a_purchase_runs()
+    {
+        Open();
+        scene.Test.Seconds(.5);
+        Deferred? purchase = null;
+        using var watch = window.ObservePurchaseRequested().Subscribe(asked => purchase = asked);
+        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        price.ClickButton();
+        scene.Test.Seconds(1);
+        price.ClickButton();
+        Escape();
+        window.ClosePurchaseModal();
+        Assert.False(window.WasClosed);
+
+        purchase!.Resolve();
+        Escape();
+        Assert.True(window.WasClosed);
+    }
+
+    [Fact]
     public void The_next_offer_finds_nothing_of_the_last_one()
     {
         Open();

@@ -2,6 +2,7 @@ using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 using Vell.Server.Testing;
 using Vell.Tests.App;
@@ -111,6 +112,32 @@ public class MapScreenTests
         game.Press(Key.Escape);
         game.Until(() => login.ModalFullyClosed.Current && options.ModalFullyClosed.Current);
         game.Step(30);
+        Assert.Equal(MapScene.Name, game.World.Scenes.Active!.Name);
+    }
+
+    [Fact]
+    public void A_lesson_on_the_map_keeps_the_player_there()
+    {
+        using var device = new DeviceFolder();
+        using (var before = new TestGame(MenuScene.Name, dataFolder: device.Path))
+            foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout"])
+            {
+                var stored = before.Resolve<ProfileAttributes>().SetTutorialFlag(step);
+                before.Until(stored.IsResolved);
+            }
+        using var game = new TestGame(MapScene.Name, dataFolder: device.Path, isLed: true);
+        Rest(game);
+        game.Tap(game.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
+        var options = game.Resolve<ProgressionMapOptionsModal>();
+        game.Until(() => options.ModalFullyOpen);
+        game.Step(10);
+        game.Press(Key.Escape);
+        game.Until(() => options.ModalFullyClosed.Current);
+        game.Step(10);
+
+        game.Press(Key.Escape);
+        game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
+        game.Step(60);
         Assert.Equal(MapScene.Name, game.World.Scenes.Active!.Name);
     }
 

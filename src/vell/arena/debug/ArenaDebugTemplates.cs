@@ -12,7 +12,7 @@ static class ArenaDebugTemplates
     [Template(Panel)]
     static void DebugPanel(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Notes);
+        node.Canvas(ScreenLayer.Currencies, order: 1);
         var panel = node.Child("Panel").OnBoard().Panel();
         var settled = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
         panel.Add<BoardDebug>(board => board.boardSettledText = settled);

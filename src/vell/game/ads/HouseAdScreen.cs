@@ -25,7 +25,9 @@ public sealed class HouseAdScreen : FrontWindow
 
     Action<bool>? whenClosed;
     float age;
-    bool isLeaving, wasSeen;
+    bool wasSeen;
+
+    internal bool IsLeaving { get; private set; }
 
     /// <param name="poster">Any number; they follow one another.</param>
     /// <param name="whenClosed">Told whether it was seen to its end.</param>
@@ -42,9 +44,9 @@ public sealed class HouseAdScreen : FrontWindow
 
     public void Close()
     {
-        if (isLeaving) return;
+        if (IsLeaving) return;
         wasSeen = age >= Seconds;
-        isLeaving = true;
+        IsLeaving = true;
     }
 
     protected internal override void EscapePressed() => Close();
@@ -52,9 +54,9 @@ public sealed class HouseAdScreen : FrontWindow
     protected override void Frame()
     {
         float step = World.Time.UnscaledDelta;
-        group.Alpha = Math.Clamp(group.Alpha + (isLeaving ? -step : step) / FadeSeconds, 0, 1);
-        if (isLeaving && group.Alpha <= 0) Leave();
-        if (isLeaving) return;
+        group.Alpha = Math.Clamp(group.Alpha + (IsLeaving ? -step : step) / FadeSeconds, 0, 1);
+        if (IsLeaving && group.Alpha <= 0) Leave();
+        if (IsLeaving) return;
         age += step;
         ShowCountdown();
     }

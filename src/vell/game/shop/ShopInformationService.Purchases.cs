@@ -46,6 +46,8 @@ public sealed partial class ShopInformationService
 
     IEnumerator RunPurchase(PurchashableItemClickPayload offer, ShopState state, ShopPanelProperties properties)
     {
+        // Also while something is shown of the offer: its window waits behind that.
+        using var open = gameHud.RequestLens(1, isVisible: true, IsInteractable: false);
         properties.Panel.SetDive(true);
         var modal = purchaseModals.Spawn(offer.ModalConfig);
         modal.Panel.SetActive(true);

@@ -36,10 +36,19 @@ public sealed class ShopPanelDive : DepthPanel, IPanelCancelResponder, IFactory<
 
     protected override void BeforeInactivation(PanelDeactivationContext context)
     {
-        hudHoldLens?.Finish();
-        hudHoldLens = null;
-        if (context.ShouldCleanUp) panelBackButton = null;
+        // An offer that opens in front of the shop is no reason for a second one.
+        if (context.ShouldCleanUp)
+        {
+            LensUtilities.FlushLens(ref hudHoldLens);
+            panelBackButton = null;
+        }
         base.BeforeInactivation(context);
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        LensUtilities.FlushLens(ref hudHoldLens);
     }
 
     public sealed class Factory : Factory<Config, ShopPanelDive>;

@@ -9,7 +9,7 @@ static class CombatDebugTemplates
     [Template(VellCombatDebug.Template)]
     static void DebugPanel(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Notes);
+        node.Canvas(ScreenLayer.Currencies, order: 1);
         var panel = node.Child("Panel").OnBoard().Panel();
         Team(panel.Child("Player").Area(66, 1290, 480, 860), Side.Left, KitColor.Amber);
         Team(panel.Child("Enemy").Area(579, 1290, 480, 860), Side.Right, KitColor.Coral);
@@ -20,7 +20,7 @@ static class CombatDebugTemplates
     [Template("Prefabs/UI/DebugButton")]
     static void DebugButton(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Notes, order: 1);
+        node.Canvas(ScreenLayer.Currencies, order: 2);
         var button = node.Child("Debug").At(150, 222, 80, 80);
         var debug = node.Add<CombatDebugUI>(debug => debug.debugButton = button.Object);
         button.RoundButton("kit/icons/settings").Calls.Add(debug.DebugButtonPressed);

@@ -14,6 +14,9 @@ public sealed partial class GameHud
     [Inject] readonly SceneDatabase sceneDB = null!;
     [Inject] readonly PendingMenuManager pendingNavigable = null!;
 
+    /// <summary>In front of a tab.</summary>
+    ShopPanelDive? openShop;
+
     public void SendToShopTab(string? tabId) => SendToShop(new()
     {
         StoreTabOverride = string.IsNullOrEmpty(tabId) ? null : tabId,
@@ -37,21 +40,28 @@ public sealed partial class GameHud
             loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
             return;
         }
-        var shop = navController.GetPanel(shopPanel);
-        if (shop != navController.CurrentPanel) Dive(navController.CurrentPanel, config);
-        else if (config != null) ((NavigableShopPanel)shop).ShopController.HighlightPurchase(config);
+        bool isTab = navController.CurrentTab == shopPanel;
+        if (!isTab && !openShop.IsAlive())
+        {
+            Dive(navController.CurrentPanel, config);
+            return;
+        }
+        // There is one already, perhaps behind other screens.
+        if (isTab) navController.DoAutoNavigate(shopPanel, 1);
+        if (config != null) ((NavigableShopPanel)navController.GetPanel(shopPanel)).ShopController.HighlightPurchase(config);
     }
 
     void Dive(IPanel below, ShopEntranceConfiguration? config)
     {
         ShopPanelDive dive = null!;
         below.SetDive(true);
-        dive = shopFactory!.Create(new(GoBack, config));
+        dive = openShop = shopFactory!.Create(new(GoBack, config));
         dive.SetActive(true);
 
         void GoBack()
         {
             below.SetDive(false);
+            openShop = null;
             dive.SetActive(false).Done(dive.Object.Destroy);
         }
     }

@@ -4,10 +4,12 @@ namespace Vell.Game.Menu;
 
 static class HudTemplates
 {
+    const string Content = "Safe/Content";
+
     static readonly StateMachine hud = new StateMachine("Game HUD")
         .Bool(GameHud.IsShown, true)
-        .State("GameHudActive", new Clip(1).Show("Content", (0, 1000)).Fade("Content", (0, 1)).Move("Content", (0, 0)))
-        .State("GameHudInactive", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)).Move("Content", (0, new Vector2(0, 240))))
+        .State("GameHudActive", new Clip(1).Show(Content, (0, 1000)).Fade(Content, (0, 1)).Move(Content, (0, 0)))
+        .State("GameHudInactive", new Clip(1).Show(Content, (0, 0)).Fade(Content, (0, 0)).Move(Content, (0, new Vector2(0, 240))))
         .Transition("GameHudActive", "GameHudInactive", .16f, Condition.False(GameHud.IsShown))
         .Transition("GameHudInactive", "GameHudActive", .28f, Condition.True(GameHud.IsShown));
 
@@ -23,7 +25,7 @@ static class HudTemplates
     static void Hud(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Currencies);
-        var content = node.Child("Content").Area(0, 0, 1125, 200);
+        var content = node.Child("Safe").KeepSafe().Child("Content").Area(0, 0, 1125, 200);
         var group = content.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (hud, true));
         var version = node.Child("Version").At(0, 0, 1125, 40);

@@ -62,6 +62,8 @@ public sealed class PanelNavigationController : DepthNavigation
         }
     }
 
+    public NavigablePanelScriptable CurrentTab => currentPanel;
+
     /// <summary>The foremost screen, or else the current tab.</summary>
     public IPanel CurrentPanel => (IPanel?)TopPanel ?? GetPanel(currentPanel);
 

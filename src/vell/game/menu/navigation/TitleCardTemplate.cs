@@ -6,7 +6,7 @@ static class TitleCardTemplate
     static void TitleCard(TemplateNode node)
     {
         var card = node.SequenceScreen<TitleCardPanel>(out var content, layer: ScreenLayer.Windows);
-        content.Child("Night").Fill().Flat(Palette.Night.WithAlpha(.72f)).RaycastTarget = false;
+        content.Child("Night").Fill().Flat(Palette.Night.WithAlpha(.36f)).RaycastTarget = false;
         content.Child("Glow").At(-340, 40, 1800, 1400).Picture("kit/fx/glow_violet", keepsShape: false);
         var rays = content.Child("Rays").At(-440, -240, 2000, 2000);
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.4f);

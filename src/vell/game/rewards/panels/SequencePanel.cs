@@ -82,6 +82,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
     protected override void Deactivated()
     {
         base.Deactivated();
+        LensUtilities.FlushLens(ref HUDHold);
         if (IsInitialized) speedController.onSeqencePanelSpeedChange -= UpdateSpeed;
     }
 

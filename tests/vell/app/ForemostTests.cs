@@ -1,0 +1,212 @@
+using Kestra.Vantrel;
+using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Lenses;
+using R3;
+using Vell.App;
+using Vell.Game.Ads;
+using Vell.Game.Battle;
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+using Vell.Game.Online;
+using Vell.Game.Profile;
+using Vell.Game.Shop;
+using Vell.Game.WorldMap;
+
+namespace Vell.Tests.App;
+
+/// <summary>
+/// Two windows that meet, whichever they are, and somebody who taps on everything and presses Escape at any moment: what is drawn in front
+/// is the only one that answers, and when both are gone nothing is left of them.
+/// </summary>
+public sealed class ForemostTests
+{
+    /// <param name="IsClosedByEscape">Others ask something that has to be answered.</param>
+    sealed record Kind(string Name, bool IsClosedByEscape, Action<Container> Open);
+
+    static readonly Kind[] everywhere =
+    [
+        new("Notice", true, static services => services.Resolve<OnlineGameModal.Factory>().Create(new() { canCancel = true })),
+        new("Retry", false, static services => services.Resolve<OnlineRetryModal.Factory>().Create("", static _ => { })),
+        new("Failure", false, static services => services.Resolve<OnlineSyncErrorModal.Factory>().Create("", null)),
+        new("Advertisement", true, static services => services.Instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template).Show(0, true, static _ => { })),
+        new("Coins", false, static services => Show(services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 9)], []))),
+        new("Video", true, static services => services.Resolve<SequencePanelService>()
+            .RewardedVideoSequenceBattleDoubler(null, [new(CurrencyType.BasicCurrency, 9)])),
+        new("Sale", true, static services => services.Resolve<SequencePanelService>().RequestSell(null,
+            [new(SellItemPanel.InventoryFullType.ALIEN, services.Resolve<IReadableInventory>().GetAllAliens()[0].ItemInformation.InstanceID, new(CurrencyType.PremiumCurrency, 9))], null)),
+    ];
+
+    static readonly Dictionary<string, Kind[]> kinds = new()
+    {
+        [MenuScene.Name] =
+        [
+            .. everywhere,
+            new("Update", true, static services => services.Resolve<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "9", null)),
+            new("Leaving", true, static services => services.Instantiator.Copy<LeaveGameModal>(LeaveGameModal.Template).OpenModal()),
+            new("Message", true, static services => services.Resolve<MessageModal.Factory>().Create("")),
+            new("Birthday", false, static services => services.Resolve<AgeGateModal.Factory>().Create()),
+            new("Title", true, static services => Show(services.Instantiator.Copy<TitleCardPanel>(TitleCardPanel.Template))),
+            new("Announcement", true, static services => services.Resolve<GRBAnnouncementDatabase>().Announcements.Values.First().Factory.Create().Show()),
+            new("Payment", true, static services => services.Resolve<StoreSheet.Factory>().Create(new StorePurchasableProduct("", "", "", 1), static _ => { })),
+            new("Purchase", true, static services => services.Resolve<ShopPurchaseModal.Pool>()
+                .Spawn(new() { CostText = Observable.Return("1"), CheckCanMakePurchase = static () => true }).Panel.SetActive(true)),
+        ],
+        [MapScene.Name] =
+        [
+            .. everywhere,
+            new("Options", true, static services => services.Instantiator.Copy<ProgressionMapOptionsModal>(ProgressionMapOptionsModal.Template).OpenModal()),
+            new("Account", true, static services => services.Instantiator.Copy<AccountLinkModal>(AccountLinkModal.Template).OpenModal()),
+        ],
+        [BattleScene.Name] =
+        [
+            .. everywhere,
+            new("Pause", true, static services => services.Instantiator.Copy<PausePanel>(PausePanel.Template).OpenModal()),
+            new("Comfort", true, static services => services.Resolve<Instantiator>().Copy<RewardVideoModalDefeat>(RewardVideoModalDefeat.Template)),
+        ],
+    };
+
+    /// <summary>After that it is fully there, and no longer protected from hasty taps.</summary>
+    const int Settled = 45;
+
+    readonly Random random = new(5);
+    readonly List<(Selectable Button, FrontWindow? Window, (float, int, int) Place)> tapped = [];
+    readonly HashSet<Selectable> heard = [];
+    readonly Dictionary<FrontWindow, (bool IsClosedByEscape, int Frame)> opened = [];
+    TestGame game = null!;
+    int frame;
+
+    [Theory]
+    [InlineData(MenuScene.Name)]
+    [InlineData(MapScene.Name)]
+    [InlineData(BattleScene.Name)]
+    public void Only_what_lies_in_front_answers(string scene)
+    {
+        using (game = new(scene))
+        {
+            game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+            game.Step(60);
+            var services = game.World.Scenes.Find(scene)!.Container;
+            // The fight goes on: neither blows nor the developers' buttons end it.
+            if (services.TryResolve<VellCombatSystem>() is { } duel)
+                for (int blow = 0; blow < 1000; blow++) duel.SetDamageOverrideForSide((Side)(blow % 2), 0);
+            game.World.Scenes.Find<VellCombatDebug>()?.Object.Destroy();
+            var all = kinds[scene];
+            for (int i = 0; i < all.Length; i++)
+                for (int j = i; j < all.Length; j++)
+                {
+                    bool turned = random.Next(2) > 0;
+                    Meet(services, all[turned ? j : i], all[turned ? i : j]);
+                }
+        }
+    }
+
+    void Meet(Container services, Kind first, Kind second)
+    {
+        string pair = $"{first.Name} and then {second.Name}";
+        string before = Below(services);
+        bool hasShop = services.Resolve<GameHud>().FadeGroup!.Interactable;
+        Open(services, first);
+        Step(random.Next(Settled + 10));
+        Open(services, second);
+        for (int i = 0; i < 12 && Front() != null; i++)
+        {
+            Step(random.Next(3) == 0 ? Settled : random.Next(6));
+            // One that can no longer be seen needs another frame to end.
+            if (Front() is not { } front || Step(1) != front) continue;
+            if (random.Next(3) == 0) PressEscape(front, pair);
+            else Tap(front, pair);
+            Assert.True(before == Below(services), $"{pair}: what lies below has changed from '{before}' to '{Below(services)}'");
+        }
+        foreach (var window in Windows())
+        {
+            // Who plays an advertisement waits for its end.
+            if (window is HouseAdScreen poster) poster.Close();
+            else window.Object.Destroy();
+        }
+        Step(10);
+        Assert.True(Front() == null && services.Resolve<Foreground>().Foremost == null, $"{pair}: something is left");
+        Assert.True(hasShop == services.Resolve<GameHud>().FadeGroup!.Interactable, $"{pair}: the currencies stay locked");
+        Assert.False(services.Resolve<BackButtonController>().HideLenses.AnyLensesExist(), $"{pair}: the way back stays hidden");
+        opened.Clear();
+    }
+
+    void Open(Container services, Kind kind)
+    {
+        var before = Windows();
+        kind.Open(services);
+        Step(1);
+        var window = Windows().Find(window => !before.Contains(window));
+        Assert.True(window != null, $"{kind.Name} doesn't open");
+        opened[window!] = (kind.IsClosedByEscape, frame);
+    }
+
+    void PressEscape(FrontWindow front, string pair)
+    {
+        var staying = Windows();
+        bool isEnding = staying.RemoveAll(IsLeaving) > 0;
+        // A field that is written in keeps the key.
+        bool isFree = EventSystem.Current!.Selected == null;
+        game.Press(Key.Escape);
+        frame++;
+        // The end of one may be the end of others, too.
+        if (isEnding || !front.IsAlive()) return;
+        foreach (var window in staying)
+            if (window != front) Assert.False(IsLeaving(window), $"{pair}: Escape was heard by {window}, behind {front}");
+        if (isFree && frame - opened[front].Frame > Settled)
+            Assert.True(opened[front].IsClosedByEscape == IsLeaving(front), $"{pair}: Escape does to {front} what it shouldn't");
+    }
+
+    /// <summary>On any button that there is, also behind the windows, or beside them all.</summary>
+    void Tap(FrontWindow front, string pair)
+    {
+        var buttons = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<Selectable>()).ToList();
+        foreach (var button in buttons)
+            if (heard.Add(button)) button.OnTapped += _ => tapped.Add((button, button.Object.GetInParents<FrontWindow>(), Place(button.Object.GetInParents<Canvas>()!)));
+        var target = buttons[random.Next(buttons.Count)];
+        var seen = target.Object.GetInParents<Canvas>()!.ShownBy!.WorldToScreen(target.Transform.Position);
+        var pixel = random.Next(4) == 0 ? new(random.Next(game.World.Screen.Width), random.Next(game.World.Screen.Height)) : new Vector2(seen.X, seen.Y);
+        var place = Place(front.Object.GetInChildren<Canvas>()!);
+        tapped.Clear();
+        game.Fingers.Down(7, pixel);
+        Step(1);
+        game.Fingers.Up(7, pixel);
+        Step(1);
+        Assert.All(tapped, tap => Assert.True(tap.Window == front || tap.Place.CompareTo(place) > 0, $"{pair}: a finger reached {tap.Button}, behind {front}"));
+    }
+
+    FrontWindow? Step(int frames)
+    {
+        game.Step(frames);
+        frame += frames;
+        return Front();
+    }
+
+    List<FrontWindow> Windows()
+    {
+        var all = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<FrontWindow>())
+            .Where(static window => window.IsAlive() && window.LocksBelow && IsSeen(window)).ToList();
+        // Some lead on to others.
+        foreach (var window in all) opened.TryAdd(window, (true, frame));
+        return all;
+    }
+
+    /// <summary>By what the player sees: the last that is drawn.</summary>
+    FrontWindow? Front() => Windows().MaxBy(window => (Place(window.Object.GetInChildren<Canvas>()!), opened[window].Frame));
+
+    static (float, int, int) Place(Canvas canvas) => (canvas.ShownBy!.Depth, canvas.Root.SortingLayer, canvas.Root.SortingOrder);
+
+    static bool IsSeen(FrontWindow window) => window.Object.GetInChildren<Graphic>() != null;
+
+    static bool IsLeaving(FrontWindow window) => !window.IsAlive() || window switch
+    {
+        HouseAdScreen poster => poster.IsLeaving,
+        LiveOpsBanner banner => banner.IsHidden.Parent!.GetBool("IsHidden"),
+        _ => !window.Object.GetInChildren<Animator>()!.GetBool("Active"),
+    };
+
+    string Below(Container services) => string.Join(", ", game.World.Scenes.Active!.Name,
+        services.TryResolve<PanelNavigationController>()?.CurrentPanel, services.Resolve<BackButtonController>().ActiveButtons.Count,
+        services.TryResolve<PausePanel>()?.ModalFullyClosed.Current);
+
+    static void Show(SequencePanel panel) => panel.SetActive(true, false);
+}
