@@ -1,7 +1,6 @@
 using Vell.App;
 using Vell.Framework.Online;
 using Vell.Game.Battle;
-using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.WorldMap;
@@ -32,7 +31,7 @@ public class TournamentTests
         game.Until(() => game.World.Scenes.Find<OnlineGameModal>() is { ModalFullyOpen: true });
         game.Tap(game.World.Scenes.Find<OnlineGameModal>()!.confirmText);
 
-        game.Until(() => game.World.Scenes.Find<PanelNavigationController>()?.CurrentPanel is NavigablePlayPanel or TournamentPanel);
+        game.Until(() => game.World.Scenes.Find<NavigablePlayPanel>(includeInactive: false)?.IsFullyActive() == true);
     }
 
     [Fact]
