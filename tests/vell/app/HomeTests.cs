@@ -1,4 +1,3 @@
-using Vell.App;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
 using Vell.Game.Services;
@@ -10,9 +9,8 @@ public class HomeTests
     [Fact]
     public void A_tap_on_the_pedestal_shows_the_crystals_and_the_chosen_one_ripens_there()
     {
-        using var game = new TestGame(MenuScene.Name);
+        using var game = TestGame.InMenu();
         var menu = game.Resolve<PanelNavigationController>();
-        game.Until(() => menu.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         var place = ((NavigableHomePanel)menu.CurrentPanel).CrystalUnlockSlot;
         Assert.True(place.IsEmpty);
 
@@ -31,9 +29,8 @@ public class HomeTests
     [Fact]
     public void A_watched_video_is_rewarded_and_the_next_one_keeps_the_player_waiting()
     {
-        using var game = new TestGame(MenuScene.Name);
+        using var game = TestGame.InMenu();
         var menu = game.Resolve<PanelNavigationController>();
-        game.Until(() => menu.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         var home = Assert.IsType<NavigableHomePanel>(menu.CurrentPanel);
         int before = Coins();
 

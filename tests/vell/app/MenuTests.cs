@@ -14,9 +14,7 @@ namespace Vell.Tests.App;
 
 public sealed class MenuTests : IDisposable
 {
-    readonly TestGame game = new(MenuScene.Name);
-
-    public MenuTests() => game.Until(() => Navigation.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+    readonly TestGame game = TestGame.InMenu();
 
     public void Dispose() => game.Dispose();
 
@@ -54,7 +52,7 @@ public sealed class MenuTests : IDisposable
     {
         using var failing = new TestGame(MenuScene.Name) { ExpectsErrors = true };
         var navigation = failing.Resolve<PanelNavigationController>();
-        failing.Until(() => navigation.AtRoot && !navigation.NonInteractive);
+        failing.UntilMenu();
         navigation.GetPanel(navigation.Tabs[1]).OnTransitionComplete += static _ => throw new InvalidOperationException("On purpose");
         navigation.ChangePanel(navigation.Tabs[1], null);
         failing.Until(() => !navigation.NonInteractive, seconds: 5);
@@ -242,9 +240,8 @@ public sealed class MenuTests : IDisposable
     public void Who_comes_back_is_greeted_and_then_asked_for_the_birthday()
     {
         var folder = Directory.CreateTempSubdirectory("vell-");
-        using (var first = new TestGame(MenuScene.Name, dataFolder: folder.FullName))
+        using (var first = TestGame.InMenu(folder.FullName))
         {
-            first.Until(() => first.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
             Assert.Null(first.World.Scenes.Find<TitleCardPanel>());
             Assert.Null(first.World.Scenes.Find<AgeGateModal>());
         }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vell.App;
 using Vell.App.Debug;
 using Vell.Framework.Online;
 using Vell.Game.Ads;
@@ -21,7 +20,7 @@ public sealed class CollectionRobotTests : IDisposable
     static readonly int steps = int.Parse(Environment.GetEnvironmentVariable("VELL_COLLECTION_STEPS") ?? "40", CultureInfo.InvariantCulture);
     static readonly string[] tabs = ["Home", "Team"];
 
-    readonly TestGame game = new(MenuScene.Name);
+    readonly TestGame game = TestGame.InMenu();
     readonly Random random = new(steps);
     readonly List<RaycastHit> hits = [];
     readonly HashSet<string> done = [];
@@ -56,7 +55,6 @@ public sealed class CollectionRobotTests : IDisposable
     /// <summary>What somebody has after weeks of play.</summary>
     void Receive()
     {
-        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen && Navigation.AtRoot);
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         var content = game.Resolve<VellScriptableDatabase>();
         foreach (var (alien, i) in content.AllAlienBaseList.Keys.Order(StringComparer.Ordinal).Take(24).Select(static (alien, i) => (alien, i)))

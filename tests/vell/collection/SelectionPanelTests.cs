@@ -12,14 +12,13 @@ public sealed class SelectionPanelTests : IDisposable
 {
     const int Owned = 60;
 
-    readonly TestGame game = new(MenuScene.Name);
+    readonly TestGame game = TestGame.InMenu();
     readonly Inventory inventory;
     readonly TeamSelectorComp team;
 
     public SelectionPanelTests()
     {
         var navigation = game.Resolve<PanelNavigationController>();
-        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen && navigation.AtRoot);
         inventory = game.Resolve<Inventory>();
         new GalleryCollection(game.World.Scenes.Find(MenuScene.Name)!.Container).Fill(Owned - inventory.GetAllAliens().Count);
         game.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs.First(static tab => tab.AssetName == "Team"))!);

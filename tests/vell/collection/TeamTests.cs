@@ -104,7 +104,7 @@ public sealed class TeamTests
     static NavigableTeamPanel Open(TestGame game)
     {
         var navigation = Navigation(game);
-        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen && navigation.AtRoot);
+        game.UntilMenu();
         var tab = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         game.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
         return (NavigableTeamPanel)navigation.GetPanel(tab);

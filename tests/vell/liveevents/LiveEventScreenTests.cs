@@ -12,9 +12,7 @@ namespace Vell.Tests.LiveEvents;
 /// <summary>By touch, with the live content of the server.</summary>
 public sealed class LiveEventScreenTests : IDisposable
 {
-    readonly TestGame game = new(MenuScene.Name);
-
-    public LiveEventScreenTests() => game.Until(() => Navigation.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+    readonly TestGame game = TestGame.InMenu();
 
     PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
 
@@ -88,7 +86,7 @@ public sealed class LiveEventScreenTests : IDisposable
     public void Who_comes_back_sees_the_title_then_a_question_and_then_what_is_new()
     {
         string folder = Path.Combine(TestServer.Shared.Folder, "greeted");
-        using (var first = new TestGame(MenuScene.Name, dataFolder: folder)) first.Until(() => first.Resolve<PanelNavigationController>().AtRoot);
+        TestGame.InMenu(folder).Dispose();
         using var again = new TestGame(MenuScene.Name, dataFolder: folder);
         again.Until(() => again.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true);
         again.Press(Key.Escape);

@@ -1,5 +1,3 @@
-using Vell.App;
-using Vell.Game.Menu;
 using Vell.Game.Shop;
 using Vell.Tests.App;
 
@@ -7,10 +5,7 @@ namespace Vell.Tests.Shop;
 
 public sealed class GiftInboxPanelTests : IDisposable
 {
-    readonly TestGame game = new(MenuScene.Name);
-
-    public GiftInboxPanelTests() =>
-        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+    readonly TestGame game = TestGame.InMenu();
 
     public void Dispose() => game.Dispose();
 

@@ -1,5 +1,4 @@
 using Kestra.Vantrel;
-using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
@@ -11,12 +10,11 @@ namespace Vell.Tests.Shop;
 /// <summary>The shop's tab, by touch.</summary>
 public sealed class ShopTabTests : IDisposable
 {
-    readonly TestGame game = new(MenuScene.Name);
+    readonly TestGame game = TestGame.InMenu();
     readonly Component tab;
 
     public ShopTabTests()
     {
-        game.Until(() => Navigation.AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         var panel = Navigation.Tabs.First(static tab => tab.AssetName == "Shop");
         game.Tap(Navigation.NavOverlay.GetTrayButtonTransform(panel)!);
         tab = (Component)Navigation.GetPanel(panel);

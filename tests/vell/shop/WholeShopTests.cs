@@ -1,6 +1,5 @@
 using Kestra.Vantrel;
 using Vell.App;
-using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.Shop;
 using Vell.Tests.App;
@@ -23,7 +22,7 @@ public sealed class WholeShopTests : IDisposable
     [Fact]
     public void Money_brings_gems_and_gems_bring_crystals()
     {
-        Open(new(MenuScene.Name));
+        Open(TestGame.InMenu());
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
         Buy("80 gems", sheet => sheet.Cancel());
         Buy("80 gems", sheet => sheet.Fail());
@@ -47,7 +46,7 @@ public sealed class WholeShopTests : IDisposable
                 var stored = before.Resolve<ProfileAttributes>().SetTutorialFlag(step);
                 before.Until(stored.IsResolved);
             }
-        Open(new(MenuScene.Name, dataFolder: device.Path, isLed: true));
+        Open(TestGame.InMenu(device.Path, isLed: true));
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
         // The first tap completes the words, the second one goes on.
         for (int tap = 0; tap < 2; tap++)
@@ -66,7 +65,7 @@ public sealed class WholeShopTests : IDisposable
     [Fact]
     public void A_sale_shows_both_prices_and_until_when()
     {
-        Open(new(MenuScene.Name, launch: config => config.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc)));
+        Open(TestGame.InMenu(launch: config => config.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc)));
         ShopPurchasableButton? jar = null;
         game.Until(() => (jar = Entries.Find(static entry => entry.PurchasablePriceText?.Text == "<color=#888888><s>$4.99</s></color> $3.49")) != null);
         Assert.StartsWith("35:", jar!.FeaturedLabel!.Text);
@@ -75,7 +74,6 @@ public sealed class WholeShopTests : IDisposable
     void Open(TestGame opened)
     {
         game = opened;
-        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         shop = game.Resolve<ShopPanelDive.Factory>().Create(new(() => { }, null));
         shop.SetActive(true);
     }

@@ -37,8 +37,7 @@ public class TournamentTests
     [Fact]
     public void Who_beats_everybody_in_a_tournament_is_paid_and_finds_the_way_back()
     {
-        using var game = new TestGame(MenuScene.Name);
-        game.Until(() => game.Resolve<PanelNavigationController>().AtRoot);
+        using var game = TestGame.InMenu();
         int aliens = game.Resolve<IReadableInventory>().GetAllAliens().Count;
         var galaxy = game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
         var progress = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(galaxy.GalaxyId)!;

@@ -2,6 +2,7 @@ using System.Collections;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Server.Testing;
 
@@ -38,6 +39,15 @@ sealed class TestGame : IDisposable
         if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
     }
 
+    /// <summary>A game whose menu can be touched.</summary>
+    /// <inheritdoc cref="TestGame(string, int, string, bool, ServerAddress, bool, Action{DebugLaunchConfig})"/>
+    public static TestGame InMenu(string? dataFolder = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
+    {
+        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, isLed: isLed, launch: launch);
+        game.UntilMenu();
+        return game;
+    }
+
     public bool ExpectsErrors { get; init; }
 
     public World World => game.World;
@@ -57,6 +67,10 @@ sealed class TestGame : IDisposable
             Step();
         }
     }
+
+    /// <summary>Until the menu can be touched.</summary>
+    public void UntilMenu() => Until(() => World.Scenes.Find<LoadingPanel>()!.IsOffscreen
+        && World.Scenes.Find(MenuScene.Name) is { HasContextRun: true } menu && menu.Container.Resolve<PanelNavigationController>() is { AtRoot: true, NonInteractive: false });
 
     public void Step(int frames = 1)
     {
