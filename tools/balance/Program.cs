@@ -16,6 +16,13 @@ if (Option("--story", 0) is > 0 and var onEach)
     report.TellSituations(new Situations(teams).Planets, onEach);
     return 0;
 }
+if (Option("--bouts", 0) is > 0 and var onBoard)
+{
+    var bouts = TrialBout.LastOnes(teams.Resources);
+    if (Array.IndexOf(args, "--name") is >= 0 and var at) bouts = args[at + 1].Split(',').Select(name => TrialBout.Find(teams.Resources, name));
+    float rest = Option("--rest", 1500) / 1000f;
+    return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Tell([.. bouts], onBoard) ? 0 : 1;
+}
 report.TellAliens(level > 0 ? [level] : [1, UsualLevel, 25, 30], fights);
 report.TellSituations(new Situations(teams).All, Math.Min(2000, fights));
 report.TellAdvantages(Math.Min(2000, fights));

@@ -50,7 +50,7 @@ public sealed class Situations(Teams teams)
         Fighter[] opponents = [.. template.AlienLoadoutTemplates
             .Select(alien => new Fighter(teams.IndexOf(alien.AlienBase.BaseID), alien.Level, alien.StarTier, int.Parse(alien.ArchetypeId)))];
         var players = Three(new(Seeds.For(seed)), opponents[0].Level, opponents[0].Stars);
-        return teams.Usual(seed, opponents[0].Level, players, opponents) with { Manner = ((AIProfile)template.AIProfiles[0]).AssetName["Profile".Length..] };
+        return teams.Usual(seed, opponents[0].Level, players, opponents) with { Leader = template };
     }
 
     Fighter Fresh(string name) => new(teams.IndexOf(name), 1, 1, 0);

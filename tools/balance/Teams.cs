@@ -41,11 +41,8 @@ public sealed class Teams
     public MutableEncounterInstance Encounter(Bout bout)
     {
         using var world = new World { Resources = Resources };
-        var profile = Resources.Load<AIProfile>("ScriptableObjects/AI/Profile" + bout.Manner);
-        // As the authored opponents do it: every alien gets its share of the bout.
-        var swaps = new AiSwapInfo { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
         // The leader himself stays at the edge of the ring.
-        var leader = new CombatCharacterInstanceRecipe(null!, [.. bout.Opponents.Select(_ => profile)], swaps);
+        var leader = new CombatCharacterInstanceRecipe(null!, bout.Leader?.AIProfiles ?? UsualProfiles(bout), bout.Leader?.AiSwapInfo ?? UsualSwaps(bout));
         return new()
         {
             EncounterSource = new EncounterSourceAdHoc(null!, null!),
@@ -53,6 +50,15 @@ public sealed class Teams
             RightTeam = new(0, [leader], bout.Opponents.Select(fighter => Recipe(fighter, null))),
         };
     }
+
+    IAIProfile[] UsualProfiles(Bout bout)
+    {
+        var profile = Resources.Load<AIProfile>("ScriptableObjects/AI/Profile" + bout.Manner);
+        return [.. bout.Opponents.Select(_ => profile)];
+    }
+
+    /// <summary>As most of the authored opponents do it: every alien gets its share of the bout.</summary>
+    static AiSwapInfo UsualSwaps(Bout bout) => new() { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
 
     CharacterInstanceRecipe? Hero(int stars)
     {

@@ -6,7 +6,7 @@ public sealed partial class VellCombatSystem
 {
     readonly Dictionary<Side, VellBasicAI> activeAIs = [];
     readonly LensManager<Lens> requestAis = new();
-    bool isAIActive;
+    bool areWanted, isAIActive;
 
     /// <summary>The computer does nothing while the lens is held.</summary>
     public Lens RequestAis()
@@ -18,17 +18,23 @@ public sealed partial class VellCombatSystem
         return lens;
     }
 
-    public void UpdateAis() => ActivateAIs();
+    /// <summary>Whoever lets go of a lens before the fight or after it wakes nobody.</summary>
+    public void UpdateAis()
+    {
+        isAIActive = areWanted && !requestAis.AnyLensesExist();
+        foreach (var ai in activeAIs.Values) ai.SetActive(isAIActive);
+    }
 
     public void ActivateAIs()
     {
-        isAIActive = !requestAis.AnyLensesExist();
-        foreach (var ai in activeAIs.Values) ai.SetActive(isAIActive);
+        areWanted = true;
+        UpdateAis();
     }
 
     public void StopAIs()
     {
-        foreach (var ai in activeAIs.Values) ai.SetActive(false);
+        areWanted = false;
+        UpdateAis();
     }
 
     public void CreateEnemyAI(Side side)

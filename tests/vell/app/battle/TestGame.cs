@@ -23,9 +23,10 @@ sealed class TestGame : IDisposable
     /// <param name="startsAtOnce">False: the test begins with the first scene.</param>
     /// <param name="server">Null: the one that all games of this process share.</param>
     /// <param name="isLed">The game decides where the player begins, as it does for people; the scene is the one that the test waits for.</param>
+    /// <param name="prepare">Tells the game's services what waits in that scene.</param>
     /// <param name="launch">What a tester wants otherwise.</param>
     public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true,
-        ServerAddress? server = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
+        ServerAddress? server = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null, Action<Container>? prepare = null)
     {
         this.scene = scene;
         game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
@@ -35,12 +36,12 @@ sealed class TestGame : IDisposable
         };
         var config = launch == null ? null : new DebugLaunchConfig();
         launch?.Invoke(config!);
-        World.Container.Resolve<Destination>().Open(isLed ? null : scene, launchConfig: config);
+        World.Container.Resolve<Destination>().Open(isLed ? null : scene, prepare, config);
         if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
     }
 
     /// <summary>A game whose menu can be touched.</summary>
-    /// <inheritdoc cref="TestGame(string, int, string, bool, ServerAddress, bool, Action{DebugLaunchConfig})"/>
+    /// <inheritdoc cref="TestGame(string, int, string, bool, ServerAddress, bool, Action{DebugLaunchConfig}, Action{Container})"/>
     public static TestGame InMenu(string? dataFolder = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
     {
         var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, isLed: isLed, launch: launch);

@@ -1,3 +1,4 @@
+using Kestra.Vantrel;
 using Vell.App;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
@@ -170,6 +171,26 @@ public class WholeBattleTests
             int height = game.Resolve<IGridInfo>().GridHeight;
             return cells.Select((cell, i) => (cell, i)).Where(static it => it.cell.canvasGroup.Alpha == 0).Select(it => (it.i / height, it.i % height));
         }
+    }
+
+    [Fact]
+    public void The_overlay_and_the_pointing_finger_follow_the_board_into_another_window()
+    {
+        using var game = new TestGame();
+        var board = game.Resolve<IGridInfo>();
+        using var light = game.Resolve<OverlayGrid>().RequestLens(new(1, 1), new(1, 1));
+        var finger = game.Resolve<Instantiator>().Create<GridPointyFingerConfig>();
+        finger.PointyFingerGridCoords.Add(new(1, 1));
+        game.Step(2);
+        game.World.Screen = new(700, 1101);
+        game.Step(3);
+
+        var piece = game.Resolve<OverlayGrid>().Object.GetAllInChildren<OverlayGridSingleCell>()[0];
+        var shown = game.Resolve<UICamera>().Camera.WorldToScreen(piece.Transform.Position);
+        var cell = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.Center);
+        Assert.True(Vector2.Distance(new(shown.X, shown.Y), new(cell.X, cell.Y)) < 1, $"{shown} is not {cell}");
+        var pointing = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<PointyFinger>());
+        Assert.Contains(pointing, hand => hand.HasEnded.IsPending() && hand.ScreenCoordinates[0] == board.GetCellScreenLocation(new(1, 1), CellScreenPositionLocation.Center));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ sealed class BattlePlayer(Robot robot)
     {
         var board = battle.Container.Resolve<MatchGridManager>();
         var drag = new BoardEye(board.Get<GridBehaviour>()!).FindDrag();
-        return drag.Count == 0 ? null : Robot.Then(robot.Drag([.. drag.Select(cell => Pixel(board, cell))]), .35f);
+        return drag.Count == 0 ? null : Robot.Then(robot.Drag([.. drag.Select(cell => Pixel(board, cell))]), robot.RestBetweenMoves);
     }
 
     static Vector2 Pixel(MatchGridManager board, GridCoordinate cell)

@@ -40,6 +40,9 @@ public sealed class Robot : Component
     /// <summary>Plays by itself while this is on.</summary>
     public bool IsPlaying { get; set; }
 
+    /// <summary>Seconds to look at the board after each move.</summary>
+    public float RestBetweenMoves { get; set; } = .35f;
+
     /// <summary>Plays as somebody who doesn't know the game.</summary>
     public bool IsStranger { get; set; }
     internal Stranger Stranger { get; }

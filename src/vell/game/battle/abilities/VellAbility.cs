@@ -4,7 +4,8 @@ namespace Vell.Game.Battle;
 
 /// <summary>
 /// One use of an ability: its responder objects play, side by side, until something stops it. All that they started stops with it, also a
-/// fighter's run that one of them waits for.
+/// fighter's run that one of them waits for. The scripting of a bout may have one at its root to use the same steps; nobody's stats stand behind
+/// it, so formulas there have a base value only.
 /// </summary>
 public sealed class VellAbility : VantrelInitializableBehaviour
 {

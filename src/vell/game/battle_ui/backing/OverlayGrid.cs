@@ -20,6 +20,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
 
     readonly LensManager<OverlayGridLens> lensManager = new();
     OverlayGridSingleCell[,] gridRepresentation = new OverlayGridSingleCell[0, 0];
+    (Vector2 BottomLeft, Vector2 TopRight) placedFor;
     bool hasSetupInitial;
 
     /// <summary>The rectangle of cells stays in the light until the lens is finished. What lies beyond the board does not count.</summary>
@@ -40,9 +41,28 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
         canvasGroup.Alpha = 0;
     }
 
+    /// <summary>The board moves on the screen when the window changes.</summary>
+    protected override void LateFrame()
+    {
+        if (canvasGroup.Alpha > 0 && placedFor != FindBoard()) Place();
+    }
+
     void Setup()
     {
         hasSetupInitial = true;
+        var (width, height) = (gridInfo.GridWidth, gridInfo.GridHeight);
+        gridRepresentation = new OverlayGridSingleCell[width, height];
+        for (int x = 0; x < width; x++)
+            for (int y = 0; y < height; y++) gridRepresentation[x, y] = instantiator.Copy(singleCellTemplate, singleCellTemplate.Transform.Parent);
+        singleCellTemplate.Object.Destroy();
+    }
+
+    (Vector2, Vector2) FindBoard() =>
+        (Corner(0, 0, CellScreenPositionLocation.BottomLeft), Corner(gridInfo.GridWidth - 1, gridInfo.GridHeight - 1, CellScreenPositionLocation.TopRight));
+
+    void Place()
+    {
+        placedFor = FindBoard();
         var (width, height) = (gridInfo.GridWidth, gridInfo.GridHeight);
         var screen = new Vector2(World.Screen.Width, World.Screen.Height);
         var topLeft = Corner(0, height - 1, CellScreenPositionLocation.TopLeft);
@@ -54,14 +74,9 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
         Place(leftMask, new(0, bottomLeft.Y), topLeft);
         Place(rightMask, bottomRight, new(screen.X, topRight.Y));
 
-        gridRepresentation = new OverlayGridSingleCell[width, height];
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-            {
-                var cell = gridRepresentation[x, y] = instantiator.Copy(singleCellTemplate, singleCellTemplate.Transform.Parent);
-                Place(cell.rectTransform, Corner(x, y, CellScreenPositionLocation.BottomLeft), Corner(x, y, CellScreenPositionLocation.TopRight));
-            }
-        singleCellTemplate.Object.Destroy();
+                Place(gridRepresentation[x, y].rectTransform, Corner(x, y, CellScreenPositionLocation.BottomLeft), Corner(x, y, CellScreenPositionLocation.TopRight));
     }
 
     Vector2 Corner(int x, int y, CellScreenPositionLocation corner)
@@ -82,6 +97,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     {
         if (!this.IsAlive()) return;
         var lenses = lensManager.TypedLenses;
+        if (lenses.Count > 0 && canvasGroup.Alpha == 0) Place();
         canvasGroup.Alpha = lenses.Count > 0 ? 1 : 0;
         for (int x = 0; x < gridRepresentation.GetLength(0); x++)
             for (int y = 0; y < gridRepresentation.GetLength(1); y++) gridRepresentation[x, y].SetState(covers: !IsRevealed(x, y));

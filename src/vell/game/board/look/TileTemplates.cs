@@ -8,6 +8,14 @@ static class TileTemplates
 
     static readonly Material flash = WhiteOutline();
 
+    static readonly StateMachine sleep = new StateMachine("Sleeping bud").Trigger("Dream")
+        .State("Quiet", new Clip(1).Set<SpriteRenderer>("Body/Dream", Fade, (0, 0)))
+        .State("Dreams", new Clip(1.8f)
+            .Set<SpriteRenderer>("Body/Dream", Fade, (0, 0), (.3f, 1), (1.3f, 1), (1.8f, 0))
+            .Move("Body/Dream", (0, Vector2.Zero), (1.8f, new Vector2(.02f, .07f), Ease.Out)))
+        .FromAny("Dreams", .05f, Condition.Triggered("Dream"))
+        .Transition("Dreams", "Quiet", 0, Condition.Played());
+
     static readonly Dictionary<string, (string Sprite, string Color)> looks = new()
     {
         ["Smart"] = ("base_smart", "#4FF0D6"),
@@ -22,6 +30,7 @@ static class TileTemplates
         ["TypeStone"] = ("type_stone", "#E8C08C"),
         ["TypeGale"] = ("type_gale", "#C9E8FF"),
         ["TypeBloom"] = ("type_bloom", "#C6F06A"),
+        ["Bud"] = ("bud", "#FFE568"),
     };
 
     [Template("Prefabs/Tiles/Smart"), Template("Prefabs/Tiles/Relic"), Template("Prefabs/Tiles/Speed"), Template("Prefabs/Tiles/Strength")]
@@ -45,8 +54,20 @@ static class TileTemplates
         });
     }
 
+    /// <summary>Asleep, as its dreams show.</summary>
+    [Template("Prefabs/Tiles/Bud")]
+    static void Bud(TemplateNode tile)
+    {
+        Tile(tile);
+        tile.Add<Animator>(animator => animator.Machine = sleep);
+        var dream = Picture(tile.Child("Body").Child("Dream"), "kit/tiles/bud_dream", 3);
+        dream.Color = Color.White.WithAlpha(0);
+    }
+
     static SpriteRenderer Picture(TemplateNode node, string sprite, int order) => node.Add<SpriteRenderer>(picture =>
         (picture.Sprite, picture.PixelsPerUnit, picture.SortingOrder) = (node.Resources.Load<Sprite>(sprite), PixelsPerWorldUnit, order));
+
+    static void Fade(SpriteRenderer picture, float alpha) => picture.Color = picture.Color.WithAlpha(alpha);
 
     static Material WhiteOutline()
     {

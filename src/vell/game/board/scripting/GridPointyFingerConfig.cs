@@ -18,16 +18,25 @@ public sealed class GridPointyFingerConfig : VantrelInitializableBehaviour
     [Authored] public Vector3 overrideScale = Vector3.One;
 
     PointyFinger? myPointyFinger;
+    Vector3[] places = [];
 
     protected override void InitializedThenEnabled()
     {
         EndFinger();
-        Vector3[] places = [.. PointyFingerGridCoords.Select(at => gridInfo.GetCellScreenLocation(at, CellScreenPositionLocation.Center))];
+        places = [.. PointyFingerGridCoords.Select(PlaceOf)];
         myPointyFinger = pointyFingerFactory.Create(places, uiCamera.Camera, Loop, null);
         myPointyFinger.OverrideRotationAndScale(offsetRotation, overrideScale);
     }
 
+    /// <summary>A finger doesn't follow the cells when the window changes: another one takes over.</summary>
+    protected override void Frame()
+    {
+        if (myPointyFinger.IsAlive() && places.Length > 0 && places[0] != PlaceOf(PointyFingerGridCoords[0])) InitializedThenEnabled();
+    }
+
     protected override void Deactivated() => EndFinger();
+
+    Vector3 PlaceOf(GridCoordinate cell) => gridInfo.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
 
     void EndFinger()
     {

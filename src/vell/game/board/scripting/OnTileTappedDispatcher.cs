@@ -2,7 +2,10 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Tiles of one tag, or any, were tapped often enough anywhere on the board.</summary>
+/// <summary>
+/// Tiles of one tag, or any, were tapped often enough anywhere on the board. Only kinds whose settings say that they are tappable notice taps.
+/// The count outlives being switched off: a script that wants to begin anew uses another dispatcher.
+/// </summary>
 public sealed class OnTileTappedDispatcher : ListeningDispatcher
 {
     [Inject] readonly TileManager tileManager = null!;

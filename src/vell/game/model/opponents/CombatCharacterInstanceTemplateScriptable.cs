@@ -4,6 +4,7 @@ public sealed class CombatCharacterInstanceTemplateScriptable : Asset, ICombatIn
 {
     [Authored] internal FullCharacterTemplate fullCharacterTemplate = new();
     [Authored] internal AIProfile[] aiProfiles = [];
+    /// <summary>Each change drops what the alien was charging, so who changes often needs a brisker manner to be as strong.</summary>
     [Authored] public bool SwapsByFrequency { get; init; }
     [Authored] public int TimeInSeconds { get; init; }
     [Authored] public bool SwapsByHealth { get; init; }

@@ -1,0 +1,34 @@
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>A row for each bout. After it the game comes back here.</summary>
+public sealed class BoutList : Component
+{
+    [Inject] readonly Container services = null!;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+
+    TrialBout[] bouts = [];
+
+    public void Fight(TrialBout bout)
+    {
+        var here = new SceneSetting { Scene = new(BoutsScene.Name) };
+        bout.SetNext(services).EncounterSource = new EncounterSourceAdHoc(here, here);
+        loadManager.TryLoadSceneAsync(BattleScene.Name);
+    }
+
+    protected override void Start()
+    {
+        bouts = [.. TrialBout.LastOnes(World.Resources), .. TrialBout.Others(World.Resources)];
+        var page = new TemplateNode(new SceneObject("Bouts"), BoutsScene.Name, World.Resources).Layer(Layers.UI).Fill();
+        page.Child("Title").At(182, 30, 760, 140).TitlePanel("Bouts");
+        var rows = page.Child("Rows").Area(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
+        var row = content.Child("Bout").Rect(Anchor.Top, 0, 0, 1041, 150);
+        row.Tile();
+        row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);
+        rows.Row = row.Object;
+        page.Transform.SetParent(Transform, keepWorldPlace: false);
+        rows.Show(bouts.Length, (row, i) => row.GetInChildren<Label>()!.Text = bouts[i].Name, row => row.Get<Button>()!.OnClick += () => Fight(bouts[rows.IndexOf(row)]));
+    }
+}

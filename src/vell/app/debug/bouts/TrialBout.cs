@@ -1,0 +1,70 @@
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>A bout of the map that can be fought without having come so far.</summary>
+public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node)
+{
+    const int TeamSize = 3, CircusLevel = 29, CircusStars = 4;
+
+    static readonly string[] story = ["ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingMode", "ScriptableObjects/PlayWorldMap/MapBattleMode/MapEventMode"];
+    static readonly string[] tournaments = ["LiveOps/BloomBall/BloomBall", "LiveOps/EmberRun/EmberRun", "LiveOps/FrostCrown/FrostCrown"];
+
+    /// <summary>Each planet's last one, and then those that end the circus' tents.</summary>
+    public static IEnumerable<TrialBout> LastOnes(Resources resources) =>
+        Of(resources, story).Where(static bout => bout.Zone.Nodes[^1] == bout.Node).Concat(Circus(resources));
+
+    /// <summary>All others that have a rule of their own.</summary>
+    public static IEnumerable<TrialBout> Others(Resources resources) =>
+        Of(resources, [.. story, .. tournaments]).Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(LastOnes(resources));
+
+    public static TrialBout Find(Resources resources, string name) => LastOnes(resources).Concat(Others(resources)).First(bout => bout.Name == name);
+
+    /// <summary>
+    /// Makes it the next battle of a game that has started. Three aliens drawn by chance, as strong as the opponent's, fight for the player.
+    /// </summary>
+    public MutableEncounterInstance SetNext(Container services)
+    {
+        var bout = (MutableEncounterInstance)services.Resolve<EncounterFactoryWorldMap>().Create(Zone, Node, "", GameMode.AdHoc, nodeSave: null);
+        var (random, recipes) = (World.Current.Random, services.Resolve<AlienInstanceRecipe.FactoryFromBase>());
+        var strength = bout.RightTeam.Aliens[0].Progress;
+        var aliens = services.Resolve<VellScriptableDatabase>().AllAlienBaseList.Values.ToList();
+        bout.LeftTeam.Aliens.Clear();
+        while (bout.LeftTeam.Aliens.Count < TeamSize)
+        {
+            var alien = aliens[random.Range(0, aliens.Count)];
+            aliens.Remove(alien);
+            bout.LeftTeam.Aliens.Add(recipes.Create(alien, random.Range(0, 2) == 0 ? "0" : "1", strength.StarTier.Current, strength.Level.Current));
+        }
+        services.Resolve<PendingEncounterManager>().SetPendingEncounter(bout);
+        return bout;
+    }
+
+    static IEnumerable<TrialBout> Of(Resources resources, string[] galaxies) =>
+        from galaxy in galaxies
+        from zone in resources.Load<WorldMapGalaxyScriptable>(galaxy).Zones
+        from node in zone.Nodes.OfType<WorldMapNodeEncounterScriptable>()
+        select new TrialBout(node.EncounterScriptingScriptable?.AssetName ?? node.AssetName, zone, node);
+
+    static IEnumerable<TrialBout> Circus(Resources resources) =>
+        from theme in resources.LoadAll<HeroModeZoneThemeScriptable>("ScriptableObjects/PlayWorldMap/MapHeroMode")
+        from team in theme.BossEnemyPool
+        let node = new WorldMapNodeEncounterData(new WorldMapNodeEncounterDataConfig
+        {
+            Id = team.AssetName,
+            DifficultyLevel = CircusLevel,
+            EnemyInstance = new CombatCharacterInstanceTemplate(team)
+            {
+                AlienLoadoutTemplates = team.AlienLoadoutTemplates
+                    .ConvertAll<IAlienTemplate>(static alien => new AlienTemplate(alien.AlienBase, CircusStars, CircusLevel, alien.ArchetypeId)),
+            },
+            FirstTimeUserTagRewards = [],
+            XpMultiplier = 1,
+            PremiumCurrencyMultiplier = 1,
+            BasicCurrencyMultiplier = 1,
+            StartCombatDialogId = "",
+            WinCombatDialogId = "",
+            NodeUnlockedDialogId = "",
+        })
+        select new TrialBout(team.AssetName, new WorldMapZoneData(theme.AssetName, theme.AssetName, [node], lotteryReward: null, theme.ZoneEnvironment, theme.ZoneBackground), node);
+}

@@ -1,0 +1,69 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.App.Debug;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+
+namespace Vell.Tests.App;
+
+public class LastBoutTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_gets_light_again_whether_the_player_carries_a_light_or_not(bool carries)
+    {
+        using var game = Begin("LastBeacon");
+        var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
+        health.SetValue((int)(health.WholeValue * .69f));
+        var overlay = game.Resolve<OverlayGrid>();
+        game.Until(() => overlay.canvasGroup.Alpha == 1);
+        game.Robot.IsPlaying = false;
+        game.Step(30);
+        int attacks = 0, before = health.CurrentValue.Current;
+        game.Resolve<VellAbilityManager>().OnAbilityUse += (side, _, _) => attacks += side == Side.Right ? 1 : 0;
+
+        if (carries) game.Do(game.Robot.Drag([PlaceOf(1), PlaceOf(2), PlaceOf(3)]));
+        game.Until(() => overlay.canvasGroup.Alpha == 0, seconds: carries ? 1 : 12);
+        Assert.Equal((carries, 0), (health.CurrentValue.Current < before, attacks));
+        Assert.True(game.Resolve<MatchGridManager>().Get<GridBehaviour>()!.GetCell(6, 5)!.CanUserMove());
+        game.Until(() => attacks > 0);
+
+        Vector2 PlaceOf(int column)
+        {
+            var place = game.Resolve<IGridInfo>().GetCellScreenLocation(new(column, 2), CellScreenPositionLocation.Center);
+            return new(place.X, place.Y);
+        }
+    }
+
+    [Fact]
+    public void Every_darkness_needs_three_taps_of_its_own()
+    {
+        using var game = Begin("LightsOut");
+        var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
+        var darkness = game.Resolve<TileDarkenManager>();
+        foreach (float share in new[] { .7f, .35f })
+        {
+            game.Robot.IsPlaying = true;
+            health.SetValue((int)(health.WholeValue * share));
+            game.Until(() => darkness.CachedTags.Count > 0);
+            game.Robot.IsPlaying = false;
+            game.Step(30);
+            var board = game.Resolve<MatchGridManager>();
+            var fists = board.Object.GetAllInChildren<MatchTile>().Where(static tile => tile.HasTag(TileTags.blueCharge)).Take(3).ToList();
+            fists.ForEach(static tile => tile.TapTile());
+            Assert.Empty(darkness.CachedTags);
+            // Leaves one tap over for the next time.
+            fists[0].TapTile();
+        }
+    }
+
+    /// <summary>The fight is on, and the robot goes on with it.</summary>
+    static TestGame Begin(string bout)
+    {
+        var game = new TestGame(prepare: services => TrialBout.Find(World.Current.Resources, bout).SetNext(services));
+        game.Robot.IsPlaying = true;
+        game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        return game;
+    }
+}

@@ -1,0 +1,71 @@
+using Kestra.Vantrel.Util.Promise;
+using Vell.App;
+using Vell.Game.Battle;
+using Vell.Server;
+
+namespace Vell.Balance;
+
+/// <summary>
+/// Fights bouts of the map in the real game, with all that is scripted in them: a robot plays them with one finger.
+/// </summary>
+/// <param name="rest">Seconds that it looks at the board after each move.</param>
+/// <param name="plain">The same bouts without their scripting.</param>
+sealed class BoardBouts(int threads, int first, float rest, bool plain)
+{
+    const int FramesPerSecond = 30, LongestSeconds = 900;
+
+    readonly record struct Report(bool HasEnded, bool PlayerWon, float Seconds, int Errors);
+
+    /// <summary>False: something was logged as an error, or a bout had no end.</summary>
+    public bool Tell(IEnumerable<TrialBout> bouts, int fights)
+    {
+        bool isFine = true;
+        Console.WriteLine($"{"",-24} wins  seconds  longest");
+        foreach (var bout in bouts)
+        {
+            var reports = new Report[fights];
+            int next = -1;
+            var workers = Enumerable.Range(0, threads).Select(_ => new Thread(Work)).ToList();
+            workers.ForEach(static worker => worker.Start());
+            workers.ForEach(static worker => worker.Join());
+            int stuck = reports.Count(static report => !report.HasEnded), errors = reports.Sum(static report => report.Errors);
+            isFine &= stuck + errors == 0;
+            Console.WriteLine($"{bout.Name,-24} {reports.Average(static report => report.PlayerWon ? 100.0 : 0),3:0} %  {reports.Average(static report => report.Seconds),7:0}  "
+                + $"{reports.Max(static report => report.Seconds),7:0}{(stuck > 0 ? $"  {stuck} without an end" : "")}{(errors > 0 ? $"  {errors} errors" : "")}");
+
+            void Work()
+            {
+                for (int i; (i = Interlocked.Increment(ref next)) < fights;) reports[i] = Fight(bout.Name, first + i);
+            }
+        }
+        return isFine;
+    }
+
+    Report Fight(string name, int seed)
+    {
+        var game = LocalGame.Start(seed: seed);
+        var world = game.World;
+        IPromise? end = null;
+        world.Container.Resolve<Destination>().Open(BattleScene.Name, services =>
+        {
+            var bout = TrialBout.Find(world.Resources, name).SetNext(services);
+            if (plain) bout.EncounterScripting = null;
+            end = bout.CompletionPromise;
+        });
+        var robot = world.Container.Resolve<Robot>();
+        (robot.IsPlaying, robot.RestBetweenMoves) = (true, rest);
+        int fought = 0;
+        bool playerWon = false;
+        for (int frame = 0; end?.IsPending() != false && frame < LongestSeconds * FramesPerSecond; frame++)
+        {
+            world.Frame(1.0 / FramesPerSecond, new());
+            if (world.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) continue;
+            var combat = battle.Container.Resolve<VellCombatSystem>();
+            if (combat.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat) fought++;
+            playerWon = combat.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current < 1;
+        }
+        var report = new Report(end?.IsPending() == false, playerWon, fought / (float)FramesPerSecond, game.ErrorCount);
+        game.Quit();
+        return report;
+    }
+}
