@@ -34,8 +34,8 @@ var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
 {
     Notch = options.Notch,
-    // Nobody watches a tour: the pictures are the same, and there sooner. And a film shall run as evenly as what it shows.
-    Step = (isTour || options.FilmFolder != null) && clock == null ? 1 / 30.0 : null,
+    // Nobody has to watch: all is the same, and there sooner. And a film shall run as evenly as what it shows.
+    Step = clock == null ? 1 / 30.0 : null,
 };
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)

@@ -36,6 +36,7 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
         Standing? latest = null;
         while (now - begin < minutes * TimeSpan.TicksPerMinute)
         {
+            long before = now;
             // Mostly a while, now and then just a moment.
             int seconds = random.Next(4) == 0 ? random.Next(2, 40) : random.Next(40, 900);
             string end = random.Next(2) == 0 ? "kill" : "close";
@@ -59,8 +60,8 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
             bool isExpected = end == "kill" ? run.ExitCode is not (0 or 1 or Run.Stuck) : run.ExitCode == 0;
             if (isExpected) continue;
             Complain($"The game ended with {run.ExitCode}");
-            // With logged errors the game can still go on.
-            if (run.ExitCode != 1) return;
+            // With logged errors the game can still go on, unless it never began.
+            if (run.ExitCode != 1 || now == before) return;
         }
     }
 

@@ -14,7 +14,7 @@ sealed class Run(string[] args)
     const int FramesPerSecond = 30;
 
     /// <summary>Even who tries everything gets somewhere in that time.</summary>
-    const int LongestStandstillMinutes = 15;
+    const int LongestStandstillMinutes = 5;
 
     readonly string folder = args[0];
     readonly DateTimeOffset start = new(long.Parse(args[1], CultureInfo.InvariantCulture), TimeSpan.Zero);

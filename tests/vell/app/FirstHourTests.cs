@@ -28,8 +28,7 @@ public class FirstHourTests
         string folder = Directory.CreateTempSubdirectory("vell-planet-").FullName;
         using var server = new TestServer();
         var killed = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, isLed: true);
-        FollowUntil(killed, server, "first_planet", winsAtOnce: true);
-        // From here on strangers look around for a long time.
+        // Strangers look around for a long time.
         FollowUntil(killed, server, "next_planet", winsAtOnce: true, isStranger: false);
         killed.Robot.IsPlaying = false;
         killed.Until(() => killed.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: > 1 });

@@ -15,7 +15,7 @@ sealed class BattlePlayer(Robot robot)
     {
         if (battle.Find<PausePanel>(includeInactive: false) is { ModalFullyClosed.Current: false }) return null;
         if (battle.Find<BattleResultPanel>(includeInactive: false) is { IsWaiting: true } result) return GoOn(result);
-        if (robot.Speech is { } speech) return Robot.Then(robot.Tap(speech), 1.2f);
+        if (robot.AnswerSpeech(1.2f) is { } answer) return answer;
         if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
         return UseDoor(battle) ?? MoveTile(robot, battle);

@@ -1,23 +1,28 @@
 using System.Collections;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>What the robot does on the star map: it goes to the bout that is due, and on to the next planet when there is none.</summary>
+/// <summary>What the robot does on the star map: it goes to the bout that is due, and on to the next planet when there is none. After the last
+/// one it leaves.</summary>
 sealed class MapPlayer(Robot robot)
 {
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction(Scene map)
     {
-        if (robot.Speech is { } speech) return Robot.Then(robot.Tap(speech), 1);
+        if (robot.AnswerSpeech(1) is { } answer) return answer;
         var queue = map.Container.Resolve<VellWorldMapActionQueue>();
         if (queue.IsExecuting || queue.HasPending) return null;
         var panel = map.Container.Resolve<ProgressionMapPanel>();
-        if (panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests)) return Robot.Then(robot.Tap(panel.battleButton), 1);
+        if (panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests)) return robot.TapFree(panel.battleButton, 1);
         var views = map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>();
         if (views.Count == 0) return null;
         var due = views.FirstOrDefault(static view => view.Node is { State: WorldMapNodeState.UnlockedUnvisited or WorldMapNodeState.UnlockedVisited });
-        return due != null ? Robot.Then(robot.Tap(due), .5f) : Robot.Then(robot.Drag(PullToNext()), .5f);
+        if (due != null) return robot.TapFree(due, .5f);
+        if (panel.ZoneIndicators.nextZoneIndicator.IsLocked) return robot.World.Scenes.Find<BackButton>(includeInactive: false) is { } back ? robot.TapFree(back.Button, 1.5f) : null;
+        var pull = PullToNext();
+        return robot.TouchedAt(pull[0]) == null ? Robot.Then(robot.Drag(pull), .5f) : null;
     }
 
     Vector2[] PullToNext()

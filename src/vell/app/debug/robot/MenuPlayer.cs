@@ -19,9 +19,9 @@ sealed class MenuPlayer(Robot robot)
             .Where(static mode => mode.IsActiveAndEnabled && mode.Button.IsInteractable && !IsForTesters(mode)).ToList();
         // Who knows the game stays with the story: the second galaxy opens when the training is over.
         var story = robot.IsStranger ? null : Find("plate_battle") ?? Find("plate_training");
-        if (modes.Count > 0) return Robot.Then(robot.Tap(story ?? modes[robot.World.Random.Range(0, modes.Count)]), 1);
+        if (modes.Count > 0) return robot.TapFree(story ?? modes[robot.World.Random.Range(0, modes.Count)], 1);
         var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
-        return Robot.Then(robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!), 1);
+        return robot.TapFree(navigation.NavOverlay.GetTrayButtonTransform(play)!, 1);
 
         NavigablePlayPanelButton? Find(string plate) => modes.Find(mode => mode.BackgroundPlate.Sprite?.Name.EndsWith(plate, StringComparison.Ordinal) == true);
     }

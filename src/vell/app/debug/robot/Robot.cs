@@ -1,7 +1,9 @@
 using System.Collections;
 using Kestra.Vantrel.Dialog;
 using Vell.Game.Ads;
+using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
@@ -113,14 +115,34 @@ public sealed class Robot : Component
 
     static Vector2[] PlacesOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
 
+    /// <summary>Taps what waits for an answer. Null: nobody does, or something lies over the speech.</summary>
+    internal IEnumerator? AnswerSpeech(float rest) => Speech is { } speech ? TapFree(speech, rest) : null;
+
+    /// <summary>A tap and a rest. Null: something lies on top.</summary>
+    internal IEnumerator? TapFree(Component target, float rest)
+    {
+        if (PixelOf(target) is not { } pixel) return null;
+        for (var taker = TakerAt(pixel)?.Transform; taker != null; taker = taker.Parent)
+            if (taker == target.Transform) return Then(Tap(target), rest);
+        return null;
+    }
+
     /// <summary>Who would take a tap. Null: what lies on top there doesn't, such as the ground of a panel that covers the rest.</summary>
     internal SceneObject? TakerAt(Vector2 pixel)
     {
-        hits.Clear();
-        EventSystem.Current?.RaycastAll(pixel, hits);
-        if (hits.Count == 0) return null;
-        var taker = hits[0].Object.GetInParents<IPointerClickHandler>() as Component ?? hits[0].Object.GetInParents<VellNodeView>();
+        var touched = TouchedAt(pixel);
+        var taker = touched?.GetInParents<IPointerClickHandler>() as Component ?? touched?.GetInParents<VellNodeView>();
         return taker?.Object;
+    }
+
+    /// <summary>What lies on top there. Null: a finger would move what is behind all screens.</summary>
+    internal SceneObject? TouchedAt(Vector2 pixel)
+    {
+        EventSystem.Current?.RaycastAll(pixel, hits);
+        var touched = hits.FirstOrDefault().Object;
+        // They would keep a scene that is gone.
+        hits.Clear();
+        return touched;
     }
 
     /// <summary>Null: there is none, or it can't be closed yet.</summary>
@@ -163,9 +185,13 @@ public sealed class Robot : Component
         if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return TellBirthday(birthday);
         if (IsStranger) return Stranger.NextAction();
         foreach (var (name, next) in players)
-            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return next(scene);
+            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return IsTaught(scene) ? Stranger.NextAction() : next(scene);
         return null;
     }
+
+    /// <summary>A lesson is on that leads away from the bouts, or has left a screen open.</summary>
+    static bool IsTaught(Scene scene) => scene.Name is MenuScene.Name or MapScene.Name
+        && (!scene.Container.Resolve<TutorialTracker>().IsFree || scene.Name == MenuScene.Name && !scene.Container.Resolve<PanelNavigationController>().AtRoot);
 
     /// <summary>Some day a few turns of the year's wheel ago.</summary>
     IEnumerator TellBirthday(AgeGateModal birthday)

@@ -43,7 +43,7 @@ sealed class Stranger(Robot robot)
         // Nobody wants a break all the time, or to part with the team.
         if (robot.World.Random.Range(0f, 1) > .002f) offers.RemoveAll(static offer => offer.Object.Name is "Pause" || offer.Transform.Parent?.Object.Name is "Sell");
         if (offers.Count == 0) return null;
-        bool isBored = ++idleTaps > MostIdleTaps;
+        bool isBored = ++idleTaps > MostIdleTaps || !robot.IsStranger;
         if ((isBored || robot.World.Random.Range(0f, 1) < .5f) && GoToBout() is { } way)
         {
             LastAction = "looks for a bout";
