@@ -46,7 +46,9 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
             return new Deferred().Reject(new PurchaseProductNotAvailableException());
         }
         isPurchasing = true;
-        return store.InitiatePurchase(product).Then(Deliver).Always(() => isPurchasing = false);
+        return store.InitiatePurchase(product).Then(Deliver)
+            .Fail(error => Snitch.LogWarning($"IAP: Purchase failed: {error?.Message}"))
+            .Always(() => isPurchasing = false);
     }
 
     public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus)

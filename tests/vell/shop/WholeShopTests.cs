@@ -26,6 +26,7 @@ public sealed class WholeShopTests : IDisposable
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
         Buy("80 gems", sheet => sheet.Cancel());
         Buy("80 gems", sheet => sheet.Fail());
+        ReadMessage();
         Assert.Equal(gems, Gems);
         Buy("80 gems", sheet => sheet.Buy());
         Assert.Equal(gems + 80, Gems);
@@ -33,6 +34,7 @@ public sealed class WholeShopTests : IDisposable
         Buy("Common Crystal");
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
         Buy("2200 gems", sheet => sheet.BuyLater());
+        ReadMessage();
         Assert.Equal(gems + 65, Gems);
     }
 
@@ -69,6 +71,16 @@ public sealed class WholeShopTests : IDisposable
         ShopPurchasableButton? jar = null;
         game.Until(() => (jar = Entries.Find(static entry => entry.PurchasablePriceText?.Text == "<color=#888888><s>$4.99</s></color> $3.49")) != null);
         Assert.StartsWith("35:", jar!.FeaturedLabel!.Text);
+    }
+
+    /// <summary>Who got nothing for a payment is told why.</summary>
+    void ReadMessage()
+    {
+        MessageModal? message = null;
+        game.Until(() => (message = game.World.Scenes.Find<MessageModal>()) is { IsActiveAndEnabled: true });
+        game.Step(30);
+        game.Press(Key.Escape);
+        game.Until(() => !message!.IsActiveAndEnabled);
     }
 
     void Open(TestGame opened)

@@ -62,6 +62,13 @@ public class MapScreenTests
         Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, ShownZone()));
         Assert.Equal(WorldMapNodeState.UnlockedUnvisited, map.Zones[1].Nodes[0].State);
 
+        // On a planet where all is done, Vell rests where he fought last.
+        game.Do(game.Robot.Drag([At(.02f), At(.98f)]));
+        Rest(game);
+        Assert.Equal(map.Zones[0].Id, ShownZone());
+        var area = game.Resolve<ProgressionMapArea>();
+        Assert.Equal(area.GetLastNodeWorldX(), game.Resolve<MapTraveller>().Transform.Position.X, .01f);
+
         Microsoft.Xna.Framework.Vector2 At(float x) => new(game.World.Screen.Width * x, game.World.Screen.Height * .3f);
         string ShownZone() => game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!.Node!.ParentZoneId;
     }

@@ -23,9 +23,13 @@ public sealed partial class ShopInformationService
     [Inject] readonly RewardedVideos rewardedVideos = null!;
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
     [Inject] readonly GameHud gameHud = null!;
+    [Inject] readonly MessageModal.Factory messages = null!;
     [Inject] readonly SignalBus signalBus = null!;
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly CustomAnalyticsReporter analyticsReporter = null!;
+
+    /// <summary>Seconds in which the price says that it did not work.</summary>
+    const float FailureShown = 1;
 
     Routine? purchase;
 
@@ -67,13 +71,30 @@ public sealed partial class ShopInformationService
                 tourVirtualPurchaseComplete?.Invoke();
                 confirmed.Resolve();
             }
-            else confirmed.Reject(bought.Error);
+            else
+            {
+                confirmed.Reject(bought.Error);
+                yield return new WaitSeconds(FailureShown);
+                Explain(bought.Error);
+            }
         }
         var closed = modal.Panel.SetActive(false);
         foreach (var each in rewards) yield return sequencePanelService.RewardSequence(each, null).ToYieldInstruction();
         properties.Panel.SetDive(false);
         yield return closed.ToYieldInstruction();
         purchaseModals.Despawn(modal);
+    }
+
+    /// <summary>Players who cancel know why they got nothing.</summary>
+    void Explain(Exception? error)
+    {
+        string? key = (error as PurchaseFailedException)?.FailedReason switch
+        {
+            PurchaseFailedReason.PaymentDeclined => "shop_payment_declined",
+            PurchaseFailedReason.ExistingPurchasePending => "shop_payment_pending",
+            _ => null,
+        };
+        if (key != null) messages.Create(Words.Shop(key).In(localizationHelper));
     }
 
     /// <summary>What the tutorial asks for costs nothing.</summary>

@@ -33,6 +33,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
             view.forwardLine.Lead(MapPath.PlaceOf(number + 1) - place);
             if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = MathF.Min(0, place.Y - lowest) / MapPath.UnitsPerWorldUnit };
         }
+        PlaceTraveller();
     }
 
     public float GetFirstNodeWorldX() => ShownViews() is [var first, ..] ? first.PlanePosition.X : 0;
@@ -50,6 +51,14 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
         Get<Canvas>()!.Camera = cameraSourceProvider.NodeRawCamera;
         EncounterNodeTemplate.Destroy();
         Transform.Position = Vector3.Zero;
+    }
+
+    /// <summary>A node that has just opened calls him by itself. Without one he rests where he fought last.</summary>
+    void PlaceTraveller()
+    {
+        if (views.Exists(static view => view.Node!.State == WorldMapNodeState.UnlockedUnvisited)) return;
+        if (views.FindLast(static view => view.Node!.State != WorldMapNodeState.Locked)?.Node is { } last)
+            Object.GetInChildren<MapTraveller>(includeInactive: true)?.StandOn(last);
     }
 
     List<VellNodeView> ShownViews()
