@@ -42,6 +42,7 @@ var game = options.Server == null
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase));
 game.Connect(new SoundOutput(game.World));
 game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+game.World.Device.OnTextCopied += host.Copy;
 game.World.OnLeave += host.Exit;
 using var film = options.FilmFolder is { } filmFolder ? new Film(game.World, filmFolder) : null;
 if (!isTour)

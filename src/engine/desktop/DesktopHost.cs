@@ -39,6 +39,9 @@ public sealed class DesktopHost : IDisposable
         window.Run();
     }
 
+    /// <summary>Gives the text to the system's clipboard.</summary>
+    public void Copy(string text) => window.Copy(text);
+
     /// <summary>Ends the run after the current frame.</summary>
     public void Exit() => window.Exit();
 
@@ -112,6 +115,8 @@ public sealed class DesktopHost : IDisposable
             Thread.Sleep(20);
             return false;
         }
+
+        public void Copy(string text) => events.Copy(text);
 
         void SetPaused(bool value)
         {

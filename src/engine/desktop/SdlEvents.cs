@@ -109,6 +109,14 @@ sealed unsafe class SdlEvents : IDisposable
         return copy;
     }
 
+    /// <summary>What the player pastes from now on, here and elsewhere.</summary>
+    public void Copy(string text)
+    {
+        nint bytes = Marshal.StringToCoTaskMemUTF8(text);
+        ((delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_SetClipboardText"))(bytes);
+        Marshal.FreeCoTaskMem(bytes);
+    }
+
     public void Dispose()
     {
         removeWatch(&Watch, GCHandle.ToIntPtr(self));

@@ -30,6 +30,9 @@ public sealed class Device : IDisposable
     /// <summary>The game wants to show a web page outside of itself.</summary>
     public event Action<Uri>? OnPageOpened;
 
+    /// <summary>The player wants to paste this text elsewhere.</summary>
+    public event Action<string>? OnTextCopied;
+
     /// <summary>Drawn at random when first asked for and kept with the data, so it tells nothing about the machine.</summary>
     public string Id
     {
@@ -59,6 +62,8 @@ public sealed class Device : IDisposable
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) OnPageOpened?.Invoke(page);
     }
+
+    public void CopyText(string text) => OnTextCopied?.Invoke(text);
 
     public void Dispose()
     {

@@ -153,7 +153,7 @@ public sealed class CollectionRobotTests : IDisposable
     {
         if (IsCovered) return;
         foreach (var display in game.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>())
-            Await(() => Inventory.GetCurrency(display.CurrencyType).ToString(CultureInfo.InvariantCulture) == display.AmountText.Text);
+            Await(() => Inventory.GetCurrency(display.CurrencyType) == display.ShownAmount);
         foreach (var slot in Visible<FillableSlot>())
         {
             if (slot.ReferenceElement is not { } element) continue;

@@ -33,8 +33,8 @@ public sealed class CrystalOpeningTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    int ShownGems => int.Parse(player.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
-        .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).AmountText.Text);
+    int ShownGems => player.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
+        .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).ShownAmount;
 
     /// <summary>Brings a crystal that is ready.</summary>
     SelectableLootWrapper Receive(string id, int aliens = 0, bool isReady = true)

@@ -19,7 +19,7 @@ public sealed class GameHudTests : IDisposable
 
     public void Dispose() => scene.Dispose();
 
-    int Shown => int.Parse(hud.Object.GetAllInChildren<CurrencyDisplay>().Single(display => display.CurrencyType == CurrencyType.BasicCurrency).AmountText.Text);
+    int Shown => hud.Object.GetAllInChildren<CurrencyDisplay>().Single(display => display.CurrencyType == CurrencyType.BasicCurrency).ShownAmount;
     bool IsVisible => hud.Animator!.GetBool("Active");
 
     [Fact]

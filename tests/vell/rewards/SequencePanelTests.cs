@@ -23,8 +23,8 @@ public sealed class SequencePanelTests : IDisposable
 
     int NewAliens => stage.Services.Resolve<BreadcrumbManager>().NewTorks.Current;
 
-    int Shown(CurrencyType type) => int.Parse(stage.Services.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
-        .Single(display => display.CurrencyType == type).AmountText.Text);
+    int Shown(CurrencyType type) => stage.Services.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
+        .Single(display => display.CurrencyType == type).ShownAmount;
 
     IEnumerable<T> Find<T>() where T : class => screen.Test.Scene.Roots.SelectMany(root => root.GetAllInChildren<T>());
     T? Open<T>() where T : SequencePanel => Find<T>().FirstOrDefault(panel => !panel.IsComplete);

@@ -127,7 +127,7 @@ public class BattleEndTests
 
         int more = isRefused ? 0 : earned;
         Assert.Equal((before + earned + more, more, isRefused), (Coins(game), panel.CheckFloatingCurrency(CurrencyType.BasicCurrency), panel.rewardVideoButton.Object.IsActive));
-        Assert.Equal($"{before + earned}", game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.AmountText.Text);
+        Assert.Equal(before + earned, game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.ShownAmount);
     }
 
     [Fact]

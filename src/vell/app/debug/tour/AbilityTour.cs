@@ -9,7 +9,6 @@ namespace Vell.App.Debug;
 /// </summary>
 static class AbilityTour
 {
-    const int MostPictures = 14;
     const float Between = .2f, Entrance = 2.5f, Rest = .6f, Afterwards = .5f;
 
     public static TourStop Stop { get; } = new(DuelScene.AbilitiesName, Run) { LongestSeconds = 1800, OnlyWhenAsked = true };
@@ -45,12 +44,11 @@ static class AbilityTour
     {
         var used = duel.Use(side, ability);
         float begin = duel.World.Time.Now, end = float.MaxValue;
-        for (int i = 0; i < MostPictures && duel.World.Time.Now < end; i++)
+        for (int i = 0; duel.World.Time.Now < end; i++)
         {
             yield return new WaitUntil(() => duel.World.Time.Now >= begin + (i + 1) * Between);
             yield return photos.Take($"{ability.AssetName}_{i:00}");
             if (!used.IsAlive() && end == float.MaxValue) end = duel.World.Time.Now + Afterwards;
         }
-        yield return new WaitUntil(() => !used.IsAlive());
     }
 }

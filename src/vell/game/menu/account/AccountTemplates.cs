@@ -16,11 +16,12 @@ static class AccountTemplates
         account.accountStatusTitle = panel.Child("Title").Strip(Anchor.Top, 90, -450, 50, 50).Text("", TextStyles.Display(58) with { Fill = Color.FromHex("#FFE9A8") });
         account.accountStatusTitle.UpperCase = true;
         account.accountStatusText = panel.Child("Text").Strip(Anchor.Top, 120, -546, 90, 90).Paragraph("", sentence);
-        panel.Child("IdTitle").Strip(Anchor.Top, 60, -690, 62, 62).Text(Words.Online("panel_cloud_account_id"), TextStyles.Label, TextAlign.Left);
+        account.accountIdentifierTitle = panel.Child("IdTitle").Strip(Anchor.Top, 60, -690, 62, 62).Text(Words.Online("panel_cloud_account_id"), TextStyles.Label, TextAlign.Left);
         var id = panel.Child("Id").Strip(Anchor.Top, 128, -752, 54, 54);
-        id.Frame("kit/frames/text_field").RaycastTarget = false;
+        id.Frame("kit/frames/text_field");
+        id.Add<Button>().Calls.Add(account.CopyIdentifier);
         account.accountIdentifierText = id.Child("Text").Fill(40, 0, 130, 0).Text("", TextStyles.Counter with { Size = 50 }, TextAlign.Left);
-        id.Child("Icon").Rect(Anchor.Right, -37, 0, 74, 74).Picture("kit/icons/id_card");
+        id.Child("Icon").Rect(Anchor.Right, -37, 0, 74, 74).Picture("kit/icons/copy");
         var password = panel.Child("Password").Strip(Anchor.Top, 164, -930, 54, 54).Button(KitColor.Amber, "", "kit/icons/key", 54, 96);
         password.Calls.Add(account.OpenPassword);
         account.passwordText = password.Object.GetInChildren<Label>(includeInactive: true)!;

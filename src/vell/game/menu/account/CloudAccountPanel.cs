@@ -1,3 +1,4 @@
+using System.Collections;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Online;
@@ -10,6 +11,9 @@ public sealed class CloudAccountPanel : DepthPanel
     internal const string Template = "Prefabs/UI/CloudAccountPanel";
 
     [Authored] public Label accountIdentifierText = null!;
+
+    /// <summary>Over the identifier: what it is, or that it was copied.</summary>
+    [Authored] public Label accountIdentifierTitle = null!;
     [Authored] public Label accountStatusTitle = null!;
     [Authored] public Label accountStatusText = null!;
     [Authored] public SceneObject accountStatusImageSecure = null!;
@@ -24,16 +28,34 @@ public sealed class CloudAccountPanel : DepthPanel
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
     DepthPanel? open;
+    Routine? notice;
 
     public void OpenPassword() => Dive(passwordFactory.Create(EndDive));
     public void OpenAccountLink() => Dive(accountLinkFactory.Create(EndDive));
 
+    public void CopyIdentifier()
+    {
+        World.Device.CopyText(accountIdentifierText.Text);
+        StopRoutine(notice);
+        StartRoutine(ref notice, SayCopied());
+    }
+
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
+        NameIdentifier();
         accountIdentifierText.Text = credentials.StoredUserID ?? "";
         UpdateSecure();
     }
+
+    IEnumerator SayCopied()
+    {
+        accountIdentifierTitle.Text = Words.Online("panel_cloud_account_copied").In(localizationHelper);
+        yield return new WaitRealSeconds(1.5f);
+        NameIdentifier();
+    }
+
+    void NameIdentifier() => accountIdentifierTitle.Text = Words.Online("panel_cloud_account_id").In(localizationHelper);
 
     void UpdateSecure()
     {
@@ -44,7 +66,7 @@ public sealed class CloudAccountPanel : DepthPanel
         string state = isSecure ? "secure" : "insecure";
         accountStatusTitle.Text = Words.Online($"panel_cloud_account_{state}_title").In(localizationHelper);
         accountStatusText.Text = Words.Online($"panel_cloud_account_{state}_warning_long").In(localizationHelper);
-        passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_password_description1_secure" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
+        passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
     }
 
     void Dive(DepthPanel panel)

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Vell.Game.Menu;
 
@@ -14,15 +13,17 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly GameHud gameHUD = null!;
 
-    int currentCount;
     Routine? currentAnimation;
+
+    /// <summary>The number that is read now.</summary>
+    internal int ShownAmount { get; private set; }
 
     public void UpdateCount()
     {
         if (gameHUD.IsCurrencyFrozen(CurrencyType)) return;
         int target = inventory.GetCurrency(CurrencyType) - gameHUD.GetSubtractedLensValue(CurrencyType);
         StopRoutine(currentAnimation);
-        if (!gameHUD.GetJumpToCurrency(CurrencyType) && target != currentCount) StartRoutine(ref currentAnimation, Count(currentCount, target));
+        if (!gameHUD.GetJumpToCurrency(CurrencyType) && target != ShownAmount) StartRoutine(ref currentAnimation, Count(ShownAmount, target));
         else Show(target);
     }
 
@@ -54,7 +55,7 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
 
     void Show(int count)
     {
-        currentCount = count;
-        AmountText.Text = count.ToString(CultureInfo.InvariantCulture);
+        ShownAmount = count;
+        AmountText.Text = Numbers.Group(count);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
 using Vell.Game.Services;
@@ -51,7 +50,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 
     public void SetText(int amount)
     {
-        textMesh.Text = "+" + amount.ToString(CultureInfo.InvariantCulture);
+        textMesh.Text = "+" + Numbers.Group(amount);
         ShowDone(false);
     }
 
