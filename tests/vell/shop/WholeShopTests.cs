@@ -1,5 +1,6 @@
 using Kestra.Vantrel;
 using Vell.App;
+using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.Shop;
 using Vell.Tests.App;
