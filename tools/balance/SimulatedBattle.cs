@@ -1,7 +1,6 @@
 using Vell.Framework.Localization;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
-using Vell.Game.Board;
 using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
@@ -64,20 +63,11 @@ public sealed class SimulatedBattle : IDisposable
         container.Bind<IEncounterInstance>().ToInstance(encounter);
         if (habits != null) container.Bind<Habits>().ToInstance(habits);
         container.Bind<GameConstantsScriptable>().ToInstance(resources.Load<GameConstantsScriptable>("GameConstants"));
-        container.Bind<VellGameSettings>().ToInstance(resources.Load<VellGameSettings>("ScriptableObjects/Battle/GameSettings"));
         container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         container.Bind<LocalizationHelper>().ToInstance(SimulatedTexts.Helper());
         container.Bind<BoostDescriptionService>().Single();
-
-        var board = new SimulatedBoard();
-        container.Bind<SimulatedBoard>().ToInstance(board);
-        container.Bind<IGridInfo>().ToInstance(board);
-        container.Bind<IGridAction>().ToInstance(board);
-        container.Bind<TileManager>().ToInstance(new());
         container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
-        container.Bind<IBattleIntro>().To<SimulatedIntro>().Single();
-
         container.Install<ActionResponderSystemBaseInstaller>();
-        container.Install<BattleRulesInstaller>();
+        container.Install<SimulatedBattleInstaller>();
     }
 }

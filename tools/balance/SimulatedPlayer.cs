@@ -62,7 +62,7 @@ public sealed class SimulatedPlayer : Component
         bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < worried;
         var tile = AnyTile();
         // Looks a few times; every board has some of each kind.
-        for (int i = 0; i < 20 && tile.TileID.ID == VellCombatSystem.keySmart != isWorried; i++) tile = AnyTile();
+        for (int i = 0; i < 20 && TileEffect.Of(tile.TileID).Kind == TileEffectKind.Heals != isWorried; i++) tile = AnyTile();
         return tile;
     }
 

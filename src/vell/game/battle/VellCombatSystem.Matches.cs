@@ -46,35 +46,29 @@ public sealed partial class VellCombatSystem
         {
             var first = (MatchTile)tiles[0];
             if (IsBarred(first)) continue;
-            Use(id.ID, tiles.Count + CountBeyondTiles(first.TileID), tiles);
+            Use(TileEffect.Of(id), tiles.Count + CountBeyondTiles(first.TileID), tiles);
         }
     }
 
-    void Use(string id, int count, IReadOnlyList<Tile> tiles)
+    void Use(TileEffect effect, int count, IReadOnlyList<Tile> tiles)
     {
         var stats = PlayerCharacterBattleController.Stats;
-        switch (id)
+        switch (effect.Kind)
         {
-            case keySmart:
+            case TileEffectKind.Heals:
                 RecoverHealth(Side.Left, count * gameSettings.SmartHealAmount.GetInt(stats));
                 break;
-            case keySwap:
+            case TileEffectKind.ChargesSwap:
                 vellAbilityManager.SwapMeter.AddValue(count);
                 break;
-            case keySpeed:
+            case TileEffectKind.ChargesAllAbilities:
                 ChargeAllAbilities(gameSettings.SpeedChargeAmount.GetFloat(stats) * count);
                 break;
-            case keyStrength:
+            case TileEffectKind.Strikes:
                 StrikeEnemy(tiles, count * gameSettings.StrengthDamageAmount.GetInt(stats));
                 break;
-            case keyAbility1:
-                ChargeAbility(0, count);
-                break;
-            case keyAbility2:
-                ChargeAbility(1, count);
-                break;
-            case keyAbility3:
-                ChargeAbility(2, count);
+            case TileEffectKind.ChargesAbility:
+                ChargeAbility(effect.Ability, count);
                 break;
         }
     }

@@ -1,6 +1,4 @@
-using Vell.Game.Battle;
 using Vell.Game.BattleUi;
-using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
@@ -22,16 +20,9 @@ static class BattleServices
 
     static void Install(Container container)
     {
-        var board = new SimulatedBoard();
-        container.Bind<SimulatedBoard>().ToInstance(board);
-        container.Bind<IGridInfo>().ToInstance(board);
-        container.Bind<IGridAction>().ToInstance(board);
-        container.Bind<TileManager>().ToInstance(new());
-        container.Bind<VellGameSettings>().ToAsset("ScriptableObjects/Battle/GameSettings").Single();
         container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
-        container.Bind<IBattleIntro>().To<SimulatedIntro>().Single();
         container.Bind<IEncounterInstance>().ToMethod(static context => Encounter(context.Container, World.Current.Resources)).Single();
-        container.Install<BattleRulesInstaller>();
+        container.Install<SimulatedBattleInstaller>();
 
         container.Bind<LoadingPanel>().ToComponentOfTemplate("Prefabs/UI/LoadingPanel").Single();
         container.Bind<PausePanel>().ToComponentOfTemplate("Prefabs/UI/PausePanel").Single();

@@ -84,16 +84,8 @@ public sealed class AbilityBarUI : BattleDoorUI
         var ability = alien.Representation.AlienBase
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
         string name = abilityDescriptions.NameOf(ability, alien);
-        return isOpen ? new(name, abilityDescriptions.Describe(ability, alien), TileId) : new(name, abilityDescriptions.WhenLearnt(alien), null);
+        return isOpen ? new(name, abilityDescriptions.Describe(ability, alien), TileEffect.ChargerOf(abilityIndex)) : new(name, abilityDescriptions.WhenLearnt(alien), null);
     }
-
-    /// <summary>The last ability has none of its own.</summary>
-    string TileId => abilityIndex switch
-    {
-        0 => VellCombatSystem.keyAbility1,
-        1 => VellCombatSystem.keyAbility2,
-        _ => VellCombatSystem.keySpeed,
-    };
 
     void FollowMeter()
     {

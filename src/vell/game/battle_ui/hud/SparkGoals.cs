@@ -47,18 +47,18 @@ public sealed class SparkGoals : Component, IBlowCarrier
         }
     }
 
-    SparkGoal? FindGoal(MatchTile tile) => combatSystem.IsBarred(tile) ? null : tile.TileID.ID switch
+    SparkGoal? FindGoal(MatchTile tile) => combatSystem.IsBarred(tile) ? null : TileEffect.Of(tile.TileID).Kind switch
     {
-        VellCombatSystem.keySpeed => Over(NextAbilityDoor()),
-        VellCombatSystem.keySmart => Over(playerHealth),
-        VellCombatSystem.keyStrength => AtEnemy(tile),
+        TileEffectKind.ChargesAllAbilities => Over(NextAbilityDoor()),
+        TileEffectKind.Heals => Over(playerHealth),
+        TileEffectKind.Strikes => AtEnemy(tile),
         _ => Over(DoorOf(tile.TileID)),
     };
 
     /// <summary>The door that is charged feels each tile.</summary>
     void Welcome(TileID kind)
     {
-        if (kind.ID != VellCombatSystem.keySpeed) Hit(DoorOf(kind));
+        if (TileEffect.Of(kind).Kind != TileEffectKind.ChargesAllAbilities) Hit(DoorOf(kind));
         else foreach (var door in abilityManager.AbilityUIs) Hit(door);
 
         static void Hit(BattleDoorUI? door)
@@ -68,12 +68,10 @@ public sealed class SparkGoals : Component, IBlowCarrier
     }
 
     /// <summary>The one door that tiles of this kind charge.</summary>
-    BattleDoorUI? DoorOf(TileID kind) => kind.ID switch
+    BattleDoorUI? DoorOf(TileID kind) => TileEffect.Of(kind) switch
     {
-        VellCombatSystem.keySwap => abilityManager.SwapUI,
-        VellCombatSystem.keyAbility1 => AbilityDoor(0),
-        VellCombatSystem.keyAbility2 => AbilityDoor(1),
-        VellCombatSystem.keyAbility3 => AbilityDoor(2),
+        { Kind: TileEffectKind.ChargesSwap } => abilityManager.SwapUI,
+        { Kind: TileEffectKind.ChargesAbility, Ability: var ability } => AbilityDoor(ability),
         _ => null,
     };
 
