@@ -1,4 +1,5 @@
 using Vell.Arena;
+using Vell.Game.Menu;
 
 namespace Vell.Tests.Arena;
 
@@ -75,9 +76,20 @@ public class AttackTests
     {
         using var arena = new TestArena();
         var template = new SceneObject("Counter", isRect: true);
-        template.Add<ChargeUp>(counter => (counter.text, counter.bounceAnimator, counter.growthTransform) =
-            (template.Add<Label>(), template.Add<Animator>(), template.Transform));
-        var counter = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own => own.Bind<TeamFacade>().ToInstance(arena.Left)).Get<ChargeUp>()!;
+        template.Add<ChargeUp>(counter => (counter.text, counter.icon, counter.bounceAnimator, counter.growthTransform) =
+            (template.Add<Label>(), template.CreateChild("Icon").Add<Image>(), template.Add<Animator>(), template.Transform));
+        var tiles = arena.Container.Instantiator.Create<DamageTileMap>();
+        var counter = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own =>
+        {
+            own.Bind<TeamFacade>().ToInstance(arena.Left);
+            own.Bind<DamageTileMap>().ToInstance(tiles);
+        }).Get<ChargeUp>()!;
+
+        arena.Left.RhythmSystemInfo.AddAttack(TorkSequenceType.TorkBalanced, 9, null);
+        Assert.Equal(("kit/tiles/base_speed", Color.White), (counter.icon.Sprite!.Name, counter.text.Color));
+        arena.Left.RhythmSystemInfo.AddAttack(TorkSequenceType.TorkBalanced, 1, null);
+        Assert.NotEqual(Color.White, counter.text.Color);
+        arena.Left.RhythmSystemInfo.ClearAllAttacks();
 
         for (int i = 0; i < 7; i++) arena.Left.RhythmSystemInfo.AddAttack(TorkSequenceType.BaseBurst, 3, null);
         Assert.Equal(("x7", 1.7f), (counter.text.Text, counter.Transform.LocalScale.X));

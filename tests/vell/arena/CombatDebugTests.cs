@@ -5,6 +5,21 @@ namespace Vell.Tests.Arena;
 public class CombatDebugTests
 {
     [Fact]
+    public void Rules_on_trial_count_until_they_are_switched_off()
+    {
+        using var arena = new TestArena();
+        var trials = arena.Container.Instantiator.Create<LogicTrials>();
+        bool isReady = false;
+        trials.Toggle("nobody_ready");
+        arena.Right.CharacterTurnControl.PrepareTurnAction().Done(() => isReady = true);
+        arena.Step(200);
+        Assert.False(isReady);
+        trials.Toggle("nobody_ready");
+        arena.Step();
+        Assert.True(isReady);
+    }
+
+    [Fact]
     public void Frozen_meters_keep_their_value_until_asked_again_or_somebody_else_fights()
     {
         using var arena = new TestArena();

@@ -1,6 +1,7 @@
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Arena;
+using Vell.Game.Menu;
 
 namespace Vell.App;
 
@@ -19,6 +20,7 @@ public sealed class ArenaGameInstaller : InstallerComponent
         Container.Bind<AbilityQueueVisual.Factory>().Single();
         Container.Bind<StatusEffectQueuePlacement.Factory>().Single();
         Container.Bind<StatusEffectQueueVisual.Factory>().Single();
+        Container.Bind<DamageTileMap>().ToNewComponentOnNewObject().Single();
         Container.Bind<TooltipService>().Single();
         Container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(StatusTemplates.Tooltip);
     }

@@ -42,7 +42,7 @@ public sealed class FightInstaller : Installer
         Container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<IStadiumProvider>().ToAlias<EnvironmentManager>();
         Container.Bind<CombatEnvironmentFactory>().Single();
-        Container.Bind<CombatCameraFocusSystem>().Single();
+        Container.Bind<CombatCameraFocusSystem>().AndInterfaces().Single();
         Container.Bind<StageLens>().FromScene().Single();
         Container.Bind<MatchCameraProvider>().FromScene().Single();
         Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.CombatCameraConfig);

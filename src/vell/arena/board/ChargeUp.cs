@@ -1,17 +1,20 @@
 using System.Globalization;
 using Kestra.Vantrel.Util;
+using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Counts the attacks that a team has gathered, and grows with them. Gold says that more of a kind are hardly worth waiting for.</summary>
+/// <summary>Counts the attacks that a team has gathered, shows which one comes first, and grows with them. Gold says that more of a kind are hardly worth waiting for.</summary>
 public sealed class ChargeUp : VantrelInitializableBehaviour
 {
     const int LargestTilt = 12;
     static readonly Color full = Color.FromHex("#FFC93C");
 
     [Inject] readonly TeamFacade teamFacade = null!;
+    [Inject] readonly DamageTileMap tiles = null!;
 
     [Authored] internal Label text = null!;
+    [Authored] internal Image icon = null!;
     [Authored] internal Animator bounceAnimator = null!;
     [Authored] internal Transform growthTransform = null!;
 
@@ -49,6 +52,7 @@ public sealed class ChargeUp : VantrelInitializableBehaviour
         growthTransform.LocalEulerAngles = new(0, 0, count == 0 ? 0 : World.Random.Range(-LargestTilt, LargestTilt));
         text.Text = count == 0 ? "" : "x" + count.ToString(CultureInfo.InvariantCulture);
         text.Color = teamFacade.RhythmSystemInfo.AtMaxAttack ? full : Color.White;
+        if (teamFacade.RhythmSystemInfo.PeekAttack(out var next)) icon.Sprite = tiles.GetTileSprite(next.torkSequenceType);
         currentValue = count;
     }
 }

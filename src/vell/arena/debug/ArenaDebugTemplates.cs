@@ -16,8 +16,9 @@ static class ArenaDebugTemplates
         var panel = node.Child("Panel").OnBoard().Panel();
         var settled = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
         panel.Add<BoardDebug>(board => board.boardSettledText = settled);
-        Team(panel.Child("Player").Area(66, 1340, 480, 820), TeamType.Player, KitColor.Amber);
-        Team(panel.Child("Enemy").Area(579, 1340, 480, 820), TeamType.AI, KitColor.Coral);
+        Team(panel.Child("Player").Area(66, 1340, 480, 720), TeamType.Player, KitColor.Amber);
+        Team(panel.Child("Enemy").Area(579, 1340, 480, 720), TeamType.AI, KitColor.Coral);
+        Trials(panel.Child("Trials").Area(66, 2074, 993, 80));
         node.Add<VellCombatDebug>();
     }
 
@@ -38,6 +39,15 @@ static class ArenaDebugTemplates
         Command("Freeze meters").Add(team.GodMode);
         Command("Freeze time").Add(team.ToggleFreezeTimer);
 
-        AuthoredEvent Command(string name) => column.Child(name).Wish(470, 80).Button(color, name, size: 32).Calls;
+        AuthoredEvent Command(string name) => column.Child(name).Wish(470, 70).Button(color, name, size: 30).Calls;
+    }
+
+    /// <summary>Each is on until it is tapped again.</summary>
+    static void Trials(TemplateNode row)
+    {
+        row.Row(9);
+        var trials = row.Add<LogicTrials>();
+        foreach (var (name, logic) in ((string, string)[])[("No numbers", "no_numbers"), ("Nobody ready", "nobody_ready"), ("Trembling", "trembling")])
+            row.Child(name).Wish(325, 76).Button(KitColor.Violet, name, size: 30).Calls.Add(trials.Toggle, logic);
     }
 }

@@ -13,7 +13,8 @@ public sealed partial class CombatCharacterInstance
             (character.InstanceID, character.Representation, character.Progress, character.Stats) =
                 (recipe.InstanceID, recipe.Representation, recipe.Progress, recipe.Stats);
             character.currentHealth.UpdateValue(character.MaxHealth);
-            character.currentEnergy.UpdateValue(recipe.EnergyReadingSource.EnergyReading.EnergyAmount);
+            // Guests, who belong to nobody, come rested.
+            character.currentEnergy.UpdateValue(string.IsNullOrEmpty(recipe.InstanceID) ? FullEnergy : recipe.EnergyReadingSource.EnergyReading.EnergyAmount);
             // Guests come without a profile.
             character.Brains = aibrainFactory.Create(combatRecipe.AIProfiles is [var first, ..] ? first : constants.DefaultAIProfile);
             AddLaunchOptions(character);

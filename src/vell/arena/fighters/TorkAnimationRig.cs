@@ -132,10 +132,11 @@ public sealed partial class TorkAnimationRig : Component
         {
             var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alienBase.ModelAsset)
                 ?? throw new InvalidOperationException($"The alien '{alienBase.BaseID}' has no model");
-            var instantiator = container.CreateSubContainer(own => own.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new NothingKnown())).Instantiator;
-            var copy = instantiator.Copy(model);
+            var known = container.CreateSubContainer(own => own.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new NothingKnown()));
+            var copy = known.Instantiator.Copy(model);
             // The models of the duel have no rig of their own.
-            var rig = copy.Get<TorkAnimationRig>() ?? instantiator.AddComponent<TorkAnimationRig>(copy);
+            var rig = copy.Get<TorkAnimationRig>()
+                ?? known.CreateSubContainer(own => own.Install(new TorkAnimationRigInstaller(copy))).Instantiator.AddComponent<TorkAnimationRig>(copy);
             riders?.Create(rig, alienBase);
             return rig;
         }

@@ -75,11 +75,11 @@ static class ArenaTemplates
 
         var counter = side.Child("Counter").At(isRight ? 993 : 150, 206, 110, 110);
         counter.Picture(isRight ? "kit/frames/queue_slot" : "kit/frames/queue_slot_player");
-        counter.Child("Icon").Fill(24, 24, 24, 24).Picture("kit/icons/stat_strength");
+        var icon = counter.Child("Icon").Fill(24, 24, 24, 24).Picture("kit/icons/stat_strength");
         var grows = counter.Child("Grows").Rect(Anchor.Bottom, isRight ? -34 : 34, -14, 120, 50);
         var number = grows.Child("Number").Fill().Text("", TextStyles.Display(36));
         var animator = counter.Add<Animator>(animator => animator.Machine = bounce);
-        counter.Add<ChargeUp>(charge => (charge.text, charge.bounceAnimator, charge.growthTransform) = (number, animator, grows.Transform));
+        counter.Add<ChargeUp>(charge => (charge.text, charge.icon, charge.bounceAnimator, charge.growthTransform) = (number, icon, animator, grows.Transform));
 
         var waiting = side.Child("Waiting").At(isRight ? 565 : 268, 206, isRight ? 420 : 290, 110);
         waiting.Row(8, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);

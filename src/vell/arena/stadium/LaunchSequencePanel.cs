@@ -12,6 +12,8 @@ public sealed class LaunchSequencePanel : Component
     [Authored] public Label firstLaunchText = null!, secondLaunchText = null!, count = null!;
     [Authored] public Image firstIcon = null!, secondIcon = null!;
 
+    [Authored] internal LaunchHero firstHero = null!, secondHero = null!;
+
     [InjectOptional] readonly FillableSlotAvatarSprite.Factory? spriteFactory;
     [Inject] readonly IAssetRetrievalService assets = null!;
 
@@ -23,6 +25,7 @@ public sealed class LaunchSequencePanel : Component
         Clean();
         sprite = Announce(firstLaunchChoice, spriteRect, firstLaunchText, firstIcon);
         secondSprite = Announce(secondLaunchChoice, secondSpriteRect, secondLaunchText, secondIcon);
+        (firstHero.Hero, secondHero.Hero) = (firstLaunchChoice.combatCharacterInstance, secondLaunchChoice.combatCharacterInstance);
         time = 0;
         Object.SetActive(true);
     }

@@ -82,6 +82,17 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
+    public void Who_pushed_the_other_out_of_the_ring_dances()
+    {
+        stadium.DisplaySingleShotView(ViewType.RingOutFinish, Bout());
+        game.Step(30);
+        Assert.Equal(1, rigs[0].Liveliness);
+        game.Until(() => rigs[0].Liveliness > 2);
+        stadium.ClearView();
+        game.Until(() => rigs[0].Liveliness == 1);
+    }
+
+    [Fact]
     public void Models_can_be_shown_where_nobody_fights()
     {
         var scene = game.World.Scenes.Find(TorkStadiumTest.Scene)!;

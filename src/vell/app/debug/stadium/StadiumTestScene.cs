@@ -39,7 +39,9 @@ public static class StadiumTestScene
     {
         GalleryServices.Install(container);
         container.Install<StadiumSceneInstaller>();
-        container.Bind<TorkAnimationRig.Factory>().Single();
+        // Models are all that is needed of the game here, and it can show them without a fight.
+        container.Bind<TorkAnimationRig.Factory>().ToMethod(static context =>
+            context.Container.CreateSubContainer(static own => own.Install<TorkPhotoOpsInstaller>()).Resolve<TorkAnimationRig.Factory>()).Single();
         container.Bind<TorkStadium>().FromScene().Single();
         container.Bind<StageLens>().FromScene().Single();
         container.Bind<MatchCameraProvider>().FromScene().Single();

@@ -24,8 +24,8 @@ static class StadiumTestTemplates
         var matchingList = matching.DropDown();
         var kind = matching.Add<DebugConfigureMatchingViewSelector>(selector => selector.Dropdown = matchingList);
 
-        var views = page.Child("Views").Area(42, 1430, 1041, 740);
-        views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(513, 112), new(15, 12), 2));
+        var views = page.Child("Views").Area(42, 1415, 1041, 540);
+        views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(513, 98), new(15, 8), 2));
         var button = views.Child("View").Button(KitColor.Violet, "", size: 40);
 
         var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Both aliens", size: 44);
@@ -38,8 +38,10 @@ static class StadiumTestTemplates
             RootTracks = { new AnimationTrack(Flash) { Clips = { new(Flash, 0, FlashTime, Flash) } } },
         });
 
+        var known = Stamina(page);
         var test = node.Add<TorkStadiumTest>(test =>
         {
+            test.torkInfo = known;
             (test.LeftAlien, test.RightAlien) = (Alien("AlienQuillix"), Alien("AlienRhamok"));
             (test.hitSelector, test.matchingViewSelector, test.HitTL, test.TimerLabel) = (shots, kind, timeline, timer);
             (test.CustomShotParent, test.CustomShotTemplate) = (views.Transform, button);
@@ -49,13 +51,27 @@ static class StadiumTestTemplates
         AlienBaseScriptable Alien(string name) => node.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
     }
 
+    static TorkInstanceBehaviour Stamina(TemplateNode page)
+    {
+        var (slider, count) = Slider(page, "Stamina", 1980, 0, 3);
+        slider.Value = 3;
+        var known = page.Add<TorkInstanceBehaviour>();
+        page.Add<TorkInstanceValueSetter>(setter => (setter.torkInstanceBehaviour, setter.staminaSlider, setter.staminaTextMesh) = (known, slider, count));
+        return known;
+    }
+
+    static (Slider, Label) Slider(TemplateNode page, string name, float y, float from, float to)
+    {
+        page.Child(name).At(60, y, 200, 90).Text(name, TextStyles.Label, TextAlign.Left);
+        return (page.Child(name + "Slider").At(250, y, 660, 90).Slider(from, to, wholeNumbers: true),
+            page.Child(name + "Count").At(930, y, 140, 90).Text("", TextStyles.Label));
+    }
+
     static DebugConfigureIndividualHitSelector Selectors(TemplateNode page)
     {
         var transition = page.Child("Transition").At(573, 1010, 510, 120).DropDown();
         var (right, victory) = (Switch("From the right", 42), Switch("Player has won", 573));
-        page.Child("Combo").At(60, 2070, 200, 90).Text("Combo", TextStyles.Label, TextAlign.Left);
-        var combo = page.Child("ComboSlider").At(250, 2070, 660, 90).Slider(1, 100, wholeNumbers: true);
-        var count = page.Child("ComboCount").At(930, 2070, 140, 90).Text("", TextStyles.Label);
+        var (combo, count) = Slider(page, "Combo", 2075, 1, 100);
         return page.Add<DebugConfigureIndividualHitSelector>(selector =>
             (selector.TransitionDropdown, selector.RightTorkToggle, selector.VictoryToggle, selector.ComboSlider, selector.ComboText) =
             (transition, right, victory, combo, count));

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vell.Arena;
+using Vell.Game.Battle;
 
 namespace Vell.App.Debug;
 
@@ -28,11 +29,18 @@ public static class ArenaTour
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("arena_status");
         yield return robot.Tap(world.Scenes.Find<TooltipWindow>(includeInactive: false)!);
+        // The technique has ended this round.
+        yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Match);
         robot.IsPlaying = true;
         yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Resolve);
         yield return new WaitRealSeconds(.8f);
         yield return photos.Take("arena_attack");
         robot.IsPlaying = false;
+        if (world.Scenes.Find<VellCombatDebug>() is not { } testers) yield break;
+        testers.EnableCombatDebug();
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("arena_debug");
+        testers.DisableCombatDebug();
     }
 
     static TorkCombatRoundPhase? PhaseOf(World world) =>

@@ -12,7 +12,10 @@ public sealed class SaucerRider : Component
     /// <summary>Before both riders.</summary>
     public const int EffectOrder = 5000;
 
-    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, FlashTime = .05f, FreezeTime = .06f;
+    /// <summary>An effect and an animation that every model has: it sparkles, and its disc dances.</summary>
+    public const string Charged = "Charged", Cheers = "Cheers";
+
+    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, TiredTilt = 30, SwaySpeed = 5, FlashTime = .05f, FreezeTime = .06f;
 
     /// <summary>How far past the opponent one has to be to turn round.</summary>
     const float TurnsAfter = 1.5f;
@@ -23,6 +26,11 @@ public sealed class SaucerRider : Component
     /// <summary>Of the path for which the trail is drawn.</summary>
     static readonly float trailRadius = BattleLine.Units(430);
     static readonly float hover = BattleLine.Units(7);
+
+    static readonly TimelineAsset cheering = new(Cheers)
+    {
+        RootTracks = { new TorkAnimationRigTrack(Cheers) { Clips = { new(Cheers, 0, 2, new TorkAnimationRigBehaviour(3)) { EaseIn = .3, EaseOut = .6 } } } },
+    };
 
     [Authored] internal Transform shadow = null!, way = null!, body = null!, effects = null!;
     [Authored] internal SpriteRenderer under = null!, phase = null!, well = null!, spin = null!, shine = null!, trail = null!;
@@ -36,7 +44,10 @@ public sealed class SaucerRider : Component
     readonly Sprite[] phases = new Sprite[3];
     readonly Material flash = new("Hit", Shaders.Flash);
     TorkAnimationRig rig = null!;
-    float angle, turning, flashLeft, turned;
+    float angle, turning, flashLeft;
+
+    /// <summary>Seconds; they go by faster for who is lively.</summary>
+    float lived;
     bool isOnOtherSide;
 
     /// <summary>Where the alien's feet are drawn.</summary>
@@ -53,7 +64,8 @@ public sealed class SaucerRider : Component
     {
         this.rig = rig;
         rig.EffectsPlace = effects;
-        rig.CustomEffects.Add(new() { Id = "Charged", Effect = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Arena/Effects/Charged") });
+        rig.CustomEffects.Add(new() { Id = Charged, Effect = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Arena/Effects/Charged") });
+        rig.CustomAnimations.Add(new() { Id = Cheers, Timeline = cheering });
         sounds.Follow(rig);
         rig.Get<SkeletonAnimation>()?.Enabled = false;
         figure.Data = rig.Get<SkeletonAnimation>()?.Data;
@@ -79,18 +91,18 @@ public sealed class SaucerRider : Component
         float side = view.IsOnOtherSide ? -1 : 1, depth = logical.Z * side;
         Transform.Rotation = Quaternion.Identity;
         Transform.Position = BowlPicture.PlaceOf(logical, view.IsOnOtherSide);
-        float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(World.Time.Now * MathF.Tau / HoverTime + angle) * hover;
+        lived += World.Time.Delta * rig.Liveliness;
+        float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(lived * MathF.Tau / HoverTime + angle) * hover * MathF.Max(1, rig.Liveliness);
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, bob, 0);
-        float tired = 1 - Math.Min(rig.Liveliness, 1);
-        turned += World.Time.Delta * PhasesInSecond * rig.Liveliness * (1 - 2 * tired);
-        body.LocalEulerAngles = new(0, 0, 30 * tired * MathF.Sin(World.Time.Now * 5) + LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1));
+        float tilt = LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1);
+        body.LocalEulerAngles = new(0, 0, tilt + TiredTilt * (1 - Math.Min(rig.Liveliness, 1)) * MathF.Sin(World.Time.Now * SwaySpeed));
         var ground = logical with { Y = StadiumFloor.HeightAt(logical) ?? logical.Y };
         shadow.Position = BowlPicture.PlaceOf(ground, view.IsOnOtherSide);
         shadow.LocalScale = new(scale, scale, 1);
         ShowTrail(ground, side);
         FaceRival(side);
-        phase.Sprite = phases[(int)turned % phases.Length];
+        phase.Sprite = phases[(int)(lived * PhasesInSecond) % phases.Length];
         Sort(depth);
         if (flashLeft > 0 && (flashLeft -= World.Time.Delta) <= 0) figure.Material = Material.Default;
     }

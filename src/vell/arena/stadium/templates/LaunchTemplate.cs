@@ -26,11 +26,13 @@ static class LaunchTemplate
         content.Child("Frame").Fill().Picture("kit/stadium/launch_panel", keepsShape: false);
         var (leftTitle, leftIcon) = Boost("LeftBoost", 72);
         var (rightTitle, rightIcon) = Boost("RightBoost", 672);
+        var (leftEnergy, rightEnergy) = (Energy("LeftEnergy", 84), Energy("RightEnergy", 841));
         var number = content.Child("Count").At(447, 1850, 200, 170).Text("3", count);
         node.Add<LaunchSequencePanel>(panel =>
         {
             (panel.spriteRect, panel.secondSpriteRect) = (left, right);
             (panel.firstLaunchText, panel.secondLaunchText) = (leftTitle, rightTitle);
+            (panel.firstHero, panel.secondHero) = (leftEnergy, rightEnergy);
             (panel.firstIcon, panel.secondIcon, panel.count) = (leftIcon, rightIcon, number);
         });
         node.Object.SetActive(false);
@@ -41,6 +43,17 @@ static class LaunchTemplate
             var window = content.Child(name).At(x, 1298, width, 680);
             window.Add<RectMask>();
             return window.Child("Picture").At(middle - 300, 1380, 600, 600).UIRect;
+        }
+
+        LaunchHero Energy(string name, float x)
+        {
+            var line = content.Child(name).At(x, 1312, 200, 60);
+            line.Add<ObjectContext>();
+            var hero = line.Add<LaunchHero>();
+            line.Child("Icon").Rect(Anchor.Left, 0, 0, 56, 56).Picture("kit/icons/energy");
+            var amount = line.Child("Amount").Fill(60, 0, 0, 0).Text("", TextStyles.Display(34), TextAlign.Left);
+            line.Add<DisplayEnergyReading>(reading => reading.EnergyCount = amount);
+            return hero;
         }
 
         (Label, Image) Boost(string name, float x)

@@ -79,14 +79,21 @@ static class ViewTemplates
 
     /// <summary>The beaten one flies out of the ring.</summary>
     [Template(Folder + "RingOutFinish")]
-    static void RingOut(TemplateNode node) => node.Add<LensTorkParticleEffect>(glow => (glow.torkContainer, glow.effectId) = (Flying(node, left: new(-14, 0), right: new(10, 0), new Clip(3.4f)
-        .Move("Left", (0, 0), (.4f, new Vector2(17, 0), Ease.In), (1.1f, new Vector2(9, 0), Ease.Out))
-        .Move("Right", (.4f, 0), (.75f, new Vector2(15, 13), Ease.Out), (1.35f, new Vector2(38, 9), Ease.Linear), (1.6f, new Vector2(52, -6), Ease.In))
-        .Turn("Right", (.4f, 0), (1.6f, -60)), new ShotScript("Ring-out finish", 3.4f)
-        .Hit(.4, 1.2)
-        .Act(.1, isLeft: true, "attack").Act(.4, isLeft: false, "hit", strikes: true).Act(1.6, isLeft: true, "win")
-        .Slow(.4, .65, .35f)
-        .Film(0, .7, ShotTarget.Both, 1.5f, 1.6f).Film(.7, 1.5, ShotTarget.Ring).Film(1.5, 2.7, ShotTarget.Left, 1.4f, 1.65f).Film(2.7, 3.4, ShotTarget.Ring)), "Charged"));
+    static void RingOut(TemplateNode node)
+    {
+        var winner = Flying(node, left: new(-14, 0), right: new(10, 0), new Clip(3.4f)
+            .Move("Left", (0, 0), (.4f, new Vector2(17, 0), Ease.In), (1.1f, new Vector2(9, 0), Ease.Out))
+            .Move("Right", (.4f, 0), (.75f, new Vector2(15, 13), Ease.Out), (1.35f, new Vector2(38, 9), Ease.Linear), (1.6f, new Vector2(52, -6), Ease.In))
+            .Turn("Right", (.4f, 0), (1.6f, -60))
+            .Show("Celebration", (0, 0), (1.5f, 1)), new ShotScript("Ring-out finish", 3.4f)
+            .Hit(.4, 1.2)
+            .Act(.1, isLeft: true, "attack").Act(.4, isLeft: false, "hit", strikes: true).Act(1.6, isLeft: true, "win")
+            .Slow(.4, .65, .35f)
+            .Film(0, .7, ShotTarget.Both, 1.5f, 1.6f).Film(.7, 1.5, ShotTarget.Ring).Film(1.5, 2.7, ShotTarget.Left, 1.4f, 1.65f).Film(2.7, 3.4, ShotTarget.Ring));
+        var celebration = node.Child("Celebration", active: false);
+        celebration.Add<LensTorkParticleEffect>(glow => (glow.torkContainer, glow.effectId) = (winner, SaucerRider.Charged));
+        celebration.Add<OnEnableTriggerTorkAnimation>(dance => (dance.TorkContainer, dance.SequenceId) = (winner, SaucerRider.Cheers));
+    }
 
     /// <summary>Both come down from above, into the light.</summary>
     [Template(Folder + "Launch")]

@@ -17,6 +17,7 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
     [Authored] public float TimerMaxSeconds = 10;
     [Authored] public DebugConfigureIndividualHitSelector hitSelector = null!;
     [Authored] public DebugConfigureMatchingViewSelector matchingViewSelector = null!;
+    [Authored] public TorkInstanceBehaviour torkInfo = null!;
     [Authored] public Transform CustomShotParent = null!;
     [Authored] public Button CustomShotTemplate = null!;
 
@@ -66,8 +67,8 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
         foreach (string id in stadium.CustomViewIdentifiers) AddButtonAndListener(id, () => ShowCustomView(id));
         AddButtonAndListener("Lead-in", ShowLeadIn);
         CustomShotTemplate.Object.Destroy();
-        leftTorkRig = animationRigFactory.Create(otherLeftAlien ?? LeftAlien, null);
-        rightTorkRig = animationRigFactory.Create(otherRightAlien ?? RightAlien, null);
+        leftTorkRig = animationRigFactory.Create(otherLeftAlien ?? LeftAlien, torkInfo);
+        rightTorkRig = animationRigFactory.Create(otherRightAlien ?? RightAlien, torkInfo);
         foreach (var track in HitTL?.Asset?.OutputTracks ?? []) HitTL!.Bind(track, HitTL.Get<Animator>());
         matchingViewSelector.OnChanged += ShowMatchingView;
         ShowMatchingView();

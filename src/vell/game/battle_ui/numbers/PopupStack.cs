@@ -11,6 +11,9 @@ public sealed class PopupStack : Component
     /// <summary>The share of a popup over which another one may lie.</summary>
     const float MostCovered = .35f;
 
+    /// <summary>Between words beside each other, or they would read as one.</summary>
+    const float BetweenWords = 40;
+
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
 
@@ -77,7 +80,8 @@ public sealed class PopupStack : Component
         {
             if (siblings[i].Object.Get<PopupStack>() is not { hasBegun: true, size: > 0 } other) continue;
             var way = (other.Place - place) / Unit;
-            if (MathF.Abs(way.X) > (extent.X + other.extent.X * other.size) / 2 || way.Y < -extent.Y) continue;
+            float between = isWord && other.isWord ? BetweenWords : 0;
+            if (MathF.Abs(way.X) > (extent.X + other.extent.X * other.size) / 2 + between || way.Y < -extent.Y) continue;
             float missing = (below.extent.Y * below.size + other.extent.Y * other.size * Shrink) / 2 - (other.Place.Y - below.Place.Y) / Unit;
             if (missing <= 0) continue;
             other.GiveWay(missing);

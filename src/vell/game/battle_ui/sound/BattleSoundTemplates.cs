@@ -30,6 +30,11 @@ static class BattleSoundTemplates
         (sounds.weakVictoryMusic, sounds.weakDefeatMusic) = (Music("victory"), Music("defeat"));
         (sounds.weakVsMusic, sounds.weakBoostMusic) = (Music("versus"), Music("battle_3_loop"));
         sounds.weakResultMusic = Music("result_loop");
+        sounds.AudioGroupPairs.Add(new()
+        {
+            groupID = node.Resources.Load<AudioGroupID>("ScriptableObjects/Sounds/Pushes"),
+            possibleAudioClips = [Clip("knockback"), Clip("rush_back"), Clip("rush_back_hard")],
+        });
         foreach (var (tile, sound) in kinds)
             sounds.matchResolveSoundsByTile.Add(new()
             {

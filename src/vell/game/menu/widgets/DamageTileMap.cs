@@ -11,9 +11,10 @@ public sealed class DamageTileMap : Component
         if (sprites.TryGetValue(fromType, out var sprite)) return sprite;
         string? path = fromType switch
         {
-            TorkSequenceType.BaseBurst => "Sprites/Tiles/tile_attack_burst",
-            TorkSequenceType.BaseStamina => "Sprites/Tiles/tile_defence_stamina",
-            TorkSequenceType.BaseStability => "Sprites/Tiles/tile_attack_stability",
+            TorkSequenceType.BaseBurst => "kit/tiles/base_strength",
+            TorkSequenceType.BaseStamina => "kit/tiles/base_smart",
+            // Matches of speed tiles push as a whole attack does.
+            TorkSequenceType.BaseStability or TorkSequenceType.TorkBalanced => "kit/tiles/base_speed",
             _ => null,
         };
         return sprites[fromType] = path == null ? null : World.Resources.TryLoad<Sprite>(path);

@@ -1,0 +1,18 @@
+namespace Vell.Arena;
+
+/// <summary>Lets testers switch rules on and off that no fight has by itself.</summary>
+public sealed class LogicTrials : Component
+{
+    const string Folder = "Templates/Arena/Trials/";
+
+    [Inject] readonly CombatSystem combatSystem = null!;
+
+    readonly Dictionary<string, SceneObject> running = [];
+
+    /// <summary>What is on ends with the bout.</summary>
+    public void Toggle(string name)
+    {
+        if (running.Remove(name, out var logic) && logic.IsAlive()) logic.Destroy();
+        else running[name] = combatSystem.LeftTeamFacade.CombatTeam.SpawnCombatLogic(World.Resources.Load<SceneObject>(Folder + name), null);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Vell.Arena;
+
+/// <summary>Lets the rig of a model play its named animations.</summary>
+public sealed class TorkAnimationRigInstaller(SceneObject model) : Installer
+{
+    public override void InstallBindings()
+    {
+        if (model.Get<TimelineDirector>() == null) model.Add<TimelineDirector>();
+        Container.Bind<TimelineSequencer.Config>().ToInstance(new() { StopOnAwake = true, WrapMode = TimelineWrap.None });
+        Container.Bind<TimelineSequencer>().ToNewComponentOn(model).Single();
+    }
+}

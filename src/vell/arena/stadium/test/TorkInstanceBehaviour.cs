@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Vell.Arena;
+
+/// <summary>Stands for what a fight knows of an alien.</summary>
+public sealed class TorkInstanceBehaviour : Component, ITorkInstanceInfo
+{
+    [Authored] public float RotationRateMultiplier = 1;
+    [Authored] internal int staminaCount = 100;
+
+    float? ITorkInstanceInfo.RotationRateMultiplier => RotationRateMultiplier;
+    int? ITorkInstanceInfo.StaminaCount => staminaCount;
+
+    public void SetStamina(int value) => staminaCount = value;
+}
+
+/// <summary>Lets a tester tire the aliens.</summary>
+public sealed class TorkInstanceValueSetter : Component
+{
+    [Authored] internal TorkInstanceBehaviour torkInstanceBehaviour = null!;
+    [Authored] internal Slider staminaSlider = null!;
+    [Authored] internal Label staminaTextMesh = null!;
+
+    public void SetTorkStamina()
+    {
+        staminaTextMesh.Text = staminaSlider.Value.ToString(CultureInfo.InvariantCulture);
+        torkInstanceBehaviour.SetStamina((int)staminaSlider.Value);
+    }
+
+    protected override void Start()
+    {
+        staminaSlider.OnChanged += _ => SetTorkStamina();
+        SetTorkStamina();
+    }
+}

@@ -1,0 +1,30 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Arena;
+
+/// <summary>How lively a model is during a clip; 1 is as usual.</summary>
+public sealed record TorkAnimationRigBehaviour(float rotationRate);
+
+/// <summary>Livens the model up, or calms it: the one that it is bound to, or else the one on whose object the timeline plays.</summary>
+public sealed class TorkAnimationRigTrack(string name) : TimelineTrack(name)
+{
+    readonly Dictionary<TimelineDirector, IMutableDestructibleLens<float>> lenses = [];
+
+    protected override void Began(TimelineDirector director, object? bound)
+    {
+        if ((bound as TorkAnimationRig ?? director.Get<TorkAnimationRig>()) is { } rig) lenses[director] = rig.CreateRotationRateLens();
+    }
+
+    protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs)
+    {
+        if (!lenses.TryGetValue(director, out var lens)) return;
+        float rate = 1;
+        foreach (var input in inputs) rate += input.Weight * (((TorkAnimationRigBehaviour)input.Clip.Data!).rotationRate - 1);
+        lens.SetData(rate);
+    }
+
+    protected override void Ended(TimelineDirector director, object? bound)
+    {
+        if (lenses.Remove(director, out var lens)) lens.Finish();
+    }
+}
