@@ -30,7 +30,7 @@ public sealed class SequencePanelTests : IDisposable
     T? Open<T>() where T : SequencePanel => Find<T>().FirstOrDefault(panel => !panel.IsComplete);
     void Wait(double seconds) => screen.Step((int)(seconds * 60));
 
-    /// <summary>Seconds until it is settled, up to 30.</summary>
+    /// <summary>Seconds until it is settled, up to 30, for somebody who taps only when asked to.</summary>
     double TimeUntil(IPromise promise, Action? eachFrame = null)
     {
         int frames = 0;
@@ -38,13 +38,14 @@ public sealed class SequencePanelTests : IDisposable
         {
             screen.Step();
             eachFrame?.Invoke();
+            if (Open<RewardPanel>() is { goOn.IsActive: true }) screen.Tap(500, 1200);
         }
         Assert.True(promise.IsResolved());
         return frames / 60d;
     }
 
     [Fact]
-    public void Everything_new_comes_by_itself_and_counts_when_it_has_landed()
+    public void Everything_new_waits_to_be_seen_and_counts_when_it_has_landed()
     {
         var rewards = stage.Nothing();
         rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, keeps: false));

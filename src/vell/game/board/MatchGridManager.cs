@@ -103,7 +103,9 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
 
     MatchTile Replace(Cell cell, VellTileData tileData)
     {
+        var before = (cell.CellTile as MatchTile)?.Look?.body.Sprite;
         var tile = grbTileManager.RequestSpecificTile(cell.Transform, new(null, tileData));
+        tile.Look?.TurnFrom(before);
         if (cell.HasTile()) cell.DestroyTile();
         GridBehaviour.PlaceTile(cell, tile);
         cell.ChangeState(CellState.recieved);

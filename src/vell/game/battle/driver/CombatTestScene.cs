@@ -6,6 +6,7 @@ using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
@@ -33,6 +34,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     [Inject] readonly VellIntroManager introManager = null!;
     [Inject] readonly PendingEncounterManager pendingEncounterManager = null!;
     [Inject] readonly VellBackgroundContainer backgroundContainer = null!;
+    [Inject] readonly PendingMenuManager pendingMenuManager = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly PausePanel pausePanel = null!;
     [Inject] readonly Conversations conversations = null!;
     [Inject] readonly AdWatcherMetric adWatcherMetric = null!;
@@ -105,8 +108,18 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         if (isLeaving) return;
         isLeaving = true;
-        var scene = combatEncounter.EncounterSource?.SceneToAdvanceTo ?? sceneDatabase.Menu;
-        loadManager.TryLoadSceneAsync(scene!.Scene.RuntimePath!);
+        loadManager.TryLoadSceneAsync(ChooseNextScene().Scene.RuntimePath!);
+    }
+
+    SceneSetting ChooseNextScene()
+    {
+        (tutorialTracker.CurrentRequirement.Current as TutorialRequirementCompleteWorldMapNode)?.AcceptWin();
+        tutorialTracker.UpdateCurrentPhase();
+        if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() == null || tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is not { } home)
+            return combatEncounter.EncounterSource?.SceneToAdvanceTo ?? sceneDatabase.Menu!;
+        // The crystal that was won waits at home, and nobody is sent there by way of the map.
+        pendingMenuManager.SetFocus(home.Tab, null);
+        return sceneDatabase.Menu!;
     }
 
     void Abandon()

@@ -50,7 +50,7 @@ public sealed partial class VellNumberDisplay
     }
 
     /// <summary>Fighters who run are drawn beside their place.</summary>
-    Vector3 OverTheFigure(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.Feet.X } : place;
+    Vector3 OverTheFigure(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.NumbersX } : place;
 
     Vector2 Project(Vector3 point, float part) => damageNumbersCanvas!.Project(matchCameraProvider!.CombatCamera, point, part);
 }

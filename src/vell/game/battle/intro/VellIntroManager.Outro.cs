@@ -8,7 +8,8 @@ namespace Vell.Game.Battle;
 // The hero's return, and how the camera goes along.
 public sealed partial class VellIntroManager
 {
-    const float RadiusFollowing = .2f, Faded = .0001f, OutroTime = 2;
+    const float RadiusFollowing = .2f, Faded = .0001f, OutroTime = 2, DefeatTime = .8f;
+    const string QuietReturn = "Templates/Effects/QuietReturn";
 
     public IEnumerator RunOutro(EncounterOutcome outcome)
     {
@@ -21,15 +22,15 @@ public sealed partial class VellIntroManager
 
         bool hasWon = outcome == EncounterOutcome.win && !overrideVellWinAnimation.AnyLensesExist();
         if (!hasWon) yield return characterBattleManager.GetActiveForSide(Side.Right)!.Win();
+        // Only winners return in a light.
         if (hasWon) introEffects.StartLeftIntro();
-        else introEffects.StartRightIntro();
         (Player.Transform, Player.Weight) = (character.Transform, 1);
         combatCameraManager.SetCamera(VellCombatCameraManager.CameraType.Outro);
         yield return PanToPlayer();
 
         characterBattleManager.EndActiveCharacter(Side.Left);
         character.Object.SetActive(true);
-        effects.Show(effectSwapTemplates[hero], character.Transform.Position);
+        effects.Show(hasWon ? effectSwapTemplates[hero] : World.Resources.Load<SceneObject>(QuietReturn), character.Transform.Position);
         // The result screen goes on with it.
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
@@ -64,7 +65,7 @@ public sealed partial class VellIntroManager
     static IEnumerator Pose(VellCharacterIntroController character, bool hasWon)
     {
         yield return hasWon ? character.PlayWin() : character.PlayLose();
-        yield return new WaitSeconds(OutroTime);
+        yield return new WaitSeconds(hasWon ? OutroTime : DefeatTime);
     }
 
     /// <summary>Ends early for whoever has seen enough.</summary>

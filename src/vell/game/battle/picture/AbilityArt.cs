@@ -10,6 +10,8 @@ public sealed class AbilityArt : Component
 {
     const string AnnouncementPath = "Templates/Effects/Announcement", DashPath = "Templates/Effects/Dash", GiftPath = "Templates/Effects/Gift";
 
+    const float SignTime = .7f;
+
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly EffectPool effects = null!;
 
@@ -84,6 +86,7 @@ public sealed class AbilityArt : Component
         Picture = ability.AbilitySprite;
         if (Caster(ability) is not { } caster) return;
         caster.Get<VellCharacterBattleController>()!.SkeletalAnimation.Get<FighterVoice>()?.Call();
+        caster.ShowSign(SignTime);
         effects.Show(AnnouncementPath, caster).Get<AbilityPicture>()!.Show(this, Picture);
         if (!ability.AbilityTags.Contains(AbilityTag.Melee)) return;
         dash = effects.Show(DashPath, caster).Get<DashTrail>()!;

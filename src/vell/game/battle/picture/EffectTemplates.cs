@@ -54,6 +54,15 @@ static class EffectTemplates
     [Template("Templates/Effects/SwapDrosk")]
     static void SwapDrosk(TemplateNode effect) => Swap(effect, Palette.Coral);
 
+    /// <summary>Somebody is there again, and nobody makes much of it.</summary>
+    [Template("Templates/Effects/QuietReturn")]
+    static void QuietReturn(TemplateNode effect)
+    {
+        effect.Layer(Layers.Battle);
+        effect.Add<EffectLifetime>(life => life.Seconds = .8f);
+        Burst(effect, "puff", 12);
+    }
+
     /// <summary>The picture of an ability over who uses it, who gathers strength meanwhile.</summary>
     [Template("Templates/Effects/Announcement")]
     static void Announcement(TemplateNode effect)

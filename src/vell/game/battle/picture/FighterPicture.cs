@@ -11,6 +11,7 @@ public sealed class FighterPicture : Component
     /// <summary>How far off a newcomer begins to run in.</summary>
     static readonly float beyondTheEdge = BattleLine.Units(500);
 
+    static readonly float besideSign = BattleLine.Units(250);
     static readonly float sideStep = BattleLine.Units(110);
 
     /// <summary>Where blows land and shots leave, ahead of the feet and above them.</summary>
@@ -23,6 +24,7 @@ public sealed class FighterPicture : Component
     [InjectOptional] readonly StageLens? lens;
     readonly Material flash = new("Hit", Shaders.Flash);
     float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest;
+    float signUntil;
     bool hasCollapsed;
 
     /// <summary>How much nearer to the opponent the figure stands at home, so that a broad one is on the screen as a whole.</summary>
@@ -30,6 +32,9 @@ public sealed class FighterPicture : Component
 
     /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
     public float Shift { get; private set; }
+
+    /// <summary>Where numbers begin: over the figure, but beside the sign of an ability that it has just begun.</summary>
+    public float NumbersX => Feet.X + (World.Time.Now < signUntil ? besideSign * Direction : 0);
     public Vector3 Front => fighter.ArtContainer.Transform.ToWorld(front + new Vector3(Shift, 0, 0));
 
     /// <summary>The ground under the figure as it is drawn.</summary>
@@ -40,6 +45,9 @@ public sealed class FighterPicture : Component
 
     /// <summary>Holds the picture for a moment, to give a hit its weight.</summary>
     public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);
+
+    /// <summary>The picture of an ability stands over it for so long.</summary>
+    public void ShowSign(float seconds) => signUntil = World.Time.Now + seconds;
 
     /// <summary>Gives up, for the rest of the battle.</summary>
     public void Collapse()

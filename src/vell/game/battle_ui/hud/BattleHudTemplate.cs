@@ -69,7 +69,9 @@ static class BattleHudTemplate
         var pauseGroup = pause.Add<CanvasGroup>();
 
         var doors = content.Child("Doors").Fill();
-        DoorTemplate.Door<VellAlienSwapUI>(Place("Swap", 0), "swap", "kit/tiles/base_relic", "kit/icons/swap", "#FFE9A8", depth);
+        var swap = Place("Swap", 0);
+        DoorTemplate.Door<VellAlienSwapUI>(swap, "swap", "kit/tiles/base_relic", "kit/icons/swap", "#FFE9A8", depth).awaitedFace =
+            swap.Child("Awaited", active: false).Rect(Anchor.Center, 0, 0, 148, 148).Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (20, false));
         Ability(1, "#E3C8FF", "kit/tiles/base_ability1");
         Ability(2, "#FFD0E8", "kit/tiles/base_ability2");
         // No tile is its own: it lives on the one that charges all.

@@ -4,11 +4,11 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Stands above a door that was tapped too early, and tells what it does and which tiles fill it.</summary>
+/// <summary>Stands above a door that was tapped too early, and tells what it does and which tiles fill it. Whoever plays on has read enough.</summary>
 public sealed class DoorHint : Component
 {
     internal const string IsShown = "Shown";
-    const float ReadingTime = 4, Margin = 18;
+    const float ReadingTime = 2.5f, Margin = 18;
 
     [Authored] public Animator animator = null!;
     [Authored] public Label title = null!, description = null!, tiles = null!;
@@ -31,6 +31,11 @@ public sealed class DoorHint : Component
         StartRoutine(ref leaving, LeaveLater());
     }
 
+    protected override void Frame()
+    {
+        if (leaving is { IsRunning: true } && (combatSystem.IsDecided || World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) Leave();
+    }
+
     /// <summary>An alien's own tiles may do the work of others.</summary>
     string PicturesOf(string? tileId) => string.Join(' ', combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
         .Where(tile => tile.TileID.ID == tileId).Select(static tile => $"<sprite name=\"{tile.PrevewTexture?.Name}\">"));
@@ -47,6 +52,12 @@ public sealed class DoorHint : Component
     IEnumerator LeaveLater()
     {
         yield return new WaitSeconds(ReadingTime);
+        Leave();
+    }
+
+    void Leave()
+    {
         animator.SetBool(IsShown, false);
+        StopRoutine(leaving);
     }
 }

@@ -7,10 +7,15 @@ namespace Vell.Game.BattleUi;
 /// <summary>The door through which the player changes the alien. Opening it costs nothing; only a choice empties it.</summary>
 public sealed class VellAlienSwapUI : BattleDoorUI
 {
+    /// <summary>The chosen alien's face, until it comes.</summary>
+    [Authored] public RawImage awaitedFace = null!;
+
     [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly Battle.VellCharacterBattleManager fighters = null!;
+
+    AlienInstanceRecipe? awaited;
 
     public void ActivateSwap()
     {
@@ -30,6 +35,15 @@ public sealed class VellAlienSwapUI : BattleDoorUI
         vellAbilityManager.SwapUI = this;
         vellAbilityManager.SwapMeter.CurrentValue.OnValueChanged += MeterChanged;
         MeterChanged();
+    }
+
+    protected override void Frame()
+    {
+        if (!IsInitialized || awaited == selectionPool.Awaited) return;
+        awaited = selectionPool.Awaited;
+        awaitedFace.Object.SetActive(awaited != null);
+        if (awaited != null)
+            TeamPortrait.Show(awaitedFace, awaited.Representation.AlienBase.GetArchetypeBadge(awaited.Progress.ArchetypeId.Current!), facesLeft: false);
     }
 
     protected override void Destroyed()

@@ -53,8 +53,10 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
 
     protected override void Frame()
     {
-        bool isCovered = loadingPanel is { IsOffscreen: false };
-        animator.SetBool(IsShown, isWanted && !isCovered && conversations is not { AreGoingOn: true });
+        bool isCovered = loadingPanel is { IsOffscreen: false }, isTalking = conversations is { AreGoingOn: true };
+        // The winner is named once.
+        if (isTalking && winnerPlate.Object.IsActive) isWanted = false;
+        animator.SetBool(IsShown, isWanted && !isCovered && !isTalking);
     }
 
     void PhaseChanged()

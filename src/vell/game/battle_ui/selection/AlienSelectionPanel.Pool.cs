@@ -17,6 +17,17 @@ public sealed partial class AlienSelectionPanel
         /// <summary>The one that asks the player now.</summary>
         public AlienSelectionPanel? OpenPanel => activePanels.Find(static panel => panel.IsOpen);
 
+        /// <summary>Who comes as soon as the present alien is free.</summary>
+        public AlienInstanceRecipe? Awaited
+        {
+            get
+            {
+                foreach (var panel in activePanels)
+                    if (panel.Awaited is { } alien) return alien;
+                return null;
+            }
+        }
+
         int ForcedIndex => forceSelectionLenses.TypedLenses is [var first, ..] ? first.Value : -1;
 
         /// <summary>The battle begins with the first alien, and nobody is asked.</summary>

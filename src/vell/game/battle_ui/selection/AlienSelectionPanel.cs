@@ -169,12 +169,12 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         LensUtilities.FlushLens(ref pauseLens);
         if (CachedIndex >= 0)
         {
-            _vellAbilityManager.SetupAbilitiesForSide(Side.Left, CachedIndex);
-            _vellAbilityManager.SwapMeter.SetValue(0);
             isSwapping = true;
             // The alien that still fights would do what the next one can.
             using var closedDoors = _battleHUD.RequestBattleHUDPieceLens(
                 new() { hideAbilityDoor01 = true, hideAbilityDoor02 = true, hideAbilityDoor03 = true });
+            _vellAbilityManager.SetupAbilitiesForSide(Side.Left, CachedIndex);
+            _vellAbilityManager.SwapMeter.SetValue(0);
             yield return _characterBattleManager.ChangeActiveForSide(Side.Left, CachedIndex, queued: true);
         }
         GoAway();
@@ -185,6 +185,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         (config, isSwapping) = (null, false);
         _pool.Despawn(this);
     }
+
+    /// <summary>Chosen, but the present alien is still busy.</summary>
+    AlienInstanceRecipe? Awaited => isSwapping ? config!.alienInstances[CachedIndex] : null;
 
     bool HasZoomedOut =>
         _zoomPortalAnimator.IsInState(Out) && !_zoomPortalAnimator.IsInTransition() && _zoomPortalAnimator.NormalizedTime() >= 1;

@@ -10,7 +10,7 @@ namespace Vell.Game.Board;
 public sealed class TileLook : Component
 {
     const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, CentringRate = 45, SidewaysRate = 28, LiftRate = 18;
-    const float FlashTime = .05f, SwellTime = .08f, ShrinkTime = .1f, SwollenSize = 1.2f, Brightness = .35f;
+    const float FlashTime = .05f, SwellTime = .08f, ShrinkTime = .1f, SwollenSize = 1.2f, TurnTime = .26f, Brightness = .35f;
 
     // In cells and seconds.
     const float Gravity = 110, TopSpeed = 22, Softness = 5.5f, SoftnessHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
@@ -26,8 +26,9 @@ public sealed class TileLook : Component
     [Authored] public Color color = Color.White;
 
     Cell? cell;
+    Sprite? front, back;
     Vector2 shown, slideFrom, grip;
-    float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, light = 1;
+    float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, turnLeft, light = 1;
     bool isFalling, hasLanded, isHeld;
 
     /// <summary>Where the picture is in the world.</summary>
@@ -50,6 +51,36 @@ public sealed class TileLook : Component
         (isFalling, hasLanded, isHeld, Impact, Bursts) = (false, false, false, 0, false);
         flash.Enabled = shadow.Enabled = false;
         SetDrawnOver(false);
+    }
+
+    /// <summary>It takes the place of another tile, and turns round from that one's picture to its own.</summary>
+    public void TurnFrom(Sprite? picture)
+    {
+        if (picture == null || picture == body.Sprite) return;
+        (front, back, turnLeft) = (body.Sprite, picture, TurnTime);
+        body.Sprite = back;
+    }
+
+    protected override void Deactivated() => EndTurn();
+
+    void EndTurn()
+    {
+        if (turnLeft > 0) body.Sprite = front;
+        turnLeft = 0;
+    }
+
+    /// <summary>How broad it looks while it turns.</summary>
+    float Turn(float seconds)
+    {
+        if (turnLeft <= 0) return 1;
+        if (turnLeft - seconds <= 0)
+        {
+            EndTurn();
+            return 1;
+        }
+        turnLeft -= seconds;
+        body.Sprite = turnLeft > TurnTime / 2 ? back : front;
+        return MathF.Max(.05f, MathF.Abs(turnLeft / TurnTime * 2 - 1));
     }
 
     /// <summary>One frame of a tile that lies, slides or falls.</summary>
@@ -101,6 +132,7 @@ public sealed class TileLook : Component
     /// <summary>One frame of a tile that plays its match.</summary>
     public void Match(Tile tile, float seconds)
     {
+        EndTurn();
         float before = matchTime;
         matchTime += seconds;
         Bursts = before < SwellTime && matchTime >= SwellTime;
@@ -149,7 +181,7 @@ public sealed class TileLook : Component
         var picture = body.Transform;
         // What is squashed stays on its ground.
         picture.LocalPosition = new(shown - place + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
-        picture.LocalScale = new(size / height, size * height, 1);
+        picture.LocalScale = new(size / height * Turn(seconds), size * height, 1);
 
         float wantedLight = darkness.isNotDarkened ? 1 : Brightness;
         if (light == wantedLight) return;

@@ -36,7 +36,7 @@ public sealed class LootOpening
     {
         if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() is { } beg && beg.LootBaseId != loot.LootInstance.LootBase.BaseID)
             return new("panel_selection_crystal_equip", static () => false, static _ => { });
-        return loot.GetRemainingTime() == 0 ? new("panel_selection_crystal_ready", static () => true, panel => loot.AttempOpenLoot(panel)) : null;
+        return loot.GetRemainingTime() == 0 ? new("panel_selection_crystal_open", static () => true, panel => loot.AttempOpenLoot(panel)) : null;
     }
 
     /// <summary>The least valuable items, so many that one more of each kind has room.</summary>

@@ -4,11 +4,12 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Covers the screen and takes all touches while the game waits for the server.</summary>
+/// <summary>Takes all touches while the game waits for the server, and covers the screen when that takes longer.</summary>
 public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
 {
     public const string Template = "Prefabs/UI/OnlineSyncPanel";
-    const string IsShown = "Active", Shown = "SequencePanelActive", Hidden = "SequencePanelInactive";
+    internal const string IsShown = "Active", Covers = "Covers";
+    const string Shown = "SequencePanelActive", Hidden = "SequencePanelInactive";
 
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public CanvasGroup interactionGroup = null!;
@@ -20,8 +21,10 @@ public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
 
     protected internal override bool LocksBelow => false;
 
-    public void RequestPanelForPromise(IPromise withPromise)
+    /// <param name="coversAtOnce">Something changes behind it that nobody shall see.</param>
+    public void RequestPanelForPromise(IPromise withPromise, bool coversAtOnce = false)
     {
+        if (coversAtOnce) PanelAnimator.SetBool(Covers, true);
         Snitch.LogColor("lime", "Requesting sync panel!");
         var lens = activityLenses.CreateLens();
         withPromise.Always(() =>
@@ -40,6 +43,7 @@ public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
         if (!this.IsAlive()) return;
         bool isBusy = activityLenses.AnyLensesExist();
         PanelAnimator.SetBool(IsShown, isBusy);
+        if (!isBusy) PanelAnimator.SetBool(Covers, false);
         interactionGroup.BlocksRaycasts = isBusy;
         if (isBusy) ComeForward();
         else StepBack();

@@ -3,12 +3,17 @@ namespace Vell.Game.Menu;
 static class OnlineSyncTemplate
 {
     static readonly StateMachine syncing = new StateMachine("Sync panel")
-        .Bool("Active")
+        .Bool(OnlineSyncPanel.IsShown).Bool(OnlineSyncPanel.Covers)
         .State("SequencePanelInactive", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
+        // Touches wait from the first moment on, but most answers are there before anybody would wonder.
+        .State("SequencePanelPatient", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
         .State("SequencePanelActive", new Clip(1.2f, loops: true).Show("Content", (0, 1000)).Fade("Content", (0, 1))
             .Turn("Content/Icon", (0, 0), (1.2f, -360, Ease.Linear)))
-        .Transition("SequencePanelInactive", "SequencePanelActive", .2f, Condition.True("Active"))
-        .Transition("SequencePanelActive", "SequencePanelInactive", .2f, Condition.False("Active"));
+        .Transition("SequencePanelInactive", "SequencePanelPatient", 0, Condition.True(OnlineSyncPanel.IsShown))
+        .Transition("SequencePanelPatient", "SequencePanelInactive", 0, Condition.False(OnlineSyncPanel.IsShown))
+        .Transition("SequencePanelPatient", "SequencePanelActive", .2f, Condition.True(OnlineSyncPanel.Covers))
+        .Transition("SequencePanelPatient", "SequencePanelActive", .2f, Condition.Played())
+        .Transition("SequencePanelActive", "SequencePanelInactive", .2f, Condition.False(OnlineSyncPanel.IsShown));
 
     [Template(OnlineSyncPanel.Template)]
     static void Syncing(TemplateNode node)

@@ -15,6 +15,9 @@ public sealed class PausePanel : MenuModal
     /// <summary>Seconds of real time, so that the tap that opened the panel does not close it too.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
+    /// <summary>The two faces of the way out: only the second one leads there.</summary>
+    [Authored] internal SceneObject leave = null!, sure = null!;
+
     [Inject] readonly IPauseGameService pauseGameService = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
     [InjectOptional] readonly AudioManager? audioManager;
@@ -35,6 +38,8 @@ public sealed class PausePanel : MenuModal
         CloseModal();
     }
 
+    public void AskWhetherToLeave() => Ask(true);
+
     /// <summary>The panel stays: whoever listens leaves the scene.</summary>
     public void ReturnToMenu()
     {
@@ -45,6 +50,7 @@ public sealed class PausePanel : MenuModal
     protected override void OnBeginOpenModal(PanelActivationContext context)
     {
         Resume();
+        Ask(false);
         muteGameplaySoundLens = audioPlayer.RequestGameplayVolLens();
         muteGameplayPassiveoundLens = audioPlayer.RequestGameplayPassiveVolLens();
         muteGameplaySoundLens.Value = muteGameplayPassiveoundLens.Value = AudioMixerGroup.Silence;
@@ -65,6 +71,12 @@ public sealed class PausePanel : MenuModal
     {
         base.BeforeDestroy();
         Resume();
+    }
+
+    void Ask(bool whetherToLeave)
+    {
+        leave.SetActive(!whetherToLeave);
+        sure.SetActive(whetherToLeave);
     }
 
     void Resume()

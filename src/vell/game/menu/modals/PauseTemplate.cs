@@ -10,8 +10,12 @@ static class PauseTemplate
         var panel = node.Add<PausePanel>(panel => (panel.modalAnimator, panel.canvasGroup) = (animator, group));
         window.Child("Follower3").At(172, 1176, 780, 164).Button(KitColor.Amber, "", "kit/icons/play", 62, 74)
             .Localized("panel_pause_continue").Calls.Add(panel.ClosePauseModal);
-        window.Child("Follower4").At(172, 1352, 780, 118).Button(KitColor.Violet, "", "kit/icons/exit", 40, 62)
-            .Localized("panel_pause_leave").Calls.Add(panel.ReturnToMenu);
+        var exit = window.Child("Follower4").At(172, 1352, 780, 118);
+        var leave = exit.Child("Leave").Fill();
+        leave.Button(KitColor.Violet, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave").Calls.Add(panel.AskWhetherToLeave);
+        var sure = exit.Child("Sure", active: false).Fill();
+        sure.Button(KitColor.Coral, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave_sure").Calls.Add(panel.ReturnToMenu);
+        (panel.leave, panel.sure) = (leave.Object, sure.Object);
     }
 
     /// <summary>Three rows of a window, 382 high together.</summary>

@@ -234,11 +234,11 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     string DescribeGalaxy(WorldMapData galaxy)
     {
-        int won = progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0, all = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
         var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
         if (current == null) return Localize("panel_play_complete");
         string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper);
-        return $"{place}  •  {Number(won)} / {Number(all)}";
+        int won = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
+        return $"{place}  •  {Number(won)} / {Number(current.Nodes.Length)}";
     }
 
     string DescribeHeroMode()

@@ -29,6 +29,9 @@ public sealed partial class RewardPanel
     [Authored] public Label titleText = null!;
     [Authored] public Image typeImage = null!;
 
+    /// <summary>Asks for the tap that leads on.</summary>
+    [Authored] public SceneObject goOn = null!;
+
     /// <summary>Over everything: what kind of thing came. One for each of crystals, heroes and aliens.</summary>
     [Authored] public SceneObject[] Headings = [];
     [Authored] public List<UIParticles> PlayOnCharacterReveal = [];
@@ -93,6 +96,10 @@ public sealed partial class RewardPanel
         Play(PlayOnCharacterEmote);
         if (player != null) Call(player.Data.Body);
         if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
+        // Whoever looks away for a moment shall not miss the newcomer.
+        goOn.SetActive(true);
+        while (!IsHurried) yield return null;
+        goOn.SetActive(false);
 
         Play(PlayOnCharacterSlideOut);
         RevealAnimator.Play(goes);
@@ -145,6 +152,7 @@ public sealed partial class RewardPanel
 
     void ClearReveal()
     {
+        goOn.SetActive(false);
         foreach (var particles in PlayOnCharacterReveal) particles.Stop();
         foreach (var particles in PlayOnCharacterEmote) particles.Stop();
         foreach (var particles in PlayOnCharacterSlideOut) particles.Stop();

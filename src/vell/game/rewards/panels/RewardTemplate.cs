@@ -125,6 +125,10 @@ static class RewardTemplate
         panel.nameTextMesh.UpperCase = true;
         panel.titleText = plate.Child("Title").At(62, 1660, 1000, 70).Text("", TextStyles.OnPicture with { Size = 48, Fill = Color.FromHex("#FFE9D0") });
 
+        var go = figure.Child("GoOn", active: false).At(62, 1800, 1000, 80);
+        go.Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.OnPicture with { Size = 52, Fill = Color.FromHex("#FFE9A8") }).UpperCase = true;
+        panel.goOn = go.Object;
+
         panel.PlayOnCharacterReveal = [figure.Child("Arrival").At(562, 850, 0, 0).Sparkles(rate: 0, burst: 20, speed: 900)];
         panel.PlayOnCharacterEmote = [figure.Child("Burst").At(562, 950, 0, 0).Sparkles(rate: 0, burst: 26, speed: 700)];
         panel.PlayOnCharacterSlideOut = [figure.Child("Leaving").At(562, 950, 0, 0).Sparkles(rate: 0, burst: 14, speed: 420)];

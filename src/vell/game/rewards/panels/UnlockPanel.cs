@@ -85,7 +85,10 @@ public sealed class UnlockPanel : SequencePanel
         StartRoutine(Unlock());
     }
 
-    /// <summary>Everything that may be in the crystal, as often as there is room, each time as one of the ways in which it may come.</summary>
+    /// <summary>
+    /// Everything that may be in the crystal, as often as there is room, each time as one of the ways in which it may come. What is certain to
+    /// come remains a surprise.
+    /// </summary>
     void FillRing(ILootInstance loot)
     {
         var possibleFeatures = rewardManager.GetLootRewardsLoadout(loot.FixedRewards, loot.LotteryRewards);
@@ -101,6 +104,8 @@ public sealed class UnlockPanel : SequencePanel
             way.TryResolve(out SelectableStarTier? tier, optional: true);
             var preview = previewFactory.Create(previewHolder);
             preview.cards.Configure(feature, level, tier?.Tier ?? 0);
+            preview.cards.Object.SetActive(featureList.Count > 1);
+            preview.secret.SetActive(featureList.Count == 1);
             preview.animator.Play(UnlockPanelRewardPreviewComp.Rotating, normalizedTime: i / (float)icons);
             previews.Add(preview);
         }

@@ -10,6 +10,9 @@ public sealed class UnlockPanelRewardPreviewComp : Component
     [Authored] public Animator animator = null!;
     [Authored] public RewardPreviewPair cards = null!;
 
+    /// <summary>Takes the place of the cards where they would tell too much.</summary>
+    [Authored] public SceneObject secret = null!;
+
     [Inject] readonly PoolingService pool = null!;
 
     public void ReturnToPool()

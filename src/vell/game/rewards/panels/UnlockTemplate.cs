@@ -68,8 +68,10 @@ static class UnlockTemplate
     static void Preview(TemplateNode node)
     {
         node.Rect(Anchor.Center);
-        var cards = node.PreviewPair(CardScale, new(60, -40));
+        var cards = node.Child("Cards").Rect(Anchor.Center).PreviewPair(CardScale, new(60, -40));
+        var secret = node.Child("Secret", active: false).Rect(Anchor.Center, 0, 0, 190, 190);
+        secret.Picture("kit/icons/stranger");
         var animator = node.Add<Animator>(animator => animator.Machine = prize);
-        node.Add<UnlockPanelRewardPreviewComp>(preview => (preview.cards, preview.animator) = (cards, animator));
+        node.Add<UnlockPanelRewardPreviewComp>(preview => (preview.cards, preview.secret, preview.animator) = (cards, secret.Object, animator));
     }
 }

@@ -75,6 +75,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     readonly DiscernibleStruct<bool> isVisualizingConfirm = new(false);
     (AudioClip? Neutral, AudioClip? Positive, AudioClip? Negative) usualSounds;
     Func<bool>? onAttempt;
+    string question = "";
     Func<ConfirmResult> onConfirm = null!;
     IDisposable? priceSubscription, iconSubscription;
     IFinishableRectContent? icon;
@@ -163,7 +164,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
-        QuestionText.Text = config.Question ?? localizationHelper.GetLocalizedString("element_purchasebutton_sure", "menu");
+        question = config.Question ?? localizationHelper.GetLocalizedString("element_purchasebutton_sure", "menu");
+        QuestionText.Text = question;
         PriceText.Text = FailureText.Text = "";
         UpdatePrice(config.Text);
         CurrencyRectContent.Object.SetActive(false);
@@ -203,6 +205,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         if (PriceText.Text == price) return;
         if (PriceText.Text.Length > 0) PriceBump.Hit();
         PriceText.Text = FailureText.Text = price ?? "";
+        // Whoever is asked still sees what it costs.
+        QuestionText.Text = price?.IndexOf("<style=", StringComparison.Ordinal) is >= 0 and var amount ? $"{question} {price[amount..]}" : question;
     }
 
     void ShowIcon(IFactory<UIRect, IFinishableRectContent> factory)

@@ -55,5 +55,11 @@ public sealed class TutorialRequirementCompleteWorldMapNode : TutorialRequiremen
             SetSatisfied();
     }
 
+    /// <summary>Usually the map lights the node first. The first bout comes before the player has seen any map.</summary>
+    public void AcceptWin()
+    {
+        if (!IsSatisfied.Current && LoadIntoCombat && progressManager.GetExistingMapProgress(Galaxy.GalaxyId)?.HasWon(Zone.Id, Node.Id) == true) SetSatisfied();
+    }
+
     protected override IPromise DoSatisfy() => skipper.CompleteUpTo(Galaxy.GalaxyId, Zone.Id, Node.Id);
 }

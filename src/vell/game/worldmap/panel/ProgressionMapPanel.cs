@@ -29,6 +29,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Authored] internal ProgressionMapLotteryRewardsVisualizer rewardsVisualizer = null!;
 
     [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SignalBus signalBus = null!;
     [Inject] readonly SceneDatabase sceneDB = null!;
     [Inject] readonly WorldMapEncounterHandler encounterHandler = null!;
     [Inject] readonly IReadableInventory inventory = null!;
@@ -132,6 +133,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         actionQueue.OnWillStartExecution += UpdateActions;
         actionQueue.OnFinishedExecution += UpdateActions;
         tracker.CurrentRequirement.OnValueChanged += UpdateBattleButton;
+        signalBus.Subscribe<NodeCompletedSignal>(CountNode);
     }
 
     /// <summary>The circus leaves at its second.</summary>
@@ -147,6 +149,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         actionQueue.OnWillStartExecution -= UpdateActions;
         actionQueue.OnFinishedExecution -= UpdateActions;
         tracker.CurrentRequirement.OnValueChanged -= UpdateBattleButton;
+        signalBus.Unsubscribe<NodeCompletedSignal>(CountNode);
     }
 
     void EndDive()
@@ -199,6 +202,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         breadcrumbText.Text = Localize("panel_progressionmap_breadcrumb_ending", Menu).Replace("[#amount]", bouts.ToString(CultureInfo.InvariantCulture));
         breadcrumbPicture.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(prize.SimpleWeakAsset);
     }
+
+    void CountNode(NodeCompletedSignal signal) => UpdateProgress();
 
     void UpdateProgress()
     {

@@ -29,6 +29,15 @@ public sealed class WorldMapProgress(IWorldMapData mapData) : IZonePersistence, 
     /// <summary>The oldest one, or null.</summary>
     public WorldMapEncounterResult? PopEncounterResult() => pendingEncounterResults.TryDequeue(out var result) ? result : null;
 
+    /// <summary>Also while the map has yet to show it.</summary>
+    public bool HasWon(string zoneId, string nodeId)
+    {
+        if (GetExistingNodeSave(zoneId, nodeId)?.State == WorldMapNodeState.Complete) return true;
+        foreach (var result in pendingEncounterResults)
+            if (result.Outcome == EncounterOutcome.win && result.ZoneId == zoneId && result.NodeId == nodeId) return true;
+        return false;
+    }
+
     public void ClearAllProgress()
     {
         saves.Clear();

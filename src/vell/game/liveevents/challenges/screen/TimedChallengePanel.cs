@@ -112,7 +112,7 @@ public sealed class TimedChallengePanel : DepthPanel
     void Refresh()
     {
         if (refreshing?.IsPending() == true) return;
-        syncPanel.RequestPanelForPromise(refreshing = new());
+        syncPanel.RequestPanelForPromise(refreshing = new(), coversAtOnce: true);
         StartRoutine(RefreshChallenges());
     }
 
