@@ -29,6 +29,11 @@ if (options.Help)
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 string? dataFolder = options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null);
+if (dataFolder != null && Device.FindFault(dataFolder) is { } fault)
+{
+    Console.Error.WriteLine($"Nothing can be stored in {dataFolder}: {fault}");
+    return 2;
+}
 // Somebody else's server has a time of its own.
 var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))

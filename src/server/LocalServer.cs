@@ -6,6 +6,7 @@ using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
 using Microsoft.Extensions.Logging.Console;
+using Vell.Engine;
 using Vell.Framework.Online;
 using Vell.Game.Online;
 
@@ -47,7 +48,7 @@ public sealed class LocalServer : IDisposable
         }
         catch (Exception error)
         {
-            Console.Error.WriteLine($"The game's server can't start: {error.Message}");
+            ErrorOutput.Write($"The game's server can't start: {error.Message}");
             return await ClosedServer.Start(MakeBuilder(), options, clock, error);
         }
     }

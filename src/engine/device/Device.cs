@@ -18,6 +18,22 @@ public sealed class Device : IDisposable
     public static string UsualDataFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vell");
 
+    /// <summary>Why nothing can be stored there; null when it can.</summary>
+    public static string? FindFault(string folder)
+    {
+        try
+        {
+            string trial = Path.Combine(Directory.CreateDirectory(folder).FullName, "trial-" + Guid.NewGuid().ToString("N"));
+            File.WriteAllText(trial, "");
+            File.Delete(trial);
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return error.Message;
+        }
+    }
+
     public PlatformSettings Platform { get => field ??= PlatformSettings.Load(); set; }
 
     /// <summary>Everything that a run stores lies below it.</summary>

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Vell.Engine;
 
 namespace Vell.Server.Storage;
 
@@ -54,7 +55,7 @@ public sealed class Database : IDisposable
             string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
             foreach (string part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
                 if (File.Exists(file + part)) File.Move(file + part, aside + part);
-            Console.Error.WriteLine($"The players' data was damaged and lies in {aside} now: {error.Message}");
+            ErrorOutput.Write($"The players' data was damaged and lies in {aside} now: {error.Message}");
             return new(file, isChecked: false);
         }
     }

@@ -19,7 +19,7 @@ public sealed class VellGame : IGame
         World.Log.OnEntry += entry =>
         {
             if (entry.Type is LogType.Error or LogType.Exception or LogType.Assert) ErrorCount++;
-            if (entry.Type != LogType.Log) Console.Error.WriteLine(entry.Error == null ? entry.Text : $"{entry.Text}\n{entry.Error}");
+            if (entry.Type != LogType.Log) ErrorOutput.Write(entry.Error == null ? entry.Text : $"{entry.Text}\n{entry.Error}");
         };
         foreach (var scene in Scenes) World.Scenes.Register(scene);
         if (World.Device.Platform.isDebugBuild)

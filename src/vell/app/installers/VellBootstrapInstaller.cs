@@ -44,6 +44,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<StandardLocalNotificationsInstaller>();
         Container.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<ChoicesKeeper>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<FirstGameScene>().Single();
         Container.Bind<VellGameDataUpgrader>().Single();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();

@@ -27,11 +27,17 @@ public sealed class ProfileModificationRequester : Component
     /// <inheritdoc cref="ProfileSynchronizer.WaitForAllModificationsToComplete"/>
     public IPromise WaitForAllRequestsToComplete() => synchronizer.WaitForAllModificationsToComplete();
 
+    /// <summary>On the disk, where the next start finds what the server hasn't answered. Each frame does it by itself.</summary>
+    public void KeepUnsent()
+    {
+        if (hasChanged && !hasFailed) unsent?.Keep(synchronizer.GetUnansweredModifications());
+        hasChanged = false;
+    }
+
     protected override void Frame()
     {
         if (hasFailed) return;
-        if (hasChanged) unsent?.Keep(synchronizer.GetUnansweredModifications());
-        hasChanged = false;
+        KeepUnsent();
         synchronizer.TickRequests();
         while (!hasFailed && synchronizer.PopFirstCompletedRequest() is GameProfileModificationRequest completed) Complete(completed);
         if (!hasFailed && synchronizer.PopFirstFailedRequest() is GameProfileModificationRequest failed) Fail(failed);

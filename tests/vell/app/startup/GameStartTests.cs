@@ -86,6 +86,31 @@ public class GameStartTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_is_chosen_on_a_screen_that_nobody_leaves_is_kept_when_the_game_ends_or_begins_anew(bool ends)
+    {
+        using var folder = new DeviceFolder();
+        var game = new TestGame(MenuScene.Name, dataFolder: folder.Path);
+        game.Resolve<ProfileInterface>().UnequipAlien(0);
+        game.Resolve<PersistantPreferenceManager>().EnableAutosellAlien = AutosellType.ONE_STAR;
+        if (ends)
+        {
+            game.Dispose();
+            game = new(MenuScene.Name, dataFolder: folder.Path);
+        }
+        else
+        {
+            game.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
+            game.Until(() => !IsIn(game, MenuScene.Name));
+            game.Until(() => IsIn(game, MenuScene.Name));
+        }
+
+        Assert.Equal((1, AutosellType.ONE_STAR), (game.Resolve<IReadableInventory>().GetNumEquippedAliens(), game.Resolve<PersistantPreferenceManager>().EnableAutosellAlien));
+        game.Dispose();
+    }
+
+    [Theory]
     [InlineData("SceneSession", false)]
     [InlineData("SceneBootstrap", false)]
     [InlineData("SceneBattle", false)]
