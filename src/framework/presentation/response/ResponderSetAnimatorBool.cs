@@ -6,12 +6,12 @@ namespace Vell.Framework.Presentation;
 /// <summary>Sets a parameter of an animator, for good or for as long as the action lasts.</summary>
 public class ResponderSetAnimatorBool : Component, IActionResponder
 {
-    [Authored] AnimParameterSelector ToSet = new();
-    [Authored] bool SetTo;
-    [Authored] bool EnableOnSet;
+    [Authored] public AnimParameterSelector ToSet = new();
+    [Authored] public bool SetTo;
+    [Authored] public bool EnableOnSet;
 
     /// <inheritdoc cref="EnableComponentOnAction.RevertOnExit"/>
-    [Authored] bool ReverseOnExit;
+    [Authored] public bool ReverseOnExit;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

@@ -4,7 +4,7 @@ namespace Vell.Framework.Presentation;
 
 public class ResponderSetAnimatorTrigger : Component, IActionResponder
 {
-    [Authored] AnimParameterSelector ToTrigger = new();
+    [Authored] public AnimParameterSelector ToTrigger = new();
 
     public void DispatchEvent(IVantrelWrapper? provider) => ToTrigger.ApplyTrigger();
 }

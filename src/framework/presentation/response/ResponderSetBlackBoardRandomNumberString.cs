@@ -8,9 +8,9 @@ public class ResponderSetBlackBoardRandomNumberString : Component, IQueueSegment
 {
     [VantrelInject] readonly BlackBoard blackBoard = null!;
 
-    [Authored] string BlackBoardID = "";
-    [Authored] int minInt;
-    [Authored] int maxInt;
+    [Authored] public string BlackBoardID = "";
+    [Authored] public int minInt;
+    [Authored] public int maxInt;
 
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
         new CreateBlackboardVariableSegment(blackBoard, BlackBoardID, DrawNumber, ResponderSetBlackBoardString.Info);

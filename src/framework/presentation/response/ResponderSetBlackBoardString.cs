@@ -9,8 +9,8 @@ public class ResponderSetBlackBoardString : Component, IQueueSegmentCreator
 
     [VantrelInject] readonly BlackBoard blackBoard = null!;
 
-    [Authored] string BlackBoardID = "";
-    [Authored] string BlackBoardString = "";
+    [Authored] public string BlackBoardID = "";
+    [Authored] public string BlackBoardString = "";
 
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
         new CreateBlackboardVariableSegment(blackBoard, BlackBoardID, () => BlackBoardString, Info);

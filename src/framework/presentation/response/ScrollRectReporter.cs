@@ -7,8 +7,8 @@ public class ScrollRectReporter : Component, IBeginDragHandler, IEndDragHandler
 {
     readonly DiscernibleStruct<bool> currentlyDragging = new(false);
 
-    [Authored] BaseDispatcher? onDragBegin;
-    [Authored] BaseDispatcher? onDragEnd;
+    [Authored] public BaseDispatcher? onDragBegin;
+    [Authored] public BaseDispatcher? onDragEnd;
 
     public IDiscernibleValue<bool> CurrentlyDragging => currentlyDragging;
 

@@ -6,7 +6,7 @@ namespace Vell.Game.Scripting;
 /// <summary>A conversation that lasts as long as this object is enabled, at most.</summary>
 public sealed class BlockedDialogueConfig : VantrelInitializableBehaviour
 {
-    [Authored] string dialogueKey = "";
+    [Authored] internal string dialogueKey = "";
     [Inject] readonly VellDialogService dialogueService = null!;
 
     IPendingDialog? activeDialogue;

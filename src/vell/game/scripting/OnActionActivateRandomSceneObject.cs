@@ -3,10 +3,10 @@ namespace Vell.Game.Scripting;
 /// <summary>Switches one of some objects on. The others stay as they are.</summary>
 public sealed class OnActionActivateRandomSceneObject : VantrelInitializableBehaviour, IActionResponder
 {
-    [Authored] List<SceneObject?> Objects = [];
+    [Authored] internal List<SceneObject?> Objects = [];
 
     /// <summary>Never the same one twice in a row.</summary>
-    [Authored] bool preventPrevious;
+    [Authored] internal bool preventPrevious;
 
     SceneObject? previous;
 

@@ -3,7 +3,7 @@ namespace Vell.Game.Scripting;
 /// <summary>Switches an object on, as ready as if it had been on all the time.</summary>
 public sealed class OnActionActivateSceneObject : Component, IActionResponder
 {
-    [Authored] new SceneObject? Object;
+    [Authored] internal new SceneObject? Object;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

@@ -2,9 +2,9 @@ namespace Vell.Game.Scripting;
 
 public sealed class OnActionAddTorque2D : VantrelInitializableBehaviour, IActionResponder
 {
-    [Authored] Body2D body2D = null!;
-    [Authored] float minForce;
-    [Authored] float maxForce = 45;
+    [Authored] internal Body2D body2D = null!;
+    [Authored] internal float minForce;
+    [Authored] internal float maxForce = 45;
 
     public void DispatchEvent(IVantrelWrapper? provider) => body2D.AddAngularImpulse(World.Random.Range(minForce, maxForce));
 }

@@ -2,7 +2,7 @@ namespace Vell.Game.Scripting;
 
 public sealed class OnActionClearTrailRenderer : Component, IActionResponder
 {
-    [Authored] List<TrailRenderer> trailRenderers = [];
+    [Authored] internal List<TrailRenderer> trailRenderers = [];
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

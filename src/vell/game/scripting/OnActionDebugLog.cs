@@ -2,7 +2,7 @@ namespace Vell.Game.Scripting;
 
 public sealed class OnActionDebugLog : VantrelInitializableBehaviour, IActionResponder
 {
-    [Authored] string ToLog = "[WHAT SHOULD I SAY?]";
+    [Authored] internal string ToLog = "[WHAT SHOULD I SAY?]";
 
     public void DispatchEvent(IVantrelWrapper? provider) => Snitch.Log(ToLog);
 }

@@ -2,7 +2,7 @@ namespace Vell.Game.Scripting;
 
 public sealed class OnActionDisableSceneObject : Component, IActionResponder
 {
-    [Authored] new SceneObject? Object;
+    [Authored] internal new SceneObject? Object;
 
     public void DispatchEvent(IVantrelWrapper? provider) => Object.IfAlive()?.SetActive(false);
 }

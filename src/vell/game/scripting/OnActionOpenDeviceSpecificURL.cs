@@ -5,7 +5,7 @@ public sealed class OnActionOpenDeviceSpecificURL : Component, IActionResponder
 {
     /// <summary>For devices that this program isn't made for; kept with the content.</summary>
     [Authored] public string urlApple = "";
-    [Authored] string urlAndroid = "";
+    [Authored] internal string urlAndroid = "";
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

@@ -2,7 +2,7 @@ namespace Vell.Game.Scripting;
 
 public sealed class OnActionOpenURL : Component, IActionResponder
 {
-    [Authored] string url = "";
+    [Authored] internal string url = "";
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

@@ -5,7 +5,7 @@ namespace Vell.Game.Scripting;
 /// <summary>Shows or hides the bar with the currencies.</summary>
 public sealed class OnActionPlayGameHUDState : Component, IActionResponder
 {
-    [Authored] bool playActive;
+    [Authored] internal bool playActive;
     [Inject] readonly GameHud gameHUD = null!;
 
     public void DispatchEvent(IVantrelWrapper? provider) => gameHUD.Animator!.Play(playActive ? "GameHUDActive" : "GameHUDInactive");

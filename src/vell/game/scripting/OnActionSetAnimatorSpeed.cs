@@ -3,9 +3,9 @@ namespace Vell.Game.Scripting;
 /// <summary>Gives an animator a speed of its own, so that several of a kind don't move alike.</summary>
 public sealed class OnActionSetAnimatorSpeed : Component, IActionResponder
 {
-    [Authored] Animator anim = null!;
-    [Authored] float minSpeed = .5f;
-    [Authored] float maxSpeed = 2.5f;
+    [Authored] internal Animator anim = null!;
+    [Authored] internal float minSpeed = .5f;
+    [Authored] internal float maxSpeed = 2.5f;
 
     public void DispatchEvent(IVantrelWrapper? provider) => anim.Speed = World.Random.Range(minSpeed, maxSpeed);
 }

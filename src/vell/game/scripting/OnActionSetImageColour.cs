@@ -2,8 +2,8 @@ namespace Vell.Game.Scripting;
 
 public sealed class OnActionSetImageColour : Component, IActionResponder
 {
-    [Authored] Image Image = null!;
-    [Authored] Color Color;
+    [Authored] internal Image Image = null!;
+    [Authored] internal Color Color;
 
     public void DispatchEvent(IVantrelWrapper? provider) => Image.Color = Color;
 }

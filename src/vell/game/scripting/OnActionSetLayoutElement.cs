@@ -5,9 +5,9 @@ public enum SetLayoutMode { SetMinHeightByCurrentWidth, SetMinWidthByCurrentHeig
 /// <summary>Keeps an element in proportion: one side becomes a multiple of what the other one is now.</summary>
 public sealed class OnActionSetLayoutElement : Component, IActionResponder
 {
-    [Authored] LayoutElement layoutElement = null!;
-    [Authored] SetLayoutMode layoutMode;
-    [Authored] float setTo = 2;
+    [Authored] internal LayoutElement layoutElement = null!;
+    [Authored] internal SetLayoutMode layoutMode;
+    [Authored] internal float setTo = 2;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

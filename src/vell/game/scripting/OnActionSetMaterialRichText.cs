@@ -3,8 +3,8 @@ namespace Vell.Game.Scripting;
 /// <summary>Gives a text the colours and outline of another style.</summary>
 public sealed class OnActionSetMaterialRichText : Component, IActionResponder
 {
-    [Authored] Label TextMesh = null!;
-    [Authored] TextStyle Material = null!;
+    [Authored] internal Label TextMesh = null!;
+    [Authored] internal TextStyle Material = null!;
 
     public void DispatchEvent(IVantrelWrapper? provider) => TextMesh.Look = Material;
 }

@@ -5,8 +5,8 @@ namespace Vell.Game.Scripting;
 /// <summary>Plays an effect where this object is.</summary>
 public sealed class OnActionSpawnParticle : VantrelInitializableBehaviour, IActionResponder
 {
-    [Authored] ParticleEffectScriptable profile = null!;
-    [Authored] string layerName = "";
+    [Authored] internal ParticleEffectScriptable profile = null!;
+    [Authored] internal string layerName = "";
     [Inject] readonly ParticleEffectLibrary library = null!;
 
     public void DispatchEvent(IVantrelWrapper? provider) =>

@@ -5,8 +5,8 @@ namespace Vell.Game.Scripting;
 /// <summary>Begins a conversation, and tells when it is over.</summary>
 public sealed class OnActionTriggerDialogue : Component, IActionResponder
 {
-    [Authored] string dialogueKey = "";
-    [Authored] BaseDispatcher? OnFinish;
+    [Authored] internal string dialogueKey = "";
+    [Authored] internal BaseDispatcher? OnFinish;
     [Inject] readonly VellDialogService dialogService = null!;
 
     public void DispatchEvent(IVantrelWrapper? provider) =>

@@ -1,3 +1,4 @@
+using GRB.Dialog;
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Dialog.Test;
 using Vell.Game.Dialogue;
@@ -21,7 +22,22 @@ public static class DialogueTrialScene
         PlayerInput.AddTo(scene);
         new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(ScreenLayer.Ground).Child("Sky").Sky();
 
-        var box = scene.Create("Dialogue");
+        var plain = Plain(scene.Create("Dialogue"), resources);
+        var pictures = WithPictures(scene.Create("Pictures"), resources);
+        pictures.SetActive(false);
+        var choice = new TemplateNode(scene.Create("Choice"), Name, resources).Canvas(ScreenLayer.Messages);
+        choice.Child("Panel").At(262, 60, 600, 130).Panel();
+        choice.Child("Name").At(312, 75, 340, 92).Text("With pictures", TextStyles.Label, TextAlign.Left);
+        choice.Child("Toggle").At(676, 75, 156, 92).Toggle().OnChanged += isOn =>
+        {
+            plain.SetActive(!isOn);
+            pictures.SetActive(isOn);
+        };
+    }
+
+    /// <summary>Speakers are called by their ids and look as they are authored here.</summary>
+    static SceneObject Plain(SceneObject box, Resources resources)
+    {
         box.Add<ObjectContext>();
         box.Add<DialogQueueExample2Installer>();
         box.Add<DialogQueueTestInstaller>(installer =>
@@ -38,5 +54,21 @@ public static class DialogueTrialScene
             new() { CharacterId = "brann", MarkupText = "I interrupt whoever speaks after fifteen seconds.", DelayBeforeEnqueuing = 15, Interrupts = true },
         ]);
         box.Add<DialogQueueLocalizationTest>(static test => test.LocalizationKeys = ["brann_begin_b_01"]);
+        return box;
+    }
+
+    /// <summary>The game's heroes, with their names and pictures.</summary>
+    static SceneObject WithPictures(SceneObject box, Resources resources)
+    {
+        box.Add<ObjectContext>();
+        box.Add<ActionResponderSystemInstaller>();
+        box.Add<DialogQueueExample2Installer>();
+        box.Add<EncounterDialogQueueInstaller>(installer => installer.Template = resources.Load<SceneObject>(EncounterDialogBoxTemplate.Path));
+        box.Add<EncounterDialogQueue>(static test => test.dialogs =
+        [
+            new() { CharacterId = "nima", MarkupText = "My picture and my name come from the game." },
+            new() { CharacterId = "sorrel", MarkupText = "So do mine. Tea?", OrientedLeft = CharacterPortraitId.Right },
+        ]);
+        return box;
     }
 }

@@ -41,6 +41,7 @@ public static class GalleryServices
         InstallPlayer(container, new());
         container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
         container.Bind<OfflinePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single();
+        container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single();
         container.MakeAtOnce<TimeDilationManager>();
     }
 

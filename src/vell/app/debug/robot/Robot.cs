@@ -147,6 +147,7 @@ public sealed class Robot : Component
 
     /// <summary>Null: there is none, or it can't be closed yet.</summary>
     internal IEnumerator? LeaveAdvertisement() =>
+        World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false) is { myFadeGroup.Interactable: true } offer ? Then(Tap(offer.declineButton), .5f) :
         World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true } advertisement ? Then(Tap(advertisement.close), .5f) : null;
 
     /// <summary>An action and a rest, as people need one.</summary>

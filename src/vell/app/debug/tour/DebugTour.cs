@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Dialog;
 
 namespace Vell.App.Debug;
 
@@ -26,5 +27,10 @@ public static class DebugTour
     {
         yield return new WaitRealSeconds(3);
         yield return photos.Take("dialogue_trial");
+        scene.Find<Toggle>()!.IsOn = true;
+        yield return new WaitRealSeconds(2);
+        scene.World.Scenes.Find<DialogQueue>(includeInactive: false)!.TryAdvanceNow();
+        yield return new WaitRealSeconds(2);
+        yield return photos.Take("dialogue_trial_pictures");
     }
 }

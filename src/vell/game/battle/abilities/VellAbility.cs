@@ -21,6 +21,9 @@ public sealed class VellAbility : VantrelInitializableBehaviour
 
     /// <summary>The name of the ability's asset.</summary>
     public string Id { get; private set; } = "";
+
+    /// <summary>Its place among the alien's abilities, from 0; -1: what it does when it enters.</summary>
+    public int Number { get; internal set; }
     public int ChargeAmount { get; private set; }
     public IAlienBase AlienBase { get; private set; } = null!;
 

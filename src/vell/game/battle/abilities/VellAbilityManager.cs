@@ -27,6 +27,9 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     /// <summary>An ability was accepted; it may still have to wait for its turn.</summary>
     public event AbilityUse OnAbilityUse = (_, _, _) => { };
+
+    /// <summary>Its turn has come.</summary>
+    public event Action<VellAbility>? OnAbilityStart;
     public event Action<string>? OnAbilityCompleted;
 
     /// <summary>The doors of the player's abilities, in their order.</summary>
@@ -164,13 +167,16 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     VellAbility Create(SideAbilities own, int alien, VellAbilityScriptable asset)
     {
         var recipe = own.Team.Aliens[alien];
-        return factoryAbility.Create(asset, recipe, own.Side, recipe.Progress.StarTier.Current);
+        var ability = factoryAbility.Create(asset, recipe, own.Side, recipe.Progress.StarTier.Current);
+        ability.Number = own.Assets[alien].IndexOf(asset);
+        return ability;
     }
 
     void Run(SideAbilities own, VellAbility ability)
     {
         // It may end within this call, and then the next one starts.
         own.Running = ability;
+        World.Tell(OnAbilityStart, ability);
         ability.RunAbility(CompletionOf(own, ability, ability.Id));
     }
 

@@ -26,7 +26,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
     [Authored] public ParticleEffectScriptable burstHealParticle = null!;
     [Authored] public Label burstHealth = null!;
 
-    [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly IVellCombatTeam team = null!;
     [Inject] readonly ParticleEffectLibrary effectLibrary = null!;
     [Inject] readonly BattleHUD battleHUD = null!;
 
@@ -61,7 +61,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        meter = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
+        meter = team.TeamHealth;
         burstHealParticleFactory = effectLibrary.GetFactoryForProfile(burstHealParticle);
         meter.CurrentValue.OnValueChanged += UpdateHealth;
         combatSystem.OnBlowLanded += UpdateHealth;

@@ -1,3 +1,4 @@
+using Vell.Game.Battle;
 using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
@@ -33,6 +34,8 @@ static class HealthBarTemplate
     {
         bool isPlayer = side == Side.Left;
         string team = isPlayer ? "player" : "enemy";
+        node.Add<ObjectContext>();
+        node.Add<MatchCharacterUIInstaller>(installer => installer.teamType = isPlayer ? TeamType.Player : TeamType.AI);
         var group = node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         node.Child("Frame").Fill().Picture("kit/frames/health_" + team);
         var face = node.Child("Portrait").Rect(isPlayer ? Anchor.TopLeft : Anchor.TopRight, isPlayer ? 24 : -24, -23, 84, 84)

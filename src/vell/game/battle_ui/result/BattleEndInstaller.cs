@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.BattleUi;
 
 /// <summary>What follows on a battle, for scenes in which one ends.</summary>
@@ -7,6 +9,8 @@ public sealed class BattleEndInstaller : Installer
     {
         Container.Bind<BattleEndManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<BattleResultPanel.Factory>().Single();
+        Container.Bind<RewardVideoModalDefeat.Factory>().Single();
+        Container.Bind<DefeatComfort>().Single();
         Container.BindFactory<CombatShowRewardSequence.Factory>().ToNewComponentOnNewObject();
     }
 }

@@ -11,6 +11,7 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
     [Inject] readonly BattleResultPanel.Factory victoryPanelFactory = null!;
     [Inject] readonly SequencePanelService sequencePanelService = null!;
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
+    [Inject] readonly DefeatComfort defeatComfort = null!;
 
     /// <summary>Begins when the server has answered, or can't be reached; resolves at the end.</summary>
     public IPromise ShowSequence(
@@ -25,11 +26,18 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
         bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> receipt, Deferred ended)
     {
         while (receipt.IsPending()) yield return null;
-        var rewards = collectedRewards.Create(receipt.IsResolved() ? [receipt.Result] : []);
+        List<GameProfileModificationResponse> receipts = receipt.IsResolved() ? [receipt.Result] : [];
+        var rewards = collectedRewards.Create(receipts);
         var panel = victoryPanelFactory.Create(isWin, rewards, combatResults);
         panel.SetActive(true, skipIn: false);
         while (!panel.IsComplete) yield return null;
-        yield return sequencePanelService.DoRewardSequence(rewards, ended, skipWhiteFadeIn: true, visualizeCurrency: false, basePanel: null);
+        if (!isWin)
+        {
+            yield return defeatComfort.Offer(receipts);
+            rewards = collectedRewards.Create(receipts);
+        }
+        // The result panel has shown what a win brings.
+        yield return sequencePanelService.DoRewardSequence(rewards, ended, skipWhiteFadeIn: true, visualizeCurrency: !isWin, basePanel: null);
     }
 
     public sealed class Factory : Factory<CombatShowRewardSequence>;

@@ -27,7 +27,7 @@ public sealed class EncounterDialogQueueInstaller : InstallerComponent
         if (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset) is not { } sprite) return null;
         var image = rect.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (sprite, true));
         string name = localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content));
-        var text = rect.Object.CreateChild("Name", isRect: true).Add<Label>(label => (label.Text, label.Style) = (name, TextStyles.Display(100)));
+        var text = rect.Object.CreateChild("Name", isRect: true).Add<Label>(label => (label.Text, label.Style, label.VerticalAlign) = (name, TextStyles.Display(100), TextVerticalAlign.Bottom));
         image.Rect.FillParentContainer();
         text.Rect.FillParentContainer();
         var portrait = new EncounterDialogCharacterPortrait(image, text);

@@ -85,6 +85,9 @@ static class AnnouncementTemplate
         var ribbon = card.Child("Ribbon").At(122, 214, 880, 236).Centered();
         ribbon.Picture("kit/frames/ribbon_victory");
         ribbon.Child("Title").At(282, 234, 560, 150).Placed("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
+        card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = ("title", ribbon.Object));
+        var prize = card.Child("Prize").At(132, 1000, 861, 80).Text("", TextStyles.OnPicture with { Size = 50 });
+        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText) = ("main", prize));
     }
 
     static void Words(TemplateNode card)

@@ -60,7 +60,7 @@ static class ScreenEffectTemplates
         Sparkle(node.Child("Stars"), burst: 0, rate: 24);
     }
 
-    static void Sparkle(TemplateNode node, int burst, float rate) => Particles(node, new()
+    internal static void Sparkle(TemplateNode node, int burst, float rate) => Particles(node, new()
     {
         Sprite = node.Sprite("kit/fx/sparkle"),
         Material = Material.Additive,

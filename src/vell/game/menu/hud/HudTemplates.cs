@@ -8,10 +8,10 @@ static class HudTemplates
 
     static readonly StateMachine hud = new StateMachine("Game HUD")
         .Bool(GameHud.IsShown, true)
-        .State("GameHudActive", new Clip(1).Show(Content, (0, 1000)).Fade(Content, (0, 1)).Move(Content, (0, 0)))
-        .State("GameHudInactive", new Clip(1).Show(Content, (0, 0)).Fade(Content, (0, 0)).Move(Content, (0, new Vector2(0, 240))))
-        .Transition("GameHudActive", "GameHudInactive", .16f, Condition.False(GameHud.IsShown))
-        .Transition("GameHudInactive", "GameHudActive", .28f, Condition.True(GameHud.IsShown));
+        .State("GameHUDActive", new Clip(1).Show(Content, (0, 1000)).Fade(Content, (0, 1)).Move(Content, (0, 0)))
+        .State("GameHUDInactive", new Clip(1).Show(Content, (0, 0)).Fade(Content, (0, 0)).Move(Content, (0, new Vector2(0, 240))))
+        .Transition("GameHUDActive", "GameHUDInactive", .16f, Condition.False(GameHud.IsShown))
+        .Transition("GameHUDInactive", "GameHUDActive", .28f, Condition.True(GameHud.IsShown));
 
     static readonly StateMachine currency = new StateMachine("Currency")
         .Trigger(GameHud.Wiggles)

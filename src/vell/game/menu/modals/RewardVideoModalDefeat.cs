@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
+using Kestra.Vantrel.WaterfallAds;
 using Vell.Game.Ads;
 using Vell.Game.Profile;
 
@@ -12,22 +13,31 @@ namespace Vell.Game.Menu;
 public sealed class RewardVideoModalDefeat : FrontWindow
 {
     internal const string Template = "Prefabs/UI/RewardVideoModal";
-    const string Placement = AdPlacement.BattleEndWinRewardVideo;
+    internal const string Placement = AdPlacement.BattleEndWinRewardVideo;
 
     [Authored] public CanvasGroup myFadeGroup = null!;
     [Authored] public Button rewardVideoButton = null!;
     [Authored] public Animator panelAnimator = null!;
+    [Authored] internal Button declineButton = null!;
+    [Authored] internal Label amount = null!;
 
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
 
     /// <summary>True: the player wanted to watch, whatever became of the video.</summary>
     public event Action<bool>? OnDecision;
 
+    /// <summary>What was seen to its end; null: nothing.</summary>
+    internal AdServerInfo? Seen { get; private set; }
+
     public void RewardButtonOnClick()
     {
         myFadeGroup.Interactable = false;
         _vellAdManager.DisplayRewardedPlacement(Placement, ProfileModificationReason.BattleAdWatch)
-            .Done(static _ => Snitch.Log("RewardVideoModalDefeat: Video Watched"))
+            .Done(video =>
+            {
+                Seen = video;
+                Snitch.Log("RewardVideoModalDefeat: Video Watched");
+            })
             .Fail(static error => Snitch.Log("RewardVideoModalDefeat Failed:" + error?.Message))
             .Always(() =>
             {

@@ -8,6 +8,7 @@ static class CreditsTemplate
     static void Credits(TemplateNode node)
     {
         var credits = node.DepthScreen<CreditsPanel>(out var safe, out var body);
+        safe.Add<GameHUDConfig>(hud => (hud.Priority, hud.IsVisible) = (2, false));
         safe.ScreenTitle(Words.Menu("panel_options_credits"));
         var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 2460);
         credits.scrollRect = body.Object.Get<ScrollView>()!;

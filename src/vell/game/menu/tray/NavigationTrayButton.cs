@@ -18,6 +18,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     [Authored] public Animator Animator = null!;
     [Authored] public NotificationBadge NotificationBadge = null!;
     [Authored] public UIRect pointyFingerLocation = null!;
+    [Authored] public RectangleButtonAnimator Answers = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
@@ -78,6 +79,8 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     {
         isSelected = setTo;
         Animator.SetBool(IsSelected, setTo);
+        if (setTo) Answers.SelectedActive();
+        else Answers.NormalActive();
         UpdateInteraction();
     }
 

@@ -32,6 +32,7 @@ static class MapTravelTemplate
         node.Canvas(ScreenLayer.Flights);
         node.Add<CanvasGroup>(group => group.Alpha = 0);
         node.Add<TouchArea>();
+        node.Add<GameHUDConfig>(hud => (hud.Priority, hud.IsVisible) = (2, false));
         var sky = MapTemplates.Cover(node.Child("Sky"), "kit/backgrounds/space_canyon_0_sky");
         var nebula = MapTemplates.Cover(node.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
         MapTemplates.Cover(node.Child("Stars"), "kit/backgrounds/map_2_stars_far");

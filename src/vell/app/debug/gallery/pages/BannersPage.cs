@@ -6,9 +6,9 @@ using Vell.Game.Menu;
 namespace Vell.App.Debug;
 
 /// <summary>What is announced over the menu.</summary>
-sealed class BannersPage : GalleryPage
+class BannersPage : GalleryPage
 {
-    static readonly string[] announcements = ["frost_crown", "crystal_weekend"];
+    static readonly string[] announcements = ["frost_crown", "crystal_weekend"], authored = ["Birthday", "Postcard"];
 
     public override string Name => "Banners";
     public override float PokeTime => 1;
@@ -16,16 +16,30 @@ sealed class BannersPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         for (int i = 0; i < announcements.Length; i++)
-            page.Child(announcements[i]).At(162, 700 + i * 220, 800, 150).Button(KitColor.Violet, Words.Shop($"banner_{announcements[i]}_title"));
+            page.Child(announcements[i]).At(162, 500 + i * 220, 800, 150).Button(KitColor.Violet, Words.Shop($"banner_{announcements[i]}_title"));
+        for (int i = 0; i < authored.Length; i++) page.Child(authored[i]).At(162, 940 + i * 220, 800, 150).Button(KitColor.Violet, authored[i]);
     }
 
     public override void Opened(SceneObject page)
     {
+        foreach (string name in authored)
+            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page, page.World.Resources.Load<LiveOpsAnnouncementScriptable>("ScriptableObjects/Announcements/" + name));
         foreach (string name in announcements)
             page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page.Scene!.Container, name, page.Transform).Show();
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find(announcements[0])!.Object.Get<Button>()!.Click();
+
+    /// <summary>As the menu does with what live content brings.</summary>
+    static void Announce(SceneObject page, LiveOpsAnnouncementScriptable announcement)
+    {
+        var services = page.Scene!.Container.CreateSubContainer(container =>
+        {
+            container.Bind<SceneObject>().Id(AnnouncementsInstaller.DefaultBanner).ToInstance(page.World.Resources.Load<SceneObject>(AnnouncementTemplate.PicturePath));
+            announcement.BindAnnouncementInfo(container);
+        }, page.Transform);
+        services.Resolve<AnnouncementInfo>().Factory.Create().Show();
+    }
 
     internal static LiveOpsBanner Announce(Container services, string name, Transform? parent = null) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
         World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), parent, own =>
@@ -39,4 +53,18 @@ sealed class BannersPage : GalleryPage
         });
 
     static AnnouncementTextPlacement Text(string id, string key) => new() { PlacementId = id, LocalizationPair = new(key, LocalizedTextCategory.shop) };
+}
+
+/// <summary>An announcement with a prize.</summary>
+sealed class BirthdayBannerPage : BannersPage
+{
+    public override string Name => "Banner with a prize";
+    public override void Poke(SceneObject page) => page.Transform.Find("Birthday")!.Object.Get<Button>()!.Click();
+}
+
+/// <summary>One that is nothing but a picture.</summary>
+sealed class PictureBannerPage : BannersPage
+{
+    public override string Name => "Banner of a picture";
+    public override void Poke(SceneObject page) => page.Transform.Find("Postcard")!.Object.Get<Button>()!.Click();
 }

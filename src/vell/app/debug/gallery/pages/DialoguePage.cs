@@ -6,9 +6,12 @@ using Vell.Game.Menu;
 namespace Vell.App.Debug;
 
 /// <summary>Conversations of the game, in the box that they are spoken from.</summary>
-sealed class DialoguePage : GalleryPage
+class DialoguePage : GalleryPage
 {
-    static readonly string[] conversations = ["story_bt1_01_unlock_01", "tutorial_match_01", "hero_mode_intro_01", "brann_begin_b_01"];
+    static readonly string[] conversations =
+    [
+        "story_bt1_01_unlock_01", "tutorial_match_01", "hero_mode_intro_01", "brann_begin_b_01", "story_tr2_01_unlock_03", "story_tr1_10_win_03",
+    ];
 
     VellDialogService? dialogue;
 
@@ -28,10 +31,12 @@ sealed class DialoguePage : GalleryPage
             page.Transform.Find(key)!.Object.Get<Button>()!.OnClick += () => dialogue.StartDialog(key, allowEnvironmentBg: true);
     }
 
+    protected void Start(int conversation) => dialogue!.StartDialog(conversations[conversation], allowEnvironmentBg: true);
+
     /// <summary>Up to the answer.</summary>
     public override void Poke(SceneObject page)
     {
-        dialogue!.StartDialog(conversations[0], allowEnvironmentBg: true);
+        Start(0);
         var queue = page.GetInChildren<DialogQueue>()!;
         queue.StartRoutine(Answer());
 
@@ -41,4 +46,20 @@ sealed class DialoguePage : GalleryPage
             queue.TryAdvanceNow();
         }
     }
+}
+
+/// <summary>Somebody who hums, in a box for small speakers.</summary>
+sealed class SmallDialoguePage : DialoguePage
+{
+    public override string Name => "Dialogue small";
+    public override float PokeTime => 2;
+    public override void Poke(SceneObject page) => Start(4);
+}
+
+/// <summary>A line with a window onto the place that it is about.</summary>
+sealed class DialoguePlacePage : DialoguePage
+{
+    public override string Name => "Dialogue place";
+    public override float PokeTime => 2;
+    public override void Poke(SceneObject page) => Start(5);
 }

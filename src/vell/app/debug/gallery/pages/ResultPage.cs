@@ -20,6 +20,7 @@ class ResultPage : GalleryPage
         page.Child("Victory").At(212, 420, 700, 150).Button(KitColor.Amber, "Victory");
         page.Child("Defeat").At(212, 620, 700, 150).Button(KitColor.Violet, "Defeat");
         page.Child("Growth").At(212, 820, 700, 150).Button(KitColor.Violet, "Somebody grows");
+        page.Child("Comfort").At(212, 1020, 700, 150).Button(KitColor.Violet, "Coins for a video");
     }
 
     public override void Opened(SceneObject page)
@@ -28,6 +29,7 @@ class ResultPage : GalleryPage
         On("Victory", () => ends.Show(true));
         On("Defeat", () => ends.Show(false));
         On("Growth", () => ends.Show(true, grows: true));
+        On("Comfort", ends.Offer);
 
         void On(string name, Func<IEnumerator> show) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ends.StartRoutine(show());
     }
@@ -40,13 +42,24 @@ class ResultPage : GalleryPage
     {
         Container? services;
 
-        public IEnumerator Show(bool isVictory, bool grows = false)
+        /// <summary>What players are asked after a defeat, once they know the game.</summary>
+        public IEnumerator Offer()
+        {
+            yield return Meet();
+            services?.Resolve<RewardVideoModalDefeat.Factory>().Create().amount.Text = "20";
+        }
+
+        IEnumerator Meet()
         {
             var met = Object.Scene!.Container.Resolve<GalleryPlayer>().Meet();
             yield return met.ToYieldInstruction();
-            if (met.IsRejected()) yield break;
-            services ??= RewardStage.SetUp(Object, met.Result).Services.CreateSubContainer(Install, Transform);
+            if (met.IsResolved()) services ??= RewardStage.SetUp(Object, met.Result).Services.CreateSubContainer(Install, Transform);
+        }
 
+        public IEnumerator Show(bool isVictory, bool grows = false)
+        {
+            yield return Meet();
+            if (services == null) yield break;
             var encounter = Fight(services);
             if (grows) StartRoutine(Grow());
             yield return services.Resolve<BattleEndManager>().StartBattleEnd(new(isVictory ? EncounterOutcome.win : EncounterOutcome.loss, encounter,
@@ -83,6 +96,13 @@ sealed class DefeatPage : ResultPage
 {
     public override string Name => "Battle result lost";
     public override void Poke(SceneObject page) => Click(page, "Defeat");
+}
+
+sealed class ComfortPage : ResultPage
+{
+    public override string Name => "Battle result comfort";
+    public override float PokeTime => 2;
+    public override void Poke(SceneObject page) => Click(page, "Comfort");
 }
 
 sealed class GrowthPage : ResultPage

@@ -1,6 +1,6 @@
 using Vell.Game.Battle;
 
-namespace Vell.App;
+namespace Vell.Game.BattleUi;
 
 /// <summary>On the controls of one side: lets everything below find that side's team.</summary>
 public sealed class MatchCharacterUIInstaller : InstallerComponent

@@ -1,0 +1,98 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Pictures of a screen that step in front of a figure behind or before it, and keep their place and size.</summary>
+sealed class ArtDepthPage : GalleryPage
+{
+    public override string Name => "Art in depth";
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 1200).Add<RawImage>(image => image.CornerRadius = 40);
+        page.Child("Panel").At(42, 1460, 1041, 460).Panel();
+        Slider("Within the layer", 1490, 0);
+        Slider("Depth of the row", 1610, .5f);
+        page.Child("Name").At(92, 1740, 700, 92).Text("Cup in front by its size", TextStyles.Label, TextAlign.Left);
+        page.Child("Round").At(880, 1740, 156, 92).Toggle();
+
+        void Slider(string name, float y, float value)
+        {
+            page.Child("Name").At(92, y, 420, 90).Text(name, TextStyles.Label, TextAlign.Left);
+            page.Child(name).At(530, y, 506, 90).Slider(value);
+        }
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var film = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
+        var camera = film.Camera;
+        (camera.IsOrthographic, camera.FieldOfView, camera.SortsByDistance) = (false, 60, true);
+        var services = film.Services;
+        services.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
+        services.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
+        services.Bind<CameraIdentifierService>().Single();
+        services.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(null)!.DepthManager).Single();
+
+        var screen = new TemplateNode(film.Root.CreateChild("Screen", isRect: true), "gallery/artdepth", page.World.Resources).Layer(Layers.Map);
+        screen.Add<Canvas>(canvas => canvas.Camera = camera);
+        var handler = services.Instantiator.AddComponent<CameraDepthSorterCanvas>(screen.Object);
+        var controller = services.Instantiator.AddComponent<ManagerArtDepthController>(screen.Object);
+        (controller.depthHandler, controller.RelativePositionWithinLayer) = (handler, 0);
+        for (int i = 0; i < 3; i++) controller.ToControl.Add(Icon("kit/icons/gift", -300 + i * 300, 300).Add<ArtDepthOffsetMeshEffect>());
+
+        var cup = Icon("kit/icons/tea", 0, 0);
+        var round = cup.Add<ArtDepthOffsetMeshEffect>();
+        var byRect = screen.Add<RectangleArtDepthController>(byRect => byRect.parentRect = cup.UIRect);
+
+        // Its children stand as far as it says, and look as if they didn't.
+        var row = Icon("kit/icons/stars_3", 0, -320);
+        var layout = services.Instantiator.AddComponent<CameraDepthSorterLayoutGroup>(row.Object);
+        (layout.depthLayerSource, layout.RelativePositionWithinLayer) = (handler, .5f);
+        row.Child("Held").Layer(Layers.Map).Rect(Anchor.Center, 0, 0, 100, 100).Frame("kit/frames/highlight");
+
+        var planet = film.Add("kit/icons/planet_ember", 0, 0, 1).Object.Add<Figure>();
+        planet.Camera = camera;
+        services.Resolve<CameraDepthSorter>().RequestLens(new(handler.Layer, planet, true));
+
+        On("Within the layer", value => controller.RelativePositionWithinLayer = value);
+        On("Depth of the row", value => layout.RelativePositionWithinLayer = value);
+        page.Transform.Find("Round")!.Object.Get<Toggle>()!.OnChanged += isOn =>
+        {
+            if (isOn) byRect.ToControl.Add(round);
+            else byRect.ToControl.Clear();
+            round.Distance = 0;
+        };
+
+        void On(string name, Action<float> change) => page.Transform.Find(name)!.Object.Get<Slider>()!.OnChanged += change;
+
+        TemplateNode Icon(string picture, float x, float y)
+        {
+            var icon = screen.Child(picture).Layer(Layers.Map).Rect(Anchor.Center, x, y, 260, 260);
+            icon.Picture(picture);
+            return icon;
+        }
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find("Within the layer")!.Object.Get<Slider>()!.Value = 1;
+        page.Transform.Find("Round")!.Object.Get<Toggle>()!.IsOn = true;
+    }
+
+    /// <summary>Stands in the middle of its layer, as large as a third of the picture.</summary>
+    sealed class Figure : Component, ICameraDepthSorterComponent
+    {
+        const float Thickness = 20;
+
+        public Camera Camera = null!;
+
+        public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
+        {
+            newSizeInLayer = Thickness;
+            float distance = info.PreviousLayerDepth - Thickness / 2;
+            Transform.Position = Camera.Transform.Position + Camera.Transform.Forward * distance;
+            Transform.LocalScale = new(Camera.SizeAt(distance).X * .66f);
+        }
+    }
+}

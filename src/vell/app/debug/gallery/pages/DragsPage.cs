@@ -1,0 +1,128 @@
+using Vell.Game.Menu;
+using Vell.Game.Scripting;
+
+namespace Vell.App.Debug;
+
+/// <summary>Pages that are turned by a swipe, cards that a long press lifts, and who else hears of drags.</summary>
+sealed class DragsPage : GalleryPage
+{
+    const float Width = 1041, Height = 900;
+
+    static readonly string[] aliens = ["quillix", "lumbell", "bolgrum", "rhamok"];
+
+    public override string Name => "Pages and drags";
+
+    public override void Build(TemplateNode page)
+    {
+        var view = page.Child("View").Area(42, 220, Width, Height).Well();
+        view.Add<ObjectContext>();
+        view.Add<RectMask>();
+        var content = view.Child("Content").Rect(Anchor.Center, 0, 0, Width * aliens.Length, Height);
+        var carrier = view.Add<Carrier>();
+        for (int i = 0; i < aliens.Length; i++)
+        {
+            var card = content.Child("Card").Rect(Anchor.Left, i * Width + 320, 30, 400, 520).Centered();
+            carrier.Cards.Add(card.UIRect);
+            var fighter = card.Card(i + 1, i + 1, $"Page {i + 1}").Window.Child("Fighter").Rect(Anchor.Bottom, 0, 30);
+            fighter.Add<SkeletonGraphic>(graphic => (graphic.Data, graphic.Scale) = (page.Resources.Load<SkeletonData>("fighters/" + aliens[i]), .8f));
+        }
+        var agent = view.Add<ScrollAgent>();
+        var pages = view.Add<ScrollAgentPaginationController>();
+        view.Add<ScrollAgentUIController>();
+        view.Add<ScrollAgentFacade>(facade => (facade.ScrollAgent, facade.PaginationController) = (agent, pages));
+        view.Add<Installer>(installer => installer.Content = content.UIRect);
+
+        var dots = page.Child("Dots").At(42, 1140, Width, 60);
+        dots.Row(24);
+        var dot = dots.Child("Dot").Wish(40, 40).Picture("kit/icons/dot_full");
+        dots.Add<PaginationDotsController>(shown =>
+            (shown.dotTemplate, shown.paginationController, shown.activeColour, shown.inactiveColour) = (dot, pages, Color.White, Color.FromHex("#8A7ABF")));
+
+        // It lies over the view and decides who gets the finger.
+        var touch = view.Child("Touch").Fill();
+        touch.Add<TouchArea>();
+        touch.Add<ScrollAgentDragPasser>();
+        var line = page.Child("Line").At(42, 1230, Width, 80).Text("A swipe turns the page, a long press lifts the card", TextStyles.Label);
+        touch.Add<ScrollRectReporter>(reporter => (reporter.onDragBegin, reporter.onDragEnd) = (Tells("Somebody drags"), Tells("Nobody drags")));
+
+        Tile("Begin", 42, "Changes when a drag begins").Add<OnDragBeginDispatcher>();
+        Tile("End", 574, "Changes when a drag ends").Add<OnDragEndDispatcher>();
+
+        BaseDispatcher Tells(string text)
+        {
+            var dispatcher = page.Child(text).Add<BaseDispatcher>();
+            dispatcher.OnDispatch += () => line.Text = text;
+            return dispatcher;
+        }
+
+        TemplateNode Tile(string name, float x, string text)
+        {
+            var tile = page.Child(name).At(x, 1400, 509, 300).LightPanel();
+            tile.Child("Touch").Fill().Add<TouchArea>();
+            tile.Child("Text").Fill(30, 170, 30, 20).Text(text, TextStyles.Small);
+            var lamp = tile.Child("Lamp").Rect(Anchor.Top, 0, -30, 120, 120).Picture("kit/icons/dot_full");
+            tile.Add<OnActionSetImageColour>(response => (response.Image, response.Color) = (lamp, Palette.Coral));
+            return tile;
+        }
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var pages = page.GetInChildren<ScrollAgentFacade>()!.PaginationController!;
+        pages.Initialize();
+        pages.Reconfigure(new(columns: aliens.Length, allowMultipageSkips: false), snapTo: true);
+    }
+
+    public override void Poke(SceneObject page) => page.GetInChildren<ScrollAgentFacade>()!.PaginationController!.SetActiveColumn(2, snapTo: true);
+
+    sealed class Installer : InstallerComponent
+    {
+        public UIRect Content = null!;
+
+        public override void InstallBindings()
+        {
+            Container.Bind<UIRect>().ToInstance((UIRect)Transform).Id("viewport");
+            Container.Bind<UIRect>().ToInstance(Content).Id("content");
+            Container.Bind<UIRect>().ToInstance(Content).Id("gridcontent");
+            Container.Bind<IScrollAgentConfigurationService>().ToInstance(
+                new ScrollAgentConfigurationService { PermitVerticalLock = true, PermitZooming = false, TranslationDeceleration = 4000 });
+            Container.Bind<IScrollAgentCoordinateService>().To<CoordinateServiceScrollRect>().Single();
+            Container.Bind<ScrollAgent>().ToInstance(Object.Get<ScrollAgent>()!);
+            Container.Bind<IPaginationService>().ToInstance(Object.Get<ScrollAgentPaginationController>()!);
+            Container.Bind<IScrollAgentDragPasserDelegate>().ToInstance(Object.Get<Carrier>()!);
+        }
+    }
+
+    /// <summary>Takes the card under a finger that was held for long.</summary>
+    sealed class Carrier : Component, IScrollAgentDragPasserDelegate
+    {
+        public readonly List<UIRect> Cards = [];
+
+        UIRect? lifted;
+        Vector2 home;
+
+        public bool TryBeginHold(PointerEvent e) => lifted == null;
+
+        public bool TryLongHold(PointerEvent e)
+        {
+            lifted = Cards.Find(card => card.LocalPoint(e.Position, Camera.Main!) is { } point && card.Rect.Contains(point));
+            if (lifted == null) return false;
+            home = lifted.AnchoredPosition;
+            lifted.LocalScale = new(1.12f);
+            return true;
+        }
+
+        public bool TryBeginDrag(PointerEvent e) => lifted != null;
+        public void Drag(PointerEvent e) => lifted!.AnchoredPosition += e.Delta / Object.GetInParents<Canvas>()!.PixelsPerUnit;
+        public void EndDragWithPointerUp(PointerEvent e) => PutBack();
+        public void EndHoldWithPointerUp(PointerEvent e) => PutBack();
+        public void CancelHoldDueToAgentDrag(PointerEvent e) => PutBack();
+        public void OnAgentInitializePotentialDrag(PointerEvent e) { }
+
+        void PutBack()
+        {
+            if (lifted != null) (lifted.AnchoredPosition, lifted.LocalScale) = (home, Vector3.One);
+            lifted = null;
+        }
+    }
+}

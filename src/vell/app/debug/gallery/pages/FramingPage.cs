@@ -1,0 +1,102 @@
+using Kestra.Vantrel.CameraTools;
+using Vell.Game.Menu;
+using SceneCameraConfig = Vell.Framework.Presentation.CameraConfig;
+
+namespace Vell.App.Debug;
+
+/// <summary>A frame to drag over some planets: one camera shows what it holds, another one the same with less in it. And a set of its own.</summary>
+sealed class FramingPage : GalleryPage
+{
+    const string Set = "Prefabs/Gallery/Set";
+
+    public override string Name => "Framing";
+    public override float PokeTime => 1.2f;
+
+    public override void Build(TemplateNode page)
+    {
+        Picture("Film", 42, 220, 1041, 860);
+        page.Child("Hint").At(42, 1090, 1041, 60).Text("Drag the frame", TextStyles.Label);
+        Picture("Framed", 42, 1170, 640, 480);
+        page.Child("StarsName").At(704, 1170, 379, 200).Paragraph("The stars come from a second camera that looks the same way", TextStyles.Small);
+        page.Child("Stars").At(816, 1390, 156, 92).Toggle(isOn: true);
+        Picture("Set", 42, 1690, 640, 480);
+        page.Child("SetHint").At(704, 1690, 379, 200).Paragraph("A set that lives with its picture", TextStyles.Small);
+        page.Child("Shake").At(704, 1930, 379, 150).Button(KitColor.Violet, "Shake", size: 46);
+
+        void Picture(string name, float x, float y, float width, float height) =>
+            page.Child(name).At(x, y, width, height).Add<RawImage>(image => image.CornerRadius = 30);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var overview = page.Transform.Find("Film")!.Object;
+        var stage = FilmStage.Open(overview.Get<RawImage>()!, static container =>
+        {
+            container.Install<CameraToolsInstaller>();
+            container.Bind<SubsceneManager>().ToNewComponentOnNewObject().Single();
+        });
+        stage.Add("kit/backgrounds/map_2_stars_far", 0, 0, 12).Object.Layer = Layers.Space;
+        stage.Camera.LayerMask = Layers.Mask(Layers.Map, Layers.Space, Layers.Battle);
+        string[] planets = ["bloom", "ember", "frost"];
+        for (int i = 0; i < planets.Length; i++) stage.Add("kit/icons/planet_" + planets[i], -3.2f + i * 3.2f, i % 2 * 2 - 1, 2.6f);
+
+        var screen = new TemplateNode(stage.Root.CreateChild("Frame", isRect: true), "gallery/framing", page.World.Resources).Layer(Layers.Battle);
+        screen.Add<Canvas>(canvas => (canvas.Mode, canvas.Camera) = (CanvasMode.World, stage.Camera));
+        screen.Transform.LocalScale = new(.01f);
+        var frame = screen.Child("Frame").Layer(Layers.Battle).Rect(Anchor.Center, -320, -100, 320, 240);
+        frame.Frame("kit/frames/highlight");
+        overview.Add<Dragged>(dragged => dragged.Target = frame.UIRect);
+        overview.Get<RawImage>()!.RaycastTarget = true;
+
+        var image = page.Transform.Find("Framed")!.Object.Get<RawImage>()!;
+        var framed = stage.Root.CreateChild("Framed").Add<Camera>(camera =>
+        {
+            (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -2, Palette.Night);
+            image.Texture = camera.Target = new("Framed", 640, 480);
+        });
+        framed.Transform.LocalPosition = new(0, 0, -30);
+        var stars = stage.Root.CreateChild("Stars").Add<Camera>(static camera => (camera.LayerMask, camera.Depth) = (Layers.Mask(Layers.Space), -1));
+        stars.Object.Add<CopyCamera>(same => (same.targetCamera, same.sourceCamera) = (stars, framed));
+        page.Transform.Find("Stars")!.Object.Get<Toggle>()!.OnChanged += stars.Object.SetActive;
+
+        // Requests go to this camera here, not to the one that shows the gallery.
+        var services = stage.Services.CreateSubContainer(home: stage.Root.Transform);
+        var target = services.Instantiator.AddComponent<TargetCamera>(framed.Object);
+        target.targetCam = framed;
+        services.Bind<ICameraHandlerSource>().ToInstance(target);
+        var motion = screen.Add<SceneCameraConfig>(motion => motion.MoveDimension = motion.ZoomDimension = new(.2f, 0));
+        var request = new SceneObject("Request");
+        request.SetActive(false);
+        request.Add<UiRectCameraOverrideHandle>(handle => (handle.cameraConfig, handle.rectTarget, handle.jumpToOnStart) = (motion, frame.UIRect, true));
+        services.InjectTree(request);
+        request.Transform.SetParent(stage.Root.Transform);
+        request.SetActive(true);
+        CameraShakeInstaller.Install(services, offsetLayer: 100);
+        page.Transform.Find("Shake")!.Object.Get<Button>()!.OnClick += () => services.Resolve<CameraShakeManager>().Shake(.4f, .5f);
+
+        var set = page.Transform.Find("Set")!.Object;
+        set.SetActive(false);
+        stage.Services.Instantiator.AddComponent<SubsceneImage>(set);
+        (set.Get<SubsceneImage>()!.RawImage, set.Get<SubsceneImage>()!.Template) = (set.Get<RawImage>()!, page.World.Resources.Load<SceneObject>(Set));
+        set.SetActive(true);
+    }
+
+    public override void Poke(SceneObject page) => page.GetInChildren<Dragged>()!.Target.AnchoredPosition = new(0, 100);
+
+    [Template(Set)]
+    static void BuildSet(TemplateNode node)
+    {
+        var camera = node.Child("Camera").Place(0, 0, -6).Add<Camera>(camera => camera.LayerMask = Layers.Mask(Layers.Map));
+        var planet = node.Child("Planet").Layer(Layers.Map);
+        planet.Add<SpriteRenderer>(picture => (picture.Sprite, picture.PixelsPerUnit) = (node.Sprite("kit/icons/planet_ember"), 40));
+        planet.Add<Spin>(spin => spin.DegreesPerSecond = 30);
+        node.Add<Subscene>(set => (set.Camera, set.Size) = (camera, new(8, 8, 14)));
+    }
+
+    sealed class Dragged : Component, IDragHandler
+    {
+        public UIRect Target = null!;
+
+        void IDragHandler.Dragged(PointerEvent pointer) => Target.AnchoredPosition += pointer.Delta / Object.GetInParents<Canvas>()!.PixelsPerUnit;
+    }
+}

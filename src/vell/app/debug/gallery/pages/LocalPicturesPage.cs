@@ -1,0 +1,102 @@
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Pictures that change with the player's language or country, and stay plain where there is none of their own.</summary>
+sealed class LocalPicturesPage : GalleryPage
+{
+    static readonly string[] languages = ["en", "ru", "tr"], countries = ["GB", "BR", "RU"];
+
+    public override string Name => "Local pictures";
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Frame").At(42, 220, 1041, 1120).Panel();
+        page.Child("Language").At(42, 1380, 509, 150).Button(KitColor.Violet, "Next language", size: 44);
+        page.Child("Country").At(574, 1380, 509, 150).Button(KitColor.Violet, "Next country", size: 44);
+        page.Child("Chosen").At(42, 1560, 1041, 90).Text("", TextStyles.Section);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var choice = page.Add<Choice>();
+        choice.Show();
+        page.Transform.Find("Language")!.Object.Get<Button>()!.OnClick += () => choice.Next(ref choice.Language);
+        page.Transform.Find("Country")!.Object.Get<Button>()!.OnClick += () => choice.Next(ref choice.Country);
+    }
+
+    public override void Poke(SceneObject page) => page.Transform.Find("Language")!.Object.Get<Button>()!.Click();
+
+    sealed class Choice : Component
+    {
+        public int Language, Country;
+
+        Container? services;
+        SceneObject? shown;
+        CultureInfo usual = null!;
+
+        public void Next(ref int index)
+        {
+            index = (index + 1) % 3;
+            Show();
+        }
+
+        /// <summary>A run has one language, so each choice gets services and pictures of its own.</summary>
+        public void Show()
+        {
+            Clear();
+            Object.Transform.Find("Chosen")!.Object.Get<Label>()!.Text = $"{languages[Language]} in {countries[Country]}";
+            services = Object.Scene!.Container.CreateSubContainer(container =>
+            {
+                container.Bind<ILanguageService>().ToInstance(new Chosen(languages[Language]));
+                container.Bind<LocalizationLanguageProvider>().Single();
+                container.Bind<ILocalizationResourceLoader>().To<LocalizationResourceLoader>().Single();
+                container.Bind<LocalizationService>().Single();
+                container.Bind<DeviceLocale>().ToInstance(new(countries[Country]));
+                container.Bind<GeographicLocation>().ToInstance(new(countries[Country]));
+                container.Bind<RegionSetDatabase>().Single();
+            }, Transform);
+            var node = new TemplateNode(new SceneObject("Pictures"), "gallery/pictures", World.Resources).Layer(Layers.UI).Fill();
+            Build(node);
+            services.InjectTree(node.Object);
+            node.Transform.SetParent(Transform, keepWorldPlace: false);
+            shown = node.Object;
+        }
+
+        protected override void Created() => usual = World.Typography.Culture;
+
+        protected override void Destroyed()
+        {
+            Clear();
+            World.Typography.Culture = usual;
+        }
+
+        static void Build(TemplateNode node)
+        {
+            var picture = Row(node, 0, "A picture").Picture("kit/icons/tea");
+            picture.Object.Add<GeneralLocalizedSprite>(local => local.sprite = picture);
+            var raw = Row(node, 1, "A texture").Add<RawImage>();
+            raw.Texture = node.Resources.Load<Texture>("Textures/poster");
+            raw.Object.Add<GeneralLocalizedRawImage>(local => local.RawImage = raw);
+            var region = Row(node, 2, "What they drink there").Picture("kit/icons/cake");
+            region.Object.Add<RegionLocalizedSprite>(local => (local.Image, local.RegionSprites) =
+                (region, [new() { Sprite = node.Sprite("kit/icons/tea"), RegionSetScriptable = node.Resources.Load<RegionSetScriptable>("ScriptableObjects/Regions/TeaCountries") }]));
+        }
+
+        static TemplateNode Row(TemplateNode node, int index, string name)
+        {
+            node.Child("Name").At(100, 380 + index * 350, 480, 90).Text(name, TextStyles.Label, TextAlign.Left);
+            return node.Child(name).At(660, 270 + index * 350, 320, 320);
+        }
+
+        void Clear()
+        {
+            shown?.Destroy();
+            services?.Dispose();
+        }
+    }
+
+    sealed record Chosen(string? Language) : ILanguageService;
+}

@@ -1,0 +1,123 @@
+using Vell.Game.Menu;
+using Vell.Game.Services;
+
+namespace Vell.App.Debug;
+
+/// <summary>A small screen that takes odd shapes, with everything that follows a screen's size. Each frame touches its edges.</summary>
+sealed class SizesPage : GalleryPage
+{
+    static readonly (string Name, float Width, float Height)[] shapes = [("9 : 20", 450, 1000), ("9 : 16", 562, 1000), ("3 : 4", 750, 1000)];
+
+    public override string Name => "Sizes";
+
+    public override void Build(TemplateNode page)
+    {
+        var screen = page.Child("Screen").At(187, 220, 750, 1000).Centered();
+        screen.Flat(Color.FromHex("#241457"));
+        screen.Add<Canvas>();
+        var listener = screen.Add<ListenerTest>();
+        Frame("Whole", Palette.Amber).Add<ForceScreenSize>();
+        var asked = screen.Child("Row").Fill();
+        asked.Row(0).ControlsHeight = true;
+        var wish = asked.Child("Wish").Rect(Anchor.Center, 0, 0, 0, 0);
+        wish.Add<FullScreenPreferredSize>(size => size.canvas = screen.Object.Get<Canvas>()!);
+        wish.Child("Corner").Rect(Anchor.BottomRight, -24, 24, 90, 90).Picture("kit/icons/arrow_up");
+
+        var picture = screen.Child("Picture").Rect(Anchor.Center, 0, 40, 300, 300);
+        var poster = picture.Child("Poster").Fill();
+        var image = poster.Picture("kit/posters/lagoon_postcard", keepsShape: false);
+        var fitter = poster.Add<AspectFitter>();
+        poster.Add<AssignAspectRatioBasedOnImage>(shape => (shape.Image, shape.AspectRatioFitter) = (image, fitter));
+        var sizes = screen.Child("Sizes").Strip(Anchor.Bottom, 80, 40).Text("", TextStyles.Label);
+        int changes = 0;
+        listener.OnRectTransformDimensionsChanged += () => sizes.Text = $"{++changes} changes, now {screen.UIRect.Rect.Width:0} x {screen.UIRect.Rect.Height:0}";
+
+        for (int i = 0; i < shapes.Length; i++)
+        {
+            var (name, width, height) = shapes[i];
+            page.Child(name).At(42 + i * 355, 1250, 331, 130).Button(KitColor.Violet, name, size: 46).OnClick += () =>
+            {
+                screen.UIRect.SizeDelta = new(width, height);
+                screen.Object.GetInChildren<ForceScreenSize>()!.UpdateToScreenSize();
+            };
+        }
+
+        Switch("One finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
+        Switch("Drags begin late", 1540).Add<LateDrags>();
+        page.Child("Hint").At(42, 1670, 1041, 60).Text("Each finger has a dot", TextStyles.Small);
+        for (int i = 0; i < 5; i++)
+        {
+            int finger = i;
+            page.Child("Dot").Rect(Anchor.BottomLeft, 0, 0, 130, 130).Picture("kit/frames/mount").Object.Add<Dot>(dot => dot.Finger = finger);
+        }
+
+        TemplateNode Frame(string name, Color color)
+        {
+            var frame = screen.Child(name).Rect(Anchor.Center, 0, 0, 100, 100);
+            frame.Frame("kit/frames/highlight").Color = color;
+            return frame;
+        }
+
+        // What hangs below it is on with the switch.
+        TemplateNode Switch(string name, float y)
+        {
+            page.Child("Name").At(90, y, 700, 92).Text(name, TextStyles.Label, TextAlign.Left);
+            var held = page.Child(name, active: false);
+            page.Child("Toggle").At(880, y, 156, 92).Toggle().OnChanged += held.Object.SetActive;
+            return held;
+        }
+    }
+
+    public override void Opened(SceneObject page) => OpenCard(page);
+
+    public override void Poke(SceneObject page) => page.Transform.Find("9 : 20")!.Object.Get<Button>()!.Click();
+
+    /// <summary>On a screen of its own, which grows with the real height of the display.</summary>
+    static void OpenCard(SceneObject page)
+    {
+        var root = new TemplateNode(page.Scene!.Create("Scaled"), "gallery/sizes", page.World.Resources).Canvas(ScreenLayer.Screens);
+        root.Add<SlidingCanvasScaler>(scaler =>
+        {
+            scaler.referenceResolution = new(ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight);
+            scaler.scaleFactorCurve = new() { ScaleFactorByHeightInches = Curve.Line(3, 1.15f, 12, .85f) };
+        });
+        var card = root.Child("Card").Rect(Anchor.Bottom, 0, 90, 900, 300).LightPanel();
+        var lines = card.Child("Lines").Fill();
+        lines.Column(10);
+        lines.Child("Name").Wish(840, 70).Text("This card is larger on small displays", TextStyles.Label with { Fill = Color.White });
+        page.Add<PageWindow>(window => window.Window = root.Object);
+    }
+
+    /// <summary>A finger may stray by a share of the screen; as usual again afterwards.</summary>
+    sealed class LateDrags : Component
+    {
+        int usual;
+
+        protected override void Activated()
+        {
+            var events = EventSystem.Current!;
+            usual = events.DragThreshold;
+            events.Object.Add<ScreenSizeDragThreshold>(threshold => threshold.ThresholdInInches = .05f);
+        }
+
+        protected override void Deactivated()
+        {
+            if (EventSystem.Current is not { } events) return;
+            events.Object.Get<ScreenSizeDragThreshold>()?.Destroy();
+            events.DragThreshold = usual;
+        }
+    }
+
+    sealed class Dot : Component
+    {
+        public int Finger;
+
+        protected override void Frame()
+        {
+            var touches = World.Input.Touches;
+            bool isThere = Finger < touches.Count;
+            Get<Image>()!.Color = Color.White.WithAlpha(isThere ? .9f : 0);
+            if (isThere) ((UIRect)Transform).AnchoredPosition = touches[Finger].Position / Object.GetInParents<Canvas>()!.PixelsPerUnit - new Vector2(65);
+        }
+    }
+}

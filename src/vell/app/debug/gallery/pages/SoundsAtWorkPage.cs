@@ -1,0 +1,72 @@
+using Vell.Game.Menu;
+using Vell.Game.Services;
+
+namespace Vell.App.Debug;
+
+/// <summary>What lets widgets sound, what goes on for as long as something is there, and what dampens all of it.</summary>
+sealed class SoundsAtWorkPage : GalleryPage
+{
+    static readonly string[] planets = ["canyon", "lagoon", "caldera", "iceshelf", "market", "garden", "veil", "circus"];
+
+    public override string Name => "Sounds at work";
+
+    public override void Build(TemplateNode page)
+    {
+        var clip = page.Resources.Load<AudioClip>("audio/effects/node_select");
+        page.Child("Heard").At(42, 220, 1041, 220).Panel();
+        var heard = page.Child("Names").At(82, 240, 961, 180).Paragraph("", TextStyles.Label);
+        heard.Object.Add<Ear>();
+
+        Button("A clip", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
+        Button("A menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
+        var source = page.Add<AudioSource>();
+        var player = page.Add<SimpleSoundEffectPlayer>(player => player.audioSource = source);
+        Button("On its own source", 2).OnClick += () => player.PlaySoundEffect(clip);
+        var content = page.Add<AudioClipPlayer>();
+        Button("As the fight's", 3).OnClick += () => content.PlayAudioClip(clip, CVXAudioClipType.Gameplay);
+        Switch("Clicks when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
+
+        var pause = page.Child("Pause", active: false);
+        pause.Add<MixerSnapshotConfig>(pause => (pause.priority, pause.snapshot) = (5, page.Resources.Load<AudioMixer>("audio/MainMixer").FindSnapshot("Paused")!));
+        Switch("As in a pause", 970).OnChanged += pause.Object.SetActive;
+
+        page.Child("Title").At(42, 1110, 1041, 80).Text("What the planets sound like", TextStyles.Section);
+        for (int i = 0; i < planets.Length; i++)
+        {
+            float x = 42 + i % 2 * 532, y = 1220 + i / 2 * 130;
+            var loop = page.Child(planets[i], active: false);
+            loop.Add<LoopingAudioConfig>(loop => (loop.audioClip, loop.audioMixerGroup, loop.vol) =
+                (page.Resources.Load<AudioClip>($"audio/effects/planet_{planets[i]}_loop"), CVXAudioClipType.Menu, .7f));
+            page.Child("Name").At(x + 20, y, 300, 92).Text(planets[i], TextStyles.Label, TextAlign.Left);
+            page.Child("Switch " + planets[i]).At(x + 330, y, 156, 92).Toggle().OnChanged += loop.Object.SetActive;
+        }
+
+        Button Button(string name, int index) => page.Child(name).At(42 + index % 2 * 532, 480 + index / 2 * 170, 509, 140).Button(KitColor.Violet, name, size: 40);
+
+        Toggle Switch(string name, float y)
+        {
+            page.Child("Name").At(60, y, 800, 92).Text(name, TextStyles.Label, TextAlign.Left);
+            return page.Child(name).At(927, y, 156, 92).Toggle();
+        }
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find("Switch lagoon")!.Object.Get<Toggle>()!.IsOn = true;
+        page.Transform.Find("As the fight's")!.Object.Get<Button>()!.Click();
+    }
+
+    /// <summary>Names what sounds now, with its group.</summary>
+    sealed class Ear : Component
+    {
+        int shown = -1;
+
+        protected override void Frame()
+        {
+            var voices = World.Sound.Voices;
+            if (voices.Count == shown) return;
+            shown = voices.Count;
+            Get<Label>()!.Text = shown == 0 ? "Silence" : string.Join("\n", voices.TakeLast(3).Select(static voice => $"{voice.Clip.Name.Split('/')[^1]}  ({voice.Group})"));
+        }
+    }
+}

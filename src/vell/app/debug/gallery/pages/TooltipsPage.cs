@@ -1,0 +1,75 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Windows that stand beside what they explain. Near the right edge their art looks the other way.</summary>
+sealed class TooltipsPage : GalleryPage
+{
+    const string Window = "Prefabs/Gallery/Tooltip";
+
+    public override string Name => "Tooltips";
+
+    public override void Build(TemplateNode page)
+    {
+        for (int i = 0; i < 6; i++)
+            page.Child("Place" + i).At(60 + i % 2 * 865, 500 + i / 2 * 500, 140, 140).RoundButton("kit/icons/info");
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var services = page.Scene!.Container.CreateSubContainer(static container =>
+        {
+            container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(Window);
+            container.Bind<TooltipService>().Single();
+        }, page.Transform);
+        for (int i = 0; i < 6; i++)
+        {
+            var button = page.Transform.Find("Place" + i)!.Object.Get<Button>()!;
+            bool isRight = i % 2 == 1;
+            button.OnClick += () =>
+            {
+                var texts = new ActionBindings();
+                texts.SetBinding(new TooltipLocalizedTitleText(isRight ? "On the right" : "On the left"));
+                texts.SetBinding(new TooltipLocalizedDescriptionText("The hand points at what this is about."));
+                texts.SetBinding(new TooltipArtFlip(isRight));
+                services.Resolve<TooltipService>().ActivateTooltip(
+                    new(new Place(Robot.PlaceOf(button)), services.Resolve<TooltipWindow.Pool>(), new CompoundActionResponse(null, texts)));
+            };
+        }
+    }
+
+    public override void Poke(SceneObject page) => page.Transform.Find("Place3")!.Object.Get<Button>()!.Click();
+
+    [Template(Window)]
+    static void BuildWindow(TemplateNode node)
+    {
+        node.Canvas(ScreenLayer.Lists);
+        var frame = node.Child("Frame").Fill();
+        var column = frame.Column(0);
+        (column.ControlsWidth, column.ControlsHeight) = (true, true);
+        var above = Spacer(frame);
+        var line = frame.Child("Line");
+        var row = line.Row(0);
+        (row.ControlsWidth, row.ControlsHeight) = (true, true);
+        var below = Spacer(frame);
+        var left = Spacer(line);
+        var body = line.Child("Body").Wish(800, 300);
+        var right = Spacer(line);
+        var panel = body.Child("Panel").Fill(140, 0, 140, 0).Panel();
+        var title = panel.Child("Title").Strip(Anchor.Top, 70, -30, 30, 30).Text("", TextStyles.Display(46));
+        var text = panel.Child("Text").Fill(36, 110, 36, 24).Paragraph("", TextStyles.Body);
+        var art = body.Child("Art").Fill();
+        art.Child("Hand").Rect(Anchor.Left, 20, 0, 120, 120).Picture("kit/icons/back");
+        node.Add<TooltipBasicText>(texts => (texts.TitleText, texts.DescriptionText) = (title, text));
+        node.Add<TooltipArtFlipper>(flipper => flipper.artToFlip = [art.Centered().Transform]);
+        node.Add<TooltipWindow>(window =>
+        {
+            window.frame = frame.UIRect;
+            (window.spacerTop, window.spacerBottom, window.spacerLeft, window.spacerRight) = ([above], [below], [left], [right]);
+        });
+
+        static LayoutElement Spacer(TemplateNode line) => line.Child("Spacer").Add<LayoutElement>();
+    }
+
+    sealed record Place(Vector2 ScreenPosition) : IScreenSpaceLocator;
+}
