@@ -19,6 +19,7 @@ static class BoardTemplates
         board.Add<ObjectContext>();
         board.Add<VellGridInstaller>();
         board.Add<TileManager>();
+        board.Add<CellGenerator>();
         board.Add<CellDragHandler>();
         board.Add<BoardMotion>();
         board.Add<BoardEffects>(effects =>

@@ -9,6 +9,8 @@ static class SmallDialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/SmallDialogBox";
 
+    static readonly string[] notes = ["tile_relic", "tile_ability_1", "tile_ability_2"];
+
     [Template(Path)]
     static void Build(TemplateNode node)
     {
@@ -24,7 +26,8 @@ static class SmallDialogBoxTemplate
         // It leans to its speaker. A pivot moves the whole box: from 0 to 1 would push half of it off the screen.
         node.Add<DialogConditionChangePivot>(change => (change.Rects, change.DefaultPivot, change.MeetsConditionPivot) = ([box.UIRect], new(.56f, .5f), new(.44f, .5f)));
         DialogBoxTemplate.Write(node, text);
-        var note = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/node_select"));
+        var note = node.Add<OnActionPlaySoundEffectFromList>(sound => sound._clips =
+            [.. notes.Select(name => node.Resources.Load<AudioClip>("audio/effects/" + name))]);
         node.Add<OnAdvanceDialogDispatcher>(taps => taps.responders = [note]);
     }
 }

@@ -55,7 +55,6 @@ public static class DuelScene
         });
         float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
         arena.Object.Add<MatchCameraProvider>(cameras => cameras.combatCamera = arena);
-        arena.Object.Add<FinaleLines>();
         arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -distance);
     }
 

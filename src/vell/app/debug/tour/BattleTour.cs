@@ -28,6 +28,8 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         robot.IsPlaying = true;
         yield return Look("battle_first_alien", .75f, () => Chooses);
         yield return Look("battle", 4, () => IsFighting);
+        Battle!.Container.Resolve<VellAbilityManager>().ActivateAbility(Side.Right, 2);
+        yield return Look("battle_finale", .5f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Right));
         yield return Look("battle_ability", .7f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Left));
         yield return Look("battle_swap", .75f, () => Chooses);
         yield return Pause();

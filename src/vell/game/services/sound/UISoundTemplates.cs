@@ -3,7 +3,7 @@ namespace Vell.Game.Services;
 static class UISoundTemplates
 {
     [Template("Prefabs/UI/UISounds")]
-    static void UISounds(TemplateNode node) => node.Add<UISoundManager>(sounds =>
+    static void UISounds(TemplateNode node) => node.Add<SoundSystem>().Object.Add<UISoundManager>(sounds =>
     {
         sounds.MenuSlideIn = Clip("menu_slide_in");
         sounds.MenuSlideOut = Clip("menu_slide_out");

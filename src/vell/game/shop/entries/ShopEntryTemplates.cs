@@ -1,3 +1,4 @@
+using Vantrel.Shop;
 using Vell.Game.Menu;
 using Vell.Game.Services;
 
@@ -85,7 +86,11 @@ static class ShopEntryTemplates
         picture.Add<RectMask>();
         button.BannerParent = picture.UIRect;
         Price(card.Child("Price").Rect(Anchor.TopLeft, 586, -374, 400, 126), button, false, null);
-        var badge = card.Child("Badge").Rect(Anchor.TopLeft, 12, -8, 236, 236).Centered();
+        // It stays in view while the player scrolls past a part of the banner.
+        var top = card.Child("Top").Rect(Anchor.Top, 0, 0, Width, 252);
+        var (entry, edge) = (button, top.UIRect);
+        node.Add<PositionTransformWithinViewport>(place => (place.ToPosition, place.shopPurchasableButton) = (edge, entry));
+        var badge = top.Child("Badge").Rect(Anchor.TopLeft, 12, -8, 236, 236).Centered();
         badge.UIRect.LocalEulerAngles = new(0, 0, 8);
         badge.Picture("kit/fx/impact");
         button.FeaturedLabel = badge.Child("Text").Fill(36, 60, 36, 60).Text("", TextStyles.Display(42));

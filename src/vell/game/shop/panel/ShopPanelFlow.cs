@@ -1,4 +1,5 @@
 using R3;
+using Vantrel.Shop;
 using Vell.Game.Services;
 using Vell.Game.Shop;
 
@@ -41,7 +42,8 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
         if (panelContext == null)
         {
             var payload = config.PanelPayloadFactory?.Create();
-            panelContext = new(payload, configService.CreateControllerContext(payload), this);
+            var window = new ExtrasViewportRect(ShopScrollView.Viewport ?? (UIRect)ShopScrollView.Transform);
+            panelContext = new(payload, configService.CreateControllerContext(payload).CreateCompoundActionResponse(window), this);
         }
         EndRebuild();
         rebuildIsValid = true;

@@ -47,7 +47,7 @@ sealed class ShopPage : GalleryPage
         return (shop.Resolve<ShopPanelFactory>().Create(new(place, null)), shop.Resolve<SampleShop>());
     }
 
-    static ShopBanner.Factory Banner(Container services, string title, string picture)
+    internal static ShopBanner.Factory Banner(Container services, string title, string picture)
     {
         var banner = new ShopBannerCustom { BannerTemplate = new("Resources/Templates/Banners/Wide") };
         banner.TextPlacements.Add(new() { PlacementId = "title", LocalizationPair = new(title, LocalizedTextCategory.shop) });

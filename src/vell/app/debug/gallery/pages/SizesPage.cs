@@ -28,7 +28,7 @@ sealed class SizesPage : GalleryPage
         var image = poster.Picture("kit/posters/lagoon_postcard", keepsShape: false);
         var fitter = poster.Add<AspectFitter>();
         poster.Add<AssignAspectRatioBasedOnImage>(shape => (shape.Image, shape.AspectRatioFitter) = (image, fitter));
-        var sizes = screen.Child("Sizes").Strip(Anchor.Bottom, 80, 40).Text("", TextStyles.Label);
+        var sizes = screen.Child("Sizes").Strip(Anchor.Bottom, 60, 140, 40, 40).Text("", TextStyles.Small);
         int changes = 0;
         listener.OnRectTransformDimensionsChanged += () => sizes.Text = $"{++changes} changes, now {screen.UIRect.Rect.Width:0} x {screen.UIRect.Rect.Height:0}";
 
@@ -83,7 +83,7 @@ sealed class SizesPage : GalleryPage
         });
         var card = root.Child("Card").Rect(Anchor.Bottom, 0, 90, 900, 300).LightPanel();
         var lines = card.Child("Lines").Fill();
-        lines.Column(10);
+        lines.Column(10, Alignment.MiddleCenter);
         lines.Child("Name").Wish(840, 70).Text("This card is larger on small displays", TextStyles.Label with { Fill = Color.White });
         page.Add<PageWindow>(window => window.Window = root.Object);
     }

@@ -76,7 +76,7 @@ sealed class ToolsPage : GalleryPage
         });
 
         void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
-        void StartAfter(Action act) => said.StartRoutine(After(act));
+        void StartAfter(Action act) => page.CreateChild("Later").Add<EmptyComponent>().StartRoutine(After(act));
     }
 
     public override void Poke(SceneObject page)

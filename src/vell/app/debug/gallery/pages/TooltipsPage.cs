@@ -59,7 +59,7 @@ sealed class TooltipsPage : GalleryPage
         var title = panel.Child("Title").Strip(Anchor.Top, 70, -30, 30, 30).Text("", TextStyles.Display(46));
         var text = panel.Child("Text").Fill(36, 110, 36, 24).Paragraph("", TextStyles.Body);
         var art = body.Child("Art").Fill();
-        art.Child("Hand").Rect(Anchor.Left, 20, 0, 120, 120).Picture("kit/icons/back");
+        art.Child("Hand").Rect(Anchor.Left, 56, 0, 84, 84).Picture("kit/icons/back");
         node.Add<TooltipBasicText>(texts => (texts.TitleText, texts.DescriptionText) = (title, text));
         node.Add<TooltipArtFlipper>(flipper => flipper.artToFlip = [art.Centered().Transform]);
         node.Add<TooltipWindow>(window =>

@@ -1,0 +1,55 @@
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>A team's health in exact numbers; what was lost flies off.</summary>
+sealed class DuelHealth : Component
+{
+    static readonly StateMachine shaking = new StateMachine("Duel health")
+        .Trigger("Shake")
+        .State("Rests", new Clip(1).Move("", (0, 0)))
+        .State("Shakes", new Clip(.3f).Move("", (0, 0), (.05f, -10), (.15f, 10), (.3f, 0)))
+        .FromAny("Shakes", 0, Condition.Triggered("Shake"))
+        .Transition("Shakes", "Rests", 0, Condition.Played());
+
+    ClashUIHealthDisplay display = null!;
+    Meter health = null!;
+    float shown;
+
+    public static void Build(TemplateNode bar, Meter health)
+    {
+        var numbers = bar.Child("Numbers").Fill();
+        var animator = numbers.Add<Animator>(animator => animator.Machine = shaking);
+        var (current, slash, full) = (Part(0, "", TextAlign.Right), Part(125, "/", TextAlign.Center), Part(155, "", TextAlign.Left));
+        var display = numbers.Add<ClashUIHealthDisplay>(display =>
+            (display.currentHealthText, display.slashText, display.maxHealthText, display.healthDisplayAnimator) = (current, slash, full, animator));
+        bar.Add<DuelHealth>(made => (made.display, made.health) = (display, health));
+
+        Label Part(float x, string text, TextAlign align) =>
+            numbers.Child("Part").Rect(Anchor.Left, x, 3, x == 125 ? 30 : 125, 40).Text(text, TextStyles.SmallNumber, align);
+    }
+
+    protected override void Frame()
+    {
+        float now = health.CurrentValue.Current;
+        if (now == shown) return;
+        display.SetMaxHealth(health.WholeValue);
+        display.SetCurrentHealth(now);
+        if (now < shown)
+        {
+            display.Shake();
+            Fly(shown - now);
+        }
+        shown = now;
+    }
+
+    void Fly(float lost)
+    {
+        var number = Object.CreateChild("Lost", isRect: true);
+        var text = number.Add<Label>(label => label.Style = TextStyles.Number);
+        var flying = number.Add<ClashUIHealthNumber>(flying => flying.text = text);
+        flying.SetHealthNumberInfo($"-{lost:0}", 44, Palette.Coral, Curve.Line(0, 0, 1, 1));
+        flying.AnimateDamage(new(0, 30, 0), new(140, 60, 0), .9f, heightBounceAmount: 60, scaleBegin: 1, scaleEnd: .7f);
+    }
+}

@@ -1,0 +1,48 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Everything that a crystal may hold, a row for each number of stars, and a place for one banner.</summary>
+sealed class PrizesPage : GalleryPage
+{
+    const int MostInRow = 5;
+
+    public override string Name => "Prizes by stars";
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Rows").At(42, 220, 1041, 1320);
+        var feature = page.Child("Feature").At(42, 1600, 1041, 490).Panel();
+        var holder = feature.Child("Banner").Fill(16, 16, 16, 18);
+        holder.Add<RectMask>();
+        var place = feature.Add<BannerShopFeature>(place => place.bannerHolder = holder.UIRect);
+        feature.Add<Button>().Calls.Add(place.OnClick);
+        page.Child("Taps").At(42, 2100, 1041, 70).Text("A banner to tap", TextStyles.Label);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var services = RewardStage.SetUpPage(page).Services;
+        var crystal = page.World.Resources.Load<LootBaseScriptable>("ScriptableObjects/BaseLoot/Production/CrystalStar");
+        var rows = (UIRect)page.Transform.Find("Rows")!;
+        rows.AnchoredPosition -= new Vector2(0, 130);
+        float y = 0;
+        foreach (var (tier, items) in services.Resolve<RewardManager>().GetSortedLootRewardsLoadout(crystal.FixedRewards, crystal.LotteryRewards).Reverse())
+        {
+            var row = new TemplateNode(rows.Object, "gallery/prizes", page.World.Resources).Child("Tier").Rect(Anchor.Top, 0, y, 1041, 200);
+            row.Child("Stars").Rect(Anchor.Left, 0, 0, 60 * Math.Max(1, tier), 60).Stars(tier, 56);
+            var held = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 180, 0, 1000, 200).Transform, [.. items.Keys.Take(MostInRow - 1)], tier);
+            held.Transform.LocalScale = new(.9f);
+            y -= 220;
+        }
+
+        int taps = 0;
+        page.GetInChildren<BannerShopFeature>()!.Configure(new()
+        {
+            BannerFactory = ShopPage.Banner(page.Scene!.Container, "banner_royal_title", "royal_wide"),
+            onClick = () => page.Transform.Find("Taps")!.Object.Get<Label>()!.Text = $"{++taps} taps",
+        });
+    }
+
+    public override void Poke(SceneObject page) => page.Transform.Find("Feature")!.Object.Get<Button>()!.Click();
+}
