@@ -36,7 +36,11 @@ public sealed class FinaleLines : Component
     {
         if (ability.Number != Finale) return;
         finale = ability;
-        lines ??= new ZippanPanel.Factory(instantiator, cameras.CombatCamera).Create(0);
+        if (lines == null)
+        {
+            lines = new ZippanPanel.Factory(instantiator, cameras.CombatCamera).Create(0);
+            lines.Object.SetLayerOfTree(Layers.Battle);
+        }
         shown ??= lines.FadeInLens();
     }
 

@@ -27,6 +27,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
     [Authored] public Label burstHealth = null!;
 
     [Inject] readonly IVellCombatTeam team = null!;
+    [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly ParticleEffectLibrary effectLibrary = null!;
     [Inject] readonly BattleHUD battleHUD = null!;
 
