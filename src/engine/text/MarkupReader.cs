@@ -112,7 +112,10 @@ sealed class MarkupReader(Typography typography)
         switch (tag.Kind)
         {
             case TagKind.Color: format.Fill = tag.Color; break;
-            case TagKind.Strike: format.Struck = true; break;
+            case TagKind.Strike:
+                // Thick edges would blur what is crossed out.
+                (format.Struck, format.Outline, format.Shadow) = (true, format.Outline / 3, 0);
+                break;
             case TagKind.Spacing: format.Spacing = tag.Number; break;
             case TagKind.Size:
                 format.Outline *= tag.Number / format.Size;

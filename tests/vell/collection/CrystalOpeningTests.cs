@@ -83,7 +83,12 @@ public sealed class CrystalOpeningTests : IDisposable
         screen.Tap(500, 1000);
         screen.Step(30);
         screen.Tap(500, 1000);
-        Until(() => !crystal.HoldSlotOverride.Current);
+        // Each newcomer waits to be looked at.
+        Until(() =>
+        {
+            screen.Tap(500, 1000);
+            return !crystal.HoldSlotOverride.Current;
+        });
         Assert.Null(inventory.GetLoot(crystal.InstanceID));
         Assert.Equal(before + 2, inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters());
         Until(() => ShownGems == inventory.GetCurrency(CurrencyType.PremiumCurrency));

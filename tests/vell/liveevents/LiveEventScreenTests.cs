@@ -126,7 +126,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Resolve<AgeGateProfileInterface>().SetUserBirthDate(request, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddYears(-20).Date);
         var answer = game.Resolve<ProfileInterface>().SendCustomRequest(request);
         game.Until(() => !answer.IsPending());
-        Assert.Equal("Happy birthday to you!", ShowNext());
+        Assert.Equal("Happy birthday!", ShowNext());
         Assert.Empty(database.OrderedAnnouncements);
 
         string ShowNext()

@@ -16,7 +16,8 @@ public sealed class RewardedVideos(
     public IEnumerator Watch(
         IPanel basePanel, IFixedRewards rewards, VideoAdCooldownType cooldown, string placement, string reportedPlacement, ProfileModificationReason reason)
     {
-        var choice = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!);
+        var choice = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!,
+            rewards is { CurrencyRewards: [var only], FixedLootRewards.Count: 0 } ? only.Amount : 0);
         yield return choice.ToYieldInstruction();
         if (!choice.IsResolved()) yield break;
 

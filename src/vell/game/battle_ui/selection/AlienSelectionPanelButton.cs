@@ -63,7 +63,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         ShowAdvantage(alien, config.opponent);
         ShowBattleCry(alien, config.hideBattleCry);
         activeSprite = spriteFactory.Create(alien.Representation.AlienBase.HighResAsset.SpriteWeakAsset, spriteHolder, true);
-        activeInfo = selectionButtonInfoFactory.Create(this, this, this, infoHolder, _depthSorter);
+        activeInfo = selectionButtonInfoFactory.Create(this, this, this, infoHolder);
         activeInfo.ShowsType = false;
 
         bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;

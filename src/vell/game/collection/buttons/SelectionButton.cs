@@ -46,7 +46,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         ReferenceElement = withElement;
         OnElementUpdate?.Invoke(withElement);
         currentAvatar = templateService.CreateAvatar(withElement, SpriteArtArea);
-        currentInfo = templateService.CreateSelectionButtonInfo(withElement, SelectionButtonInfoArea, null, highRes: false);
+        currentInfo = templateService.CreateSelectionButtonInfo(withElement, SelectionButtonInfoArea, highRes: false);
         Animator.Play("SelectionButtonNormal");
         NewComp.SetActive(withElement.IsNew);
         UpdateEquippedStatus();

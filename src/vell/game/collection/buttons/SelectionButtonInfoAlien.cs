@@ -106,8 +106,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoAlien>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        public SelectionButtonInfoAlien Create(
-            ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider, UIRect parent, CameraDepthSorterCanvas? depthHandler)
+        public SelectionButtonInfoAlien Create(ITierProvider tierProvider, ILevelProvider levelProvider, IAlienTypeProvider typeProvider, UIRect parent)
         {
             var info = Claim();
             info.Configure(tierProvider, levelProvider, typeProvider);

@@ -2,14 +2,16 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A hero's picture says everything by itself.</summary>
+/// <summary>A hero's name.</summary>
 public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonInfo
 {
     internal const string Template = "Prefabs/UI/SelectionButtonInfoCharacter";
 
+    [Authored] public Label nameText = null!;
+
     [Inject] readonly PoolingService pool = null!;
 
-    public void SetDarken(float setTo) { }
+    public void SetDarken(float setTo) => nameText.Color = new(setTo, setTo, setTo);
 
     public void ReturnToPool() => pool.Release(this);
 
@@ -17,7 +19,12 @@ public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonIn
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoCharacter>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        public ISelectionButtonInfo Create(ITierProvider tierProvider, ILevelProvider levelProvider, IEnergyReadingSource? energySource,
-            UIRect parent, CameraDepthSorterCanvas? depthHandler, bool highRes) => Claim().PlaceOn(parent);
+        public ISelectionButtonInfo Create(string name, UIRect parent)
+        {
+            var info = Claim();
+            info.nameText.Text = name;
+            info.SetDarken(1);
+            return info.PlaceOn(parent);
+        }
     }
 }

@@ -81,7 +81,7 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
             pool.Warm(() => Instantiate(HighRes), 1, HighRes);
         }
 
-        public ISelectionButtonInfo Create(ITimerProvider timerProvider, UIRect parent, CameraDepthSorterCanvas? depthHandler, bool highRes)
+        public ISelectionButtonInfo Create(ITimerProvider timerProvider, UIRect parent, bool highRes)
         {
             string? id = highRes ? HighRes : null;
             var info = pool.Claim(() => Instantiate(id), poolRoot, Vector3.Zero, id);

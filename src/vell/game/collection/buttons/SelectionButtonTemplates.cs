@@ -62,7 +62,11 @@ static class SelectionButtonTemplates
     }
 
     [Template(SelectionButtonInfoCharacter.Template)]
-    static void Character(TemplateNode node) => node.Size(Width, Height).Add<SelectionButtonInfoCharacter>();
+    static void Character(TemplateNode node)
+    {
+        var name = node.Size(Width, Height).Child("Name").Rect(Anchor.Bottom, 0, 18, 209, 60).Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
+        node.Add<SelectionButtonInfoCharacter>(info => info.nameText = name);
+    }
 
     [Template(SelectionButtonInfoLoot.Template), Template(SelectionButtonInfoLoot.HighResTemplate)]
     static void Loot(TemplateNode node)

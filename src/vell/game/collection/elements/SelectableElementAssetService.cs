@@ -62,12 +62,12 @@ public sealed class SelectableElementAssetService(
 
     /// <summary>Null: nothing is to be told about elements of this kind.</summary>
     public ISelectionButtonInfo? CreateSelectionButtonInfo(
-        ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler, bool highRes) => element switch
+        ISelectableElement element, UIRect parent, bool highRes) => element switch
         {
-            IAlienTypeProvider type => selectionButtonInfoFactoryWeapon.Create((ITierProvider)element, (ILevelProvider)element, type, parent, depthHandler),
-            ITimerProvider timer => selectionButtonInfoFactoryloot.Create(timer, parent, depthHandler, highRes),
-            IEnergyReadingSource energy => selectionButtonInfoFactoryCharacter.Create(
-                (ITierProvider)element, (ILevelProvider)element, energy, parent, depthHandler, highRes),
+            IAlienTypeProvider type => selectionButtonInfoFactoryWeapon.Create((ITierProvider)element, (ILevelProvider)element, type, parent),
+            ITimerProvider timer => selectionButtonInfoFactoryloot.Create(timer, parent, highRes),
+            // The large figure has a name tag of its own.
+            SelectableCharacterWrapper hero => selectionButtonInfoFactoryCharacter.Create(highRes ? "" : hero.LocalizedName, parent),
             _ => null,
         };
 
@@ -75,9 +75,9 @@ public sealed class SelectableElementAssetService(
     public ISelectionButtonInfo? CreateSelectionButtonInfo(
         IUIItemResource resource, ITierProvider tier, ILevelProvider level, IAlienTypeProvider type, ITimerProvider? timer, UIRect parent) => resource switch
         {
-            IAlienBase => selectionButtonInfoFactoryWeapon.Create(tier, level, type, parent, null),
-            ILootBase when timer != null => selectionButtonInfoFactoryloot.Create(timer, parent, null, highRes: true),
-            ICharacterBase => selectionButtonInfoFactoryCharacter.Create(tier, level, null, parent, null, highRes: false),
+            IAlienBase => selectionButtonInfoFactoryWeapon.Create(tier, level, type, parent),
+            ILootBase when timer != null => selectionButtonInfoFactoryloot.Create(timer, parent, highRes: true),
+            ICharacterBase => selectionButtonInfoFactoryCharacter.Create("", parent),
             _ => null,
         };
 

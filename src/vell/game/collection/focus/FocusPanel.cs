@@ -27,7 +27,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
         Clean();
         this.element = (TElement)element;
         art = assetService.CreateAvatar(element, artArea);
-        signs = assetService.CreateSelectionButtonInfo(element, signsArea, null, highRes: false);
+        signs = assetService.CreateSelectionButtonInfo(element, signsArea, highRes: false);
         descriptionText.Text = element.LocalizedDescription;
         element.onChange += Rebuild;
         Rebuild();

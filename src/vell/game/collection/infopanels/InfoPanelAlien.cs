@@ -62,7 +62,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         base.Configure(element);
         levelUpView.ShowTier(element.CurrentTier);
         viewSprite = assetService.CreateAvatar(element, levelUpViewSpriteArea);
-        viewInfo = (SelectionButtonInfoAlien)assetService.CreateSelectionButtonInfo(element, levelUpViewInfoArea, null, highRes: false)!;
+        viewInfo = (SelectionButtonInfoAlien)assetService.CreateSelectionButtonInfo(element, levelUpViewInfoArea, highRes: false)!;
         viewInfo.RequestPreventLevelUpdate(1);
         UpdateLevelTextPriceType();
         ConfigureAbilityComps();

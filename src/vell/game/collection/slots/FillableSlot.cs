@@ -148,7 +148,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         currentAvatar = templateService.CreateAvatar(element, SlotArtArea, depthHandler, isHighRes);
         if (FunctionArea.IsAlive()) currentFunction = templateService.CreateFillableSlotFunction(this, element, GetInParents<IPanel>(includeInactive: true), FunctionArea);
         if (showSecondaryFunction) currentFunction?.ShowSecondary();
-        if (InfoArea.IsAlive()) currentInfo = templateService.CreateSelectionButtonInfo(element, InfoArea, depthHandler, isHighRes);
+        if (InfoArea.IsAlive()) currentInfo = templateService.CreateSelectionButtonInfo(element, InfoArea, isHighRes);
     }
 
     void Invite()

@@ -81,7 +81,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         CardArea.SetActive(!isCrystal);
         currentAvatar = info is SelectableLootWrapper crystal
             ? assetService.CreateLootAvatar(crystal.LootInstance.LootBase, CrystalArea, Get<CameraDepthSorterCanvas>()) : assetService.CreateAvatar(info, RewardAvatarArea);
-        currentInfo = isCrystal ? null : assetService.CreateSelectionButtonInfo(info, InfoArea, null, highRes: false);
+        currentInfo = isCrystal ? null : assetService.CreateSelectionButtonInfo(info, InfoArea, highRes: false);
         cardName.Text = info is SelectableCharacterWrapper ? info.LocalizedName : "";
         SellBurstLocation.SetActive(false);
         Focus(2, null);

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
+using Vell.Game.Menu;
 
 namespace Vell.Game.Rewards;
 
@@ -19,6 +20,9 @@ public sealed class RewardVideoPanel : SequencePanel
         /// <summary>The reward, or the crystal whose timer is shortened.</summary>
         public IUIItemResource? StandardReward { get; init; }
         public ITimerProvider? TimerProvider { get; init; }
+
+        /// <summary>How much of a currency it is; 0: something else.</summary>
+        public int Amount { get; init; }
 
         /// <summary>Seconds.</summary>
         public float TimerDecrement { get; init; }
@@ -58,7 +62,11 @@ public sealed class RewardVideoPanel : SequencePanel
         foreach (var each in (ReadOnlySpan<Component>)[_standardReward, _itemConversion, _currencyVisualizer]) each.Object.SetActive(each == face);
         if (face == _itemConversion) _itemConversion.Configure(config.StandardReward!, config.TimerProvider!, config.TimerDecrement);
         else if (face == _currencyVisualizer) _currencyVisualizer.Configure(config.CollectedCurrency!);
-        else _standardReward.Configure(config.StandardReward!, 0, 0);
+        else
+        {
+            _standardReward.Configure(config.StandardReward!, 0, 0);
+            if (config.Amount > 0) _standardReward.nameText.Text = "+" + Numbers.Group(config.Amount);
+        }
     }
 
     public void ConfirmVideoReward()

@@ -56,7 +56,7 @@ public sealed class SellItemPanel : SequencePanel
         {
             _card.ShowTier(element.Data.CurrentTier);
             itemAvatar = _assetService.CreateAvatar(element.Data, _avatarHolder);
-            infoAvatar = _assetService.CreateSelectionButtonInfo(element.Data, _avatarInfoHolder, null, highRes: false);
+            infoAvatar = _assetService.CreateSelectionButtonInfo(element.Data, _avatarInfoHolder, highRes: false);
         }
         purchaseButton = _purchasebuttonFactory.Create(new()
         {

@@ -108,8 +108,9 @@ public sealed partial class SequencePanelService
     }
 
     /// <summary>Resolves when the player wants to watch; the caller then shows the video and gives the reward.</summary>
-    public IPromise RewardedVideoSequenceStandard(IPanel? basePanel, IUIItemResource reward) =>
-        Offer(new() { RewardType = RewardedVideoPanelRewardType.STANDARD_REWARD, StandardReward = reward }, basePanel?.RequestSequenceLens());
+    /// <param name="amount">Of a currency.</param>
+    public IPromise RewardedVideoSequenceStandard(IPanel? basePanel, IUIItemResource reward, int amount = 0) =>
+        Offer(new() { RewardType = RewardedVideoPanelRewardType.STANDARD_REWARD, StandardReward = reward, Amount = amount }, basePanel?.RequestSequenceLens());
 
     /// <inheritdoc cref="RewardedVideoSequenceStandard"/>
     public IPromise RewardedVideoSequenceLootTimer(IPanel? basePanel, SelectableLootWrapper lootBox, float timerDecrement) => Offer(new()

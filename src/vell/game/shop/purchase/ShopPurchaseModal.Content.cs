@@ -22,8 +22,12 @@ public sealed partial class ShopPurchaseModal
     [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmableButtonFactory = null!;
     [Inject] readonly ShopModalListItem.Pool listItemPool = null!;
 
+    /// <summary>As many are seen without scrolling; the height is with the gap.</summary>
+    const int MostRows = 4, RowHeight = 196;
+
     readonly List<IFinishableRectContent> activeItems = [];
     UIRect itemListHandle = null!;
+    Vector2 fullSize;
     DisposableBag subscriptions;
     IFinishableRectContent? previewIcon;
     ShopBanner? activeBanner;
@@ -35,6 +39,7 @@ public sealed partial class ShopPurchaseModal
     {
         itemListHandle = (UIRect)shopModalListItemTemplate.Transform.Parent!;
         shopModalListItemTemplate.Finish();
+        fullSize = Panel.MainPanel.SizeDelta;
         scrollRest = new(ModalScrollView);
     }
 
@@ -49,6 +54,8 @@ public sealed partial class ShopPurchaseModal
         Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
         Follow(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
         itemListCompHandle.SetActive(config.ContentList.Count > 0);
+        // The window is as high as what it lists.
+        Panel.MainPanel.SizeDelta = fullSize with { Y = fullSize.Y - (MostRows - Math.Min(config.ContentList.Count, MostRows)) * RowHeight };
         foreach (var content in config.ContentList)
         {
             var row = listItemPool.Spawn(new(this, content));

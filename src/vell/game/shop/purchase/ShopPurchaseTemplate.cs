@@ -42,28 +42,28 @@ static class ShopPurchaseTemplate
         });
         var modal = node.Add<ShopPurchaseModal>(modal => modal.Panel = panel);
         Offer(window.Modal("", 66), modal);
-        window.Child("Close").At(976, 206, 132, 132).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(modal.ClosePurchaseModal);
+        window.Child("Close").Rect(Anchor.TopRight, 46, 54, 132, 132).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(modal.ClosePurchaseModal);
     }
 
     static void Offer(TemplateNode window, ShopPurchaseModal modal)
     {
         modal.titleText = window.Object.Transform.Find("Title")!.Object.Get<Label>()!;
-        var banner = window.Child("Banner").At(82, 400, 960, 277);
+        var banner = window.Child("Banner").Rect(Anchor.Top, 0, -140, 960, 277);
         banner.Add<BannerGround>();
         modal.bannerArea = banner.UIRect;
-        var preview = window.Child("Preview").At(392, 366, 330, 330);
+        var preview = window.Child("Preview").Rect(Anchor.Top, -5, -106, 330, 330);
         preview.Child("Glow").Fill(-60, -60, -60, -60).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
         (modal.previewCompHandle, modal.previewAvatarArea) = (preview.Object, preview.Child("Icon").Fill(50, 50, 50, 50).UIRect);
-        modal.descriptionText = window.Child("Text").At(112, 684, 900, 94).Text("", TextStyles.Body with { Size = 40 });
+        modal.descriptionText = window.Child("Text").Rect(Anchor.Top, 0, -424, 900, 94).Text("", TextStyles.Body with { Size = 40 });
         modal.descriptionText.Wrap = true;
 
-        var list = window.Child("List").Area(62, 786, 1000, 800);
+        var list = window.Child("List").Fill(0, 526, 0, 320);
         var rows = list.ScrollColumn(16);
         (modal.itemListCompHandle, modal.ModalScrollView) = (list.Object, list.Object.Get<ScrollView>()!);
         modal.shopModalListItemTemplate = Row(rows.Child("Row").Wish(900, 180));
 
-        window.Child("Hint").At(132, 1596, 860, 70).Text(Words.Shop("shop_confirm_hint"), TextStyles.Label);
-        modal.ConfirmButtonParent = modal.buttonHighlightRect = window.Child("Price").At(112, 1680, 900, 190).UIRect;
+        window.Child("Hint").Rect(Anchor.Bottom, 0, 240, 860, 70).Text(Words.Shop("shop_confirm_hint"), TextStyles.Label);
+        modal.ConfirmButtonParent = modal.buttonHighlightRect = window.Child("Price").Rect(Anchor.Bottom, 0, 36, 900, 190).UIRect;
     }
 
     static ShopModalListItem Row(TemplateNode node)
