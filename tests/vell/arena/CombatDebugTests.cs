@@ -17,6 +17,8 @@ public class CombatDebugTests
         trials.Toggle("nobody_ready");
         arena.Step();
         Assert.True(isReady);
+        foreach (string name in (string[])["no_numbers", "trembling", "falling_stars"]) trials.Toggle(name);
+        arena.Step(60);
     }
 
     [Fact]

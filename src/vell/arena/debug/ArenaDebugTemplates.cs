@@ -47,7 +47,11 @@ static class ArenaDebugTemplates
     {
         row.Row(9);
         var trials = row.Add<LogicTrials>();
-        foreach (var (name, logic) in ((string, string)[])[("No numbers", "no_numbers"), ("Nobody ready", "nobody_ready"), ("Trembling", "trembling")])
-            row.Child(name).Wish(325, 76).Button(KitColor.Violet, name, size: 30).Calls.Add(trials.Toggle, logic);
+        Trial("No numbers", "no_numbers");
+        Trial("Nobody ready", "nobody_ready");
+        Trial("Trembling", "trembling");
+        Trial("Falling stars", "falling_stars");
+
+        void Trial(string name, string logic) => row.Child(name).Wish(241, 76).Button(KitColor.Violet, name, size: 26).Calls.Add(trials.Toggle, logic);
     }
 }

@@ -3,7 +3,7 @@ namespace Vell.Arena;
 /// <summary>Lets testers switch rules on and off that no fight has by itself.</summary>
 public sealed class LogicTrials : Component
 {
-    const string Folder = "Templates/Arena/Trials/";
+    internal const string Folder = "Templates/Arena/Trials/";
 
     [Inject] readonly CombatSystem combatSystem = null!;
 

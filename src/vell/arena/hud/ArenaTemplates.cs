@@ -105,7 +105,9 @@ static class ArenaTemplates
         for (int i = 0; i < CombatTorkInstance.FullStamina; i++)
             charges.Add(node.Child("Charge").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (130 + i * 46), -92, 44, 44).Picture("kit/icons/energy"));
         var steps = new List<Image>();
-        for (int i = 0; i < 6; i++)
+        // As many as lead out of the ring.
+        int ringOut = node.Resources.Load<CombatConstantsScriptable>("ScriptableObjects/Settings/CombatConstants").RingOutDistance;
+        for (int i = 0; i < ringOut; i++)
             steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 28), -101, 26, 26).Picture("kit/icons/dot_full"));
         node.Add<TorkHealthBar>(bar =>
         {
