@@ -1,4 +1,3 @@
-using Kestra.Vantrel;
 using Kestra.Vantrel.IAP;
 using Kestra.Vantrel.Util.Lenses;
 using R3;

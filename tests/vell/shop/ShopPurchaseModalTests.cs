@@ -1,4 +1,3 @@
-using Kestra.Vantrel;
 using Kestra.Vantrel.Util.Promise;
 using R3;
 using Vell.App.Debug;

@@ -25,7 +25,7 @@ public static class GalleryServices
         InstallTexts(container);
         container.Bind<DeferrablePersistentDataContainer>().ToMethod(static _ => ForgetfulSave()).Single();
         container.Bind<VellSaveManager>().AndInterfaces().Single();
-        container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
+        container.Bind<AudioPlayer>().AndInterfaces().ToNewComponentOnNewObject().Single();
         container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single();
         container.Install<FlumewayBuildServicesInstaller>();
         container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();

@@ -1,3 +1,4 @@
+using Vell.Game.Shop;
 using Kestra.Vantrel.Util.Promise;
 using R3;
 

@@ -1,4 +1,4 @@
-namespace Kestra.Vantrel;
+namespace Vell.Game.Shop;
 
 /// <summary>The shop's list and its purchase window.</summary>
 public sealed class ShopInstaller(SceneObject shopTemplate, SceneObject purchaseModalTemplate) : Installer

@@ -1,4 +1,4 @@
-namespace Kestra.Vantrel;
+namespace Vell.Game.Shop;
 
 /// <summary>A row of the purchase window: one of the things that are bought together.</summary>
 public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishableRectContent

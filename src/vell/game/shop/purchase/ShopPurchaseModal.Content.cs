@@ -1,8 +1,7 @@
 using R3;
 using Vell.Game.Menu;
-using Vell.Game.Shop;
 
-namespace Kestra.Vantrel;
+namespace Vell.Game.Shop;
 
 // What the window shows of the offer.
 public sealed partial class ShopPurchaseModal

@@ -3,9 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using R3;
 using Vell.Game.Menu;
-using Vell.Game.Shop;
 
-namespace Kestra.Vantrel;
+namespace Vell.Game.Shop;
 
 /// <summary>
 /// The window of one offer: what it holds, and the button that pays for it. It buys nothing itself: whoever has opened it is handed each

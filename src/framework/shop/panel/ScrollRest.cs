@@ -3,7 +3,7 @@ using R3;
 namespace Kestra.Vantrel;
 
 /// <summary>Whether a list stands still: from the first touch that drags it until it has run out.</summary>
-sealed class ScrollRest
+public sealed class ScrollRest
 {
     const float Still = .01f;
 

@@ -1,3 +1,5 @@
+using Vell.Framework.Presentation;
+
 namespace Kestra.Vantrel;
 
 /// <summary>One screen with the shop, as the controller knows it.</summary>

@@ -1,4 +1,5 @@
 using R3;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Promise;
 using R3;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 

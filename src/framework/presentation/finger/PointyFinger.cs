@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
@@ -10,7 +11,7 @@ namespace Kestra.Vantrel;
 /// </summary>
 public sealed class PointyFinger : Component, IDisposable
 {
-    internal const string IsShown = "Active", Hidden = "PointyFingerInactive";
+    public const string IsShown = "Active", Hidden = "PointyFingerInactive";
     const float Offscreen = -9999, MoveTime = 1, ReturnTime = .5f;
     static readonly WaitRealSeconds Rest = new(1);
 

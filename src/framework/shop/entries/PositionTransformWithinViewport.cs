@@ -1,3 +1,5 @@
+using Kestra.Vantrel;
+
 namespace Vantrel.Shop;
 
 /// <summary>

@@ -1,7 +1,6 @@
 using R3;
 using Vantrel.Shop;
-using Vell.Game.Services;
-using Vell.Game.Shop;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
@@ -21,7 +20,7 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
     [Inject] readonly IShopControllerService configService = null!;
     [Inject] readonly ShopLoadingButtonFactory loadingButtonFactory = null!;
     [Inject] readonly FrameTimeSlicer timeSlicer = null!;
-    [InjectOptional] readonly AudioPlayer? audioPlayer;
+    [InjectOptional] readonly IAudioPlayer? audioPlayer;
     [Inject] readonly ShopPanelConfig config = null!;
 
     readonly ReactiveProperty<bool> isFullyActive = new(false);

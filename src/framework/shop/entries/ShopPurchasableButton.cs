@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
 using R3;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
@@ -9,7 +10,7 @@ namespace Kestra.Vantrel;
 /// </summary>
 public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviour, IShopPurchasableButton
 {
-    internal const string Off = "ShopPurchasableButtonOff", Idle = "ShopPurchasableButtonIdle", IsShown = "Active", IsUsable = "Interactable";
+    public const string Off = "ShopPurchasableButtonOff", Idle = "ShopPurchasableButtonIdle", IsShown = "Active", IsUsable = "Interactable";
 
     public sealed class Config
     {

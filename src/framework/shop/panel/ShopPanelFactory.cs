@@ -1,3 +1,5 @@
+using Vell.Framework.Presentation;
+
 namespace Kestra.Vantrel;
 
 /// <summary>Fills a rectangle with the shop's list.</summary>

@@ -6,7 +6,7 @@ public sealed class PurchasableButtonFactory(
     [InjectOptional("highlighted")] ShopPurchasableButton.Pool? highlightedPool,
     [InjectOptional("highlightedSmall")] ShopPurchasableButton.Pool? smallHighlightedPool) : IFactory<ShopPurchasableButton.Config, ShopPurchasableButton>
 {
-    internal const string NoTemplate = "No prefab specified for requested shop button";
+    public const string NoTemplate = "No prefab specified for requested shop button";
 
     public ShopPurchasableButton Create(ShopPurchasableButton.Config param)
     {

@@ -1,3 +1,5 @@
+using Vell.Framework.Presentation;
+
 namespace Kestra.Vantrel;
 
 /// <summary>Fingers that point at the middle of things on the screen, from right before them unless a layer is given.</summary>
