@@ -1,3 +1,5 @@
+using Vell.Framework.Presentation;
+
 namespace Kestra.Vantrel.Dialog;
 
 /// <summary>Takes an action, or a tap on a button, as the wish to go on.</summary>

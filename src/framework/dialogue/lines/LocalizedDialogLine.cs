@@ -1,3 +1,5 @@
+using Vell.Framework.Presentation;
+
 namespace Kestra.Vantrel.Dialog;
 
 /// <summary>One authored line, to be adjusted before it is queued.</summary>

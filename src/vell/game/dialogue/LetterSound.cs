@@ -1,6 +1,6 @@
 using Vell.Game.Services;
 
-namespace Kestra.Vantrel.Dialog;
+namespace Vell.Game.Dialogue;
 
 /// <summary>The patter of a text that is being written: every third letter is heard, none quite like the last.</summary>
 public sealed class LetterSound : Component

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 

@@ -1,3 +1,5 @@
+using Vell.Framework.Presentation;
+
 namespace Kestra.Vantrel.Dialog;
 
 /// <summary>One thing that the dialogue box shows.</summary>

@@ -2,6 +2,7 @@ using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 

@@ -1,9 +1,10 @@
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Engine.Testing;
 using Vell.Framework.Presentation;
 
-namespace Vell.Tests.Dialogue;
+namespace Vell.Framework.Tests.Dialogue;
 
 public sealed class DialogQueueTests : IDisposable
 {

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util;
+using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
