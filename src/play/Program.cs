@@ -34,12 +34,18 @@ if (dataFolder != null && Device.FindFault(dataFolder) is { } fault)
     Console.Error.WriteLine($"Nothing can be stored in {dataFolder}: {fault}");
     return 2;
 }
+using var claim = dataFolder == null ? null : DataClaim.TryMake(dataFolder);
+if (dataFolder != null && claim == null)
+{
+    Console.Error.WriteLine($"Another game is using what is stored in {dataFolder}; --data names another folder");
+    return 3;
+}
 // Somebody else's server has a time of its own.
 var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
 {
     Notch = options.Notch,
-    // Nobody has to watch: all is the same, and there sooner. And a film shall run as evenly as what it shows.
+    // Nobody has to watch: all is the same, and there sooner.
     Step = clock == null ? 1 / 30.0 : null,
 };
 var game = options.Server == null

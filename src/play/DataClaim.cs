@@ -1,0 +1,25 @@
+namespace Vell.Play;
+
+/// <summary>Keeps a second game away from a folder: two would overwrite what the other one stores. The system lets go of it if the game dies.</summary>
+public sealed class DataClaim : IDisposable
+{
+    readonly FileStream file;
+
+    DataClaim(FileStream file) => this.file = file;
+
+    /// <summary>Null: another game is there.</summary>
+    public static DataClaim? TryMake(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        try
+        {
+            return new(new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    public void Dispose() => file.Dispose();
+}
