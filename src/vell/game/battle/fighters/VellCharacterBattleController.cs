@@ -18,7 +18,10 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 {
     const string HitTrigger = "Hit";
     const float radiusMax = 12, radiusBaseModify = 2, radiusBase = .5f;
-    const float ShakeAtOnce = 100, ReelTime = .5f;
+    const float ShakeAtOnce = 100;
+
+    /// <summary>So long a blow is seen to hurt.</summary>
+    internal const float ReelTime = .5f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;

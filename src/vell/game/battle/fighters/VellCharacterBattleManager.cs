@@ -10,7 +10,6 @@ namespace Vell.Game.Battle;
 /// </summary>
 public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
-    /// <summary>Who is hit again and again gets away some time.</summary>
     const float LongestReel = 1.5f;
 
     [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
@@ -74,16 +73,15 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// A queued change waits until the present fighter is free and, for a while, until it no longer reels from a blow; when the fight ends
-    /// before, it does not happen.
+    /// A queued change waits until the present fighter is free, and a last blow on either side has been seen; when the fight ends before, it
+    /// does not happen.
     /// </summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
         // Several changes may wait at once, so each asks anew who is active.
-        float reeled = 0;
-        while (queued && GetActiveForSide(side) is { } present && (!present.IsAbleToSwap || present.IsReeling && reeled < LongestReel))
+        for (float free = 0; queued && GetActiveForSide(side) is { } present && (!present.IsAbleToSwap || IsBlowSeen(side, free));)
         {
-            reeled += World.Time.Delta;
+            free = present.IsAbleToSwap ? free + World.Time.Delta : 0;
             yield return null;
         }
         if (queued && combatSystem.CombatPhaseManager.CheckCombatEndConditions()) yield break;
@@ -97,6 +95,10 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, old!);
         TellSwitch(side, index);
     }
+
+    /// <param name="waited">Seconds for which only that has been in the way: who is hit again and again gets away some time.</param>
+    bool IsBlowSeen(Side side, float waited) => GetActiveForSide(side)!.IsReeling && waited < LongestReel
+        || GetActiveForSide(side.Opposite()) is { IsReeling: true } && waited < VellCharacterBattleController.ReelTime;
 
     void TellSwitch(Side side, int index) =>
         World.Tell(OnCharacterSwitch, (side, index), static (listener, change) => listener(change.side, change.index));
