@@ -98,6 +98,29 @@ public class HouseAdTests
     }
 
     [Fact]
+    public void Who_has_lost_and_watches_a_video_gets_a_few_coins()
+    {
+        using var folder = new DeviceFolder();
+        using (var lessons = new TestGame(MenuScene.Name, dataFolder: folder.Path))
+            foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout", "third_bout", "shop_visit"])
+            {
+                var stored = lessons.Resolve<ProfileAttributes>().SetTutorialFlag(step);
+                lessons.Until(stored.IsResolved);
+            }
+        using var game = new TestGame(dataFolder: folder.Path);
+        int coins = Coins();
+        game.FightTo(Side.Left);
+        RewardVideoModalDefeat? offer = null;
+        game.Until(() => (offer = game.World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false)) is { myFadeGroup.Interactable: true });
+        Assert.Equal(coins, Coins());
+        // The robot would decline.
+        offer!.RewardButtonOnClick();
+        game.Until(() => Coins() == coins + 20);
+
+        int Coins() => game.World.Scenes.Find(BattleScene.Name)!.Container.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+    }
+
+    [Fact]
     public void Each_kind_of_video_has_a_pause_of_its_own_that_outlives_the_run()
     {
         using var folder = new DeviceFolder();

@@ -42,6 +42,7 @@ public sealed class FightInstaller : Installer
         Container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<IStadiumProvider>().ToAlias<EnvironmentManager>();
         Container.Bind<CombatEnvironmentFactory>().Single();
+        Container.Bind<CombatViewportAdjuster>().FromScene().Single();
         Container.Bind<CombatCameraFocusSystem>().AndInterfaces().Single();
         Container.Bind<StageLens>().FromScene().Single();
         Container.Bind<MatchCameraProvider>().FromScene().Single();

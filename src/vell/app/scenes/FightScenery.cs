@@ -32,6 +32,7 @@ static class FightScenery
             provider.tileIdentifier = scene.World.Resources.Load<CameraIdentifier>("ScriptableObjects/Cameras/Tiles");
         });
         cameras.Add<CombatViewportAdjuster>();
+        cameras.Add<CombatCameraProvider>();
         scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
             (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
         return (cameras, sparks);

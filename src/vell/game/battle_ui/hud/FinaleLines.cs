@@ -40,6 +40,9 @@ public sealed class FinaleLines : Component
         {
             lines = new ZippanPanel.Factory(instantiator, cameras.CombatCamera).Create(0);
             lines.Object.SetLayerOfTree(Layers.Battle);
+            var all = lines.ZippanRotate;
+            all.Object.Add<AspectRatioAdjustment>(static adjustment => adjustment.AdjustmentType = AspectRatioAdjustmentType.AdjustWidthToMatchHeight);
+            instantiator.AddComponent<MatchRectToAspectRatio>(all.Object).targetRect = all;
         }
         shown ??= lines.FadeInLens();
     }

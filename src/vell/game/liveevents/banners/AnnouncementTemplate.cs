@@ -86,8 +86,11 @@ static class AnnouncementTemplate
         ribbon.Picture("kit/frames/ribbon_victory");
         ribbon.Child("Title").At(282, 234, 560, 150).Placed("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
         card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = ("title", ribbon.Object));
-        var prize = card.Child("Prize").At(132, 1000, 861, 80).Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
-        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText) = ("main", prize));
+        var prize = card.Child("Prize").At(132, 1000, 861, 80);
+        prize.Row(14);
+        prize.Child("Icon").Wish(76, 76).Picture("kit/icons/trophy");
+        var name = prize.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
+        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.place) = ("main", name, prize.Object));
     }
 
     static void Words(TemplateNode card)

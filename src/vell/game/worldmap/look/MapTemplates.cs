@@ -102,11 +102,9 @@ static class MapTemplates
         opens.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
         opens.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
         var visited = State(WorldMapNodeState.UnlockedVisited);
-        visited.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
         Breathe(visited, true);
         Clear(visited);
         var ends = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
-        ends.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
         Breathe(ends, false);
         Bring(ends, "kit/icons/tea");
         // The cup is seen before the beacon draws all eyes.

@@ -7,12 +7,17 @@ public sealed class LiveOpsBannerFixedRewardDescriber : Component
     [Authored] public Label? TitleText;
     [Authored] public Label? DescriptionText;
 
+    /// <summary>There only with a reward.</summary>
+    [Authored] internal SceneObject? place;
+
     [Inject] readonly List<AnnouncementRewardPlacement> placements = [];
     [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
 
     protected override void Activated()
     {
-        if (placements.Find(placement => placement.PlacementId == PlacementId) is not { } placement) return;
+        var placement = placements.Find(placement => placement.PlacementId == PlacementId);
+        place?.SetActive(placement != null);
+        if (placement == null) return;
         var rewards = placement.RewardsToVisualize;
         int index = placement.PickIndex(rewardDescriptionService.SortRewards(rewards).Count());
         if (TitleText != null) TitleText.Text = rewardDescriptionService.CreateTitleFromRewards(placement.TitleTextLocOverride, rewards, index);

@@ -1,0 +1,37 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>A screen whose rows begin below the purse by themselves, and may be scrolled behind it.</summary>
+sealed class FittedPage : GalleryPage
+{
+    public override string Name => "Below the purse";
+
+    public override void Build(TemplateNode page) { }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = CollectionStage.SetUpPage(page);
+        stage.Open(back => stage.Services.Instantiator.Create<FittedPanel.Factory>().Create(back));
+    }
+
+    sealed class FittedPanel : DepthPanel
+    {
+        const string Template = "Prefabs/Gallery/Fitted";
+
+        [Template(Template)]
+        static void Build(TemplateNode node)
+        {
+            node.DepthScreen<FittedPanel>(out var safe, out _);
+            var list = safe.Child("List").Fill().ScrollColumn(24);
+            list.Add<FitPanelMarginsToUI>(fit => fit.ContentLayout = list.Object.Get<LayoutGroup>()!);
+            for (int i = 1; i <= 12; i++)
+                list.Child("Row").Wish(900, 190).LightPanel().Child("Text").Fill(40, 0, 40, 8).Text($"Row {i}", TextStyles.Section);
+        }
+
+        public sealed class Factory(DepthPanelServices services) : Factory<FittedPanel>(services, Template)
+        {
+            public FittedPanel Create(Action onClose) => Open(onClose);
+        }
+    }
+}
