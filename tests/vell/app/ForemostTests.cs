@@ -75,16 +75,19 @@ public sealed class ForemostTests
     int frame;
 
     [Theory]
-    [InlineData(MenuScene.Name)]
-    [InlineData(MapScene.Name)]
-    [InlineData(BattleScene.Name)]
-    public void Only_what_lies_in_front_answers(string scene)
+    [InlineData(MenuScene.Name, false)]
+    [InlineData(MenuScene.Name, true)]
+    [InlineData(MapScene.Name, false)]
+    [InlineData(BattleScene.Name, false)]
+    public void Only_what_lies_in_front_answers(string scene, bool isInShop)
     {
         using (game = new(scene))
         {
             game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
             game.Step(60);
             var services = game.World.Scenes.Find(scene)!.Container;
+            if (isInShop) services.Resolve<GameHud>().SendToShop(null);
+            game.Step(60);
             // The fight goes on: neither blows nor the developers' buttons end it.
             if (services.TryResolve<VellCombatSystem>() is { } duel)
                 for (int blow = 0; blow < 1000; blow++) duel.SetDamageOverrideForSide((Side)(blow % 2), 0);
@@ -118,8 +121,9 @@ public sealed class ForemostTests
         }
         foreach (var window in Windows())
         {
-            // Who plays an advertisement waits for its end.
+            // Who plays an advertisement waits for its end; the map's options open the same login again.
             if (window is HouseAdScreen poster) poster.Close();
+            else if (window is AccountLinkModal login) login.CloseModal();
             else window.Object.Destroy();
         }
         Step(10);
@@ -149,6 +153,7 @@ public sealed class ForemostTests
         frame++;
         // The end of one may be the end of others, too.
         if (isEnding || !front.IsAlive()) return;
+        Assert.True(Windows().Count <= staying.Count, $"{pair}: Escape opened another window");
         foreach (var window in staying)
             if (window != front) Assert.False(IsLeaving(window), $"{pair}: Escape was heard by {window}, behind {front}");
         if (isFree && frame - opened[front].Frame > Settled)

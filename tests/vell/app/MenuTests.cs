@@ -28,8 +28,11 @@ public sealed class MenuTests : IDisposable
         Open<NavigableOptionsPanel>();
         Assert.Same(Tab<NavigableOptionsPanel>(), Navigation.CurrentPanel);
 
-        Enter(Tab<NavigableOptionsPanel>(), "Entry3");
-        Assert.IsType<CreditsPanel>(Navigation.CurrentPanel);
+        Enter(Tab<NavigableOptionsPanel>(), "Entry0");
+        Enter((Component)Navigation.CurrentPanel, "Password");
+        // Twice is once: the second one came too late for this screen.
+        for (int click = 0; click < 2; click++) BackButtons.ActiveButtons[^1].Button.Click();
+        game.Until(() => Navigation.CurrentPanel is CloudAccountPanel account && account.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
 

@@ -88,7 +88,7 @@ public sealed class LiveEventScreenTests : IDisposable
         string folder = Path.Combine(TestServer.Shared.Folder, "greeted");
         TestGame.InMenu(folder).Dispose();
         using var again = new TestGame(MenuScene.Name, dataFolder: folder);
-        again.Until(() => again.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true);
+        again.Until(() => again.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true && again.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         again.Press(Key.Escape);
         again.Until(() => again.World.Scenes.Find<AgeGateModal>()?.ModalFullyOpen == true);
         Assert.Null(again.World.Scenes.Find<LiveOpsBanner>());

@@ -24,6 +24,7 @@ public sealed partial class ShopInformationService
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
     [Inject] readonly GameHud gameHud = null!;
     [Inject] readonly MessageModal.Factory messages = null!;
+    [Inject] readonly Lazy<NavOverlay> navOverlay = null!;
     [Inject] readonly SignalBus signalBus = null!;
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly CustomAnalyticsReporter analyticsReporter = null!;
@@ -52,6 +53,7 @@ public sealed partial class ShopInformationService
     {
         // Also while something is shown of the offer: its window waits behind that.
         using var open = gameHud.RequestLens(1, isVisible: true, IsInteractable: false);
+        using var tray = navOverlay.Value.RequestTray(1, ShowTray: true, IsInteractable: false);
         properties.Panel.SetDive(true);
         var modal = purchaseModals.Spawn(offer.ModalConfig);
         modal.Panel.SetActive(true);

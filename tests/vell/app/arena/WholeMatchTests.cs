@@ -25,6 +25,7 @@ public class WholeMatchTests
     public void Who_pauses_can_leave()
     {
         using var game = new TestGame(ArenaScene.Name);
+        game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         game.Press(Key.Escape);
         var pause = game.Resolve<PausePanel>();
         game.Until(() => pause.ModalFullyOpen);

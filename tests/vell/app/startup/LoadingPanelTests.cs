@@ -11,7 +11,11 @@ public sealed class LoadingPanelTests : IDisposable
     readonly TestWorld test = new();
     readonly LoadingPanel panel;
 
-    public LoadingPanelTests() => panel = test.Scene.Container.Instantiator.Copy<LoadingPanel>("Prefabs/UI/LoadingPanel");
+    public LoadingPanelTests()
+    {
+        test.Scene.Container.Bind<Foreground>().ToNewComponentOnNewObject().Single();
+        panel = test.Scene.Container.Instantiator.Copy<LoadingPanel>("Prefabs/UI/LoadingPanel");
+    }
 
     public void Dispose() => test.Dispose();
 

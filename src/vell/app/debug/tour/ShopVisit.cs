@@ -18,6 +18,9 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         yield return robot.Tap(panel.GetInChildren<ShopPurchasableButton>()!.Button);
         yield return new WaitRealSeconds(1);
         yield return photos.Take("purchase");
+        menu.Container.Resolve<GameHud>().InsufficientCurrency(CurrencyType.PremiumCurrency);
+        yield return new WaitRealSeconds(.6f);
+        yield return photos.Take("purchase_too_dear");
         menu.Find<ShopPurchaseModal>()!.ClosePurchaseModal();
         yield return new WaitUntil(() => navigation.AtRoot);
 

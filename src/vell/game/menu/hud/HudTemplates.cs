@@ -15,9 +15,9 @@ static class HudTemplates
 
     static readonly StateMachine currency = new StateMachine("Currency")
         .Trigger(GameHud.Wiggles)
-        .State("Rests", new Clip(1).Turn("", (0, 0)))
-        .State("Wiggles", new Clip(.5f).Turn("", (0, 0), (.07f, -4), (.17f, 4), (.27f, -3), (.37f, 2), (.5f, 0))
-            .Scale("", (0, 1), (.1f, 1.1f), (.5f, 1)))
+        .State("Rests", new Clip(1).Turn("", (0, 0)).Set<Canvas>("", static (pill, isShort) => pill.OverridesSorting = isShort > 0, (0, 0)))
+        .State("Wiggles", new Clip(1.2f).Turn("", (0, 0), (.07f, -4), (.17f, 4), (.27f, -3), (.37f, 2), (.5f, 0))
+            .Scale("", (0, 1), (.1f, 1.1f), (.5f, 1)).Set<Canvas>("", static (pill, isShort) => pill.OverridesSorting = isShort > 0, (0, 1)))
         .FromAny("Wiggles", 0, Condition.Triggered(GameHud.Wiggles))
         .Transition("Wiggles", "Rests", 0, Condition.Played());
 
@@ -42,6 +42,8 @@ static class HudTemplates
             var pill = content.Child(type.ToString()).At(x, 78, 330, 84);
             var amount = pill.Pill(icon, "0", hasPlus: true);
             pill.Transform.Find("Icon")!.Object.Add<Bump>();
+            // What the player has too little of steps out of the dark, should there be a window in front.
+            pill.Add<Canvas>(canvas => canvas.SortingLayer = (int)ScreenLayer.Notes);
             pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
             pill.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral).Calls.Add(bar.SendToShopTab, shopTab);
             return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));

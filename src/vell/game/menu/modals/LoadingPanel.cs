@@ -7,7 +7,7 @@ namespace Vell.Game.Menu;
 /// The game's loading screen, up while somebody holds a lens of it. Routines take theirs with <c>using</c>: it is then finished also when
 /// the routine's scene is unloaded half-way.
 /// </summary>
-public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
+public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 {
     internal const string Shown = "SequencePanelActive", Hidden = "SequencePanelInactive", IsShown = "Active";
     internal const string Bar = "LoadingBar", InformationHidden = "FadedOut", InformationShown = "FadedIn", ShowsInformation = "FadeIn";
@@ -22,6 +22,8 @@ public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
     readonly LensManager<Lens> loadingInformationLenses = new();
     Routine? delayThenUpdate;
     ILoadingInformation? loadingInformation;
+
+    protected internal override bool LocksBelow => false;
 
     public bool IsDisplayingLoadScreen => IsResting(Shown);
     public bool IsOffscreen => IsResting(Hidden);
@@ -75,6 +77,7 @@ public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
 
     protected override void Deactivated()
     {
+        base.Deactivated();
         displayLenses.OnLensesChanged -= Lenses_OnLensesChanged;
         Unfollow();
     }
@@ -89,7 +92,7 @@ public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
     {
         StopRoutine(delayThenUpdate);
         delayThenUpdate = null;
-        if (displayLenses.AnyLensesExist()) PanelAnimator.SetBool(IsShown, true);
+        if (displayLenses.AnyLensesExist()) Show(true);
         else StartRoutine(ref delayThenUpdate, DelayThenUpdate());
     }
 
@@ -98,8 +101,15 @@ public sealed class LoadingPanel : VantrelInitializableBehaviour, ILoadingScreen
     {
         yield return null;
         yield return null;
-        PanelAnimator.SetBool(IsShown, displayLenses.AnyLensesExist());
+        Show(displayLenses.AnyLensesExist());
         delayThenUpdate = null;
+    }
+
+    void Show(bool setTo)
+    {
+        PanelAnimator.SetBool(IsShown, setTo);
+        if (setTo) ComeForward();
+        else StepBack();
     }
 
     void Follow()

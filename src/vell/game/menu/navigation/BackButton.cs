@@ -103,6 +103,8 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     void Click()
     {
+        // Whoever goes back while it leaves already means this screen, not the next one.
+        if (!isActive) return;
         action?.Invoke();
         SetActive(false);
     }
