@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Vell.Engine;
+using Vell.Server;
 using Vell.Server.Rules;
 using Vell.Server.Testing;
 
@@ -8,7 +9,8 @@ namespace Vell.Benchmarks;
 
 /// <summary>
 /// A change of the profile should take under 5 ms (median), the start of a session with 200 aliens under 50 ms besides the secret's hash.
-/// In the game's process the server takes at most 60 MB. Alone, it keeps 2,000 players who change something every 10 seconds each.
+/// 200 logins at once delay a playing player's change by less than a second. In the game's process the server takes at most 60 MB. Alone, it
+/// keeps 2,000 players who change something every 10 seconds each.
 /// </summary>
 sealed class ServerSpeed(int players, int seconds)
 {
@@ -27,6 +29,8 @@ sealed class ServerSpeed(int players, int seconds)
             using var server = new ServerProcess(folder);
             MeasureOnePlayer(server);
             MeasureMany(server).Wait();
+            using var careful = new ServerProcess(Path.Combine(folder, "careful"), new ServerOptions().HashRounds);
+            MeasureLogins(careful).Wait();
         }
         finally
         {
@@ -97,6 +101,27 @@ sealed class ServerSpeed(int players, int seconds)
                 await Task.Delay(1000 * ChangeEverySeconds);
             }
         }
+    }
+
+    /// <summary>Somebody plays while many come, each with a secret that takes its time to check.</summary>
+    static async Task MeasureLogins(ServerProcess server)
+    {
+        const int Logins = 200;
+        var player = new TestPlayer(server.Address);
+        player.Start();
+        await player.ModifyAsync("{}");
+        var logins = Enumerable.Range(0, Logins).Select(_ => Task.Factory.StartNew(
+            () => new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.Start(), TaskCreationOptions.LongRunning)).ToList();
+        long start = Stopwatch.GetTimestamp();
+        var changes = new List<double>();
+        while (logins.Exists(static login => !login.IsCompleted))
+        {
+            long sent = Stopwatch.GetTimestamp();
+            await player.ModifyAsync("{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':25}]}");
+            changes.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
+            await Task.Delay(20);
+        }
+        Console.WriteLine($"{Logins} logins at once took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s. A change meanwhile: {Describe(changes)}");
     }
 
     static void Give(TestPlayer player, int aliens)

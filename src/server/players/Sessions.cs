@@ -14,7 +14,7 @@ public sealed record SessionStart(string Token, int NextIndex, IMutableDataConta
 /// <summary>A player may have several, on several devices, until one of them changes the profile: that one ends the others.</summary>
 public sealed class Sessions(Database database, TimeProvider clock)
 {
-    const int TokenLength = 32;
+    const int TokenLength = 32, MostUnused = 20;
 
     // 0 is how the game marks what has no number yet.
     const int FirstIndex = 1;
@@ -28,6 +28,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
         var (rows, count, seconds) = database.Turn(() =>
         {
             database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
+            ForgetUnused(account);
             var (count, seconds) = database.Read(
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, seconds_played", static row => (row.GetInt32(0), row.GetInt32(1)), account)[0];
             var profile = new PlayerProfile(database, account);
@@ -37,6 +38,16 @@ public sealed class Sessions(Database database, TimeProvider clock)
         });
         return new(token, FirstIndex, PlayerProfile.ToContainer(rows), count, seconds);
     }
+
+    /// <summary>
+    /// Each request is tried with the keys of all sessions of its account, so there may not be thousands. The one that has changed something
+    /// stays: its game may come back with more.
+    /// </summary>
+    void ForgetUnused(string account) => database.Run(
+        """
+        DELETE FROM session WHERE account = $1 AND next_index = $2
+            AND number NOT IN (SELECT number FROM session WHERE account = $1 ORDER BY number DESC LIMIT $3)
+        """, account, FirstIndex, MostUnused);
 
     /// <summary>The latest first.</summary>
     public List<Session> Of(string account) => database.Turn(() => database.Read(

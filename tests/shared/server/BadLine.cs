@@ -32,6 +32,9 @@ public sealed class BadLine : IDisposable
     /// <summary>Where the server is now. None answers while it is null.</summary>
     public Uri? Server { get; set; }
 
+    /// <summary>Status codes with which it sometimes answers for the server, which may have done its work by then or not.</summary>
+    public int[] Codes { get; set; } = [];
+
     /// <summary>What went wrong so far.</summary>
     public int Faults => faults;
     int faults;
@@ -49,6 +52,13 @@ public sealed class BadLine : IDisposable
         if (fault < 6) Interlocked.Increment(ref faults);
         try
         {
+            if (Codes.Length > 0 && Roll(8) == 0)
+            {
+                Interlocked.Increment(ref faults);
+                if (Roll(2) == 0) await Send(context.Request.Path, request);
+                await context.Response.WriteAsync($$"""{"statusCode":{{Codes[Roll(Codes.Length)]}}}""");
+                return;
+            }
             if (fault == 0) throw new HttpRequestException("the request is lost");
             if (fault == 1) await Task.Delay(Roll(60));
             byte[] answer = await Send(context.Request.Path, request);

@@ -9,14 +9,15 @@ public sealed class ServerProcess : IDisposable
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
-    public ServerProcess(string folder)
+    /// <param name="hashRounds">Few, unless it matters how hard it is to let somebody in.</param>
+    public ServerProcess(string folder, int hashRounds = 1)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Vell.Server");
         // This process's list of libraries: more of ours lie here than the server knows.
         string libraries = ((string)AppContext.GetData("APP_CONTEXT_DEPS_FILES")!).Split(';')[0];
         Process = Process.Start(new ProcessStartInfo(
             "dotnet", ["exec", "--depsfile", libraries, "--runtimeconfig", program + ".runtimeconfig.json", program + ".dll", "--DataFolder", folder, "--Address", "http://127.0.0.1:0",
-                "--HashRounds", "1", "--ForDevelopers", "true"])
+                "--HashRounds", $"{hashRounds}", "--ForDevelopers", "true"])
         {
             RedirectStandardOutput = true,
         })!;
