@@ -22,7 +22,8 @@ static class Map
         else if (!node.ContainsKey("state")) node.SetValue("state", Visited);
         if (entry.TryGetDataValue(Expiry, out var expiry)) map.SetValue(Expiry, expiry);
         // No honest player comes that far; a win would count even then, and only its place be forgotten.
-        if (change.Profile.GetSize(PlayerProfile.MapProgress) < change.Options.LargestProfile) change.Profile.Save(PlayerProfile.MapProgress, id, map);
+        if (PlayerProfile.GetSize(id, map) <= change.Options.LargestThing && change.Profile.GetSize(PlayerProfile.MapProgress) < change.Options.LargestProfile)
+            change.Profile.Save(PlayerProfile.MapProgress, id, map);
         entry.SetValue("state", node.Text("state"));
     }
 

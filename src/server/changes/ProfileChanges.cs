@@ -8,13 +8,18 @@ using Apply = Action<Change, string>;
 /// <summary>What is done for each word of a modification, in this order: what comes before what goes.</summary>
 static class ProfileChanges
 {
+    /// <summary>
+    /// In one modification, which has the database for itself. Nobody wins so much at once, and changes to what can be large take longer.
+    /// </summary>
+    const int MostEntries = 1000, MostLarge = 100;
+
     static readonly (string Key, Apply Apply)[] all =
     [
         ("addedCurrency", Each(Wallet.Give)),
         ("addedCharacters", Each(Collection.AddCharacter)),
         ("addedAliens", Each(Collection.AddAlien)),
         ("addedLootBoxes", Each(Collection.AddLootBox)),
-        ("redeemCodes", Each(Codes.Redeem)),
+        ("redeemCodes", Each(Codes.Redeem, MostLarge)),
         ("levelUpCharacters", Each(Progress.LevelUpCharacter)),
         ("levelUpCharacterBoosts", Each(Progress.LevelUpBoost)),
         ("levelUpAliens", Each(Progress.LevelUpAlien)),
@@ -27,15 +32,15 @@ static class ProfileChanges
         ("alienLoadout", (change, key) => Loadouts.Store(change, key, PlayerProfile.EquippedAliens, PlayerProfile.Aliens)),
         ("startLootBoxUnlocking", LootBoxes.StartUnlocking),
         ("reduceLootBoxTimer", Each(LootBoxes.ReduceTimer)),
-        ("mapEncounterResults", Each(Map.Report)),
-        ("mapReset", Each(Map.Reset)),
-        ("setKeyValues", Each(Marks.SetKeyValue)),
+        ("mapEncounterResults", Each(Map.Report, MostLarge)),
+        ("mapReset", Each(Map.Reset, MostLarge)),
+        ("setKeyValues", Each(Marks.SetKeyValue, MostLarge)),
         ("removeKeyValues", EachText((change, key) => change.Profile.Remove(PlayerProfile.KeyValues, key))),
-        ("setUserTags", EachText(Marks.SetTag)),
+        ("setUserTags", EachText(Marks.SetTag, MostLarge)),
         ("removeUserTags", EachText((change, tag) => change.Profile.Remove(PlayerProfile.UserTags, tag))),
         ("setBirthDate", Marks.SetBirthDate),
-        ("createdCustomItem", Each(CustomItems.Create)),
-        ("updatedCustomItem", Each(CustomItems.Update)),
+        ("createdCustomItem", Each(CustomItems.Create, MostLarge)),
+        ("updatedCustomItem", Each(CustomItems.Update, MostLarge)),
         ("removedCustomItem", Each(CustomItems.Remove)),
         ("iaps", (_, _) => { }),
     ];
@@ -54,15 +59,16 @@ static class ProfileChanges
         if (change.Profile.CountMost() > change.Options.MostThings) throw RefusedChange.Illegal("the profile is full");
     }
 
-    static Apply Each(Action<Change, IMutableDataContainer> apply) => (change, key) =>
+    static Apply Each(Action<Change, IMutableDataContainer> apply, int most = MostEntries) => (change, key) =>
     {
         if (!change.Asked.TryGetDataContainerListValue(key, out var entries)) throw RefusedChange.Malformed($"'{key}' is no list of entries");
+        if (entries.Count > most) throw RefusedChange.Malformed($"'{key}' has more than {most} entries");
         foreach (var entry in entries) change.Apply(key, entry.MutableDeepCopy(), apply);
     };
 
-    static Apply EachText(Action<Change, string> apply) => (change, key) =>
+    static Apply EachText(Action<Change, string> apply, int most = MostEntries) => (change, key) =>
     {
-        if (!change.Asked.TryGetStringListValue(key, out var texts) || texts.Contains("")) throw RefusedChange.Malformed($"'{key}' is no list of texts");
+        if (!change.Asked.TryGetStringListValue(key, out var texts) || texts.Contains("") || texts.Count > most) throw RefusedChange.Malformed($"'{key}' is no list of texts");
         foreach (string text in texts) apply(change, text);
         change.Answer.SetValue(key, texts);
     };

@@ -14,7 +14,7 @@ public sealed record SessionStart(string Token, int NextIndex, IMutableDataConta
 /// <summary>A player may have several, on several devices, until one of them changes the profile: that one ends the others.</summary>
 public sealed class Sessions(Database database, TimeProvider clock)
 {
-    const int TokenLength = 32, MostUnused = 20;
+    const int TokenLength = 32, MostUnused = 5;
 
     // 0 is how the game marks what has no number yet.
     const int FirstIndex = 1;

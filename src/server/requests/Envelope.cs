@@ -14,10 +14,13 @@ sealed class Envelope(MessageEncrypterDecrypter encrypter, Sessions sessions)
     public (Session Session, IDataContainer Data)? Open(IDataContainer request, Func<Session, string> keyOf)
     {
         if (!request.TryGetStringValue("userID", out string? account) || !request.TryGetStringValue("bytes", out string? bytes)) return null;
-        foreach (var session in sessions.Of(account))
-            if (encrypter.TryDecryptMessage(keyOf(session), bytes, out string? json) && MutableDataContainer.JSONToMutableDataContainer(json) is { } inner
-                && IsSame(inner.GetStringValue("sessionToken", ""), session.Token))
-                return (session, inner.GetDataContainerValue("data") ?? new MutableDataContainer());
+        // Some requests have the same key in all sessions.
+        foreach (var group in sessions.Of(account).GroupBy(keyOf))
+        {
+            if (!encrypter.TryDecryptMessage(group.Key, bytes, out string? json) || MutableDataContainer.JSONToMutableDataContainer(json) is not { } inner) continue;
+            string token = inner.GetStringValue("sessionToken", "");
+            if (group.FirstOrDefault(session => IsSame(token, session.Token)) is { } found) return (found, inner.GetDataContainerValue("data") ?? new MutableDataContainer());
+        }
         return null;
     }
 

@@ -135,6 +135,7 @@ public sealed class ProfileChangesTests : IDisposable
         Assert.Equal([100, 508, 100, 508], [Set("a", text), Set("a", text + text), Set("b", text), Set("c", text)]);
         Assert.Equal([100, 100], [Set("a", "less"), Set("a", text)]);
         Assert.Equal(508, player.Modify($"{{'setUserTags':['{text}{text}']}}").Status);
+        Assert.Equal(505, player.Modify($"{{'setKeyValues':[{string.Join(',', Enumerable.Repeat("{'a':1}", 101))}]}}").Status);
         Assert.Equal(508, player.Modify($"{{'createdCustomItem':[{{'type':'T','instanceID':'1','set':{{'a':'{text}{text}'}}}}]}}").Status);
 
         Assert.Equal(100, player.Modify("""
