@@ -27,6 +27,7 @@ public static class BoardScene
         var counters = Node("Counters").Canvas(ScreenLayer.Screens).Child("Safe").KeepSafe();
         counters.ConsoleCover();
         counters.Add<BoardPlayground>(playground => playground.Build(counters));
+        BoardTrials.Build(counters);
 
         TemplateNode Node(string name) => new(scene.Create(name), Name, scene.World.Resources);
     }

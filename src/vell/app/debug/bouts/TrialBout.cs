@@ -14,11 +14,13 @@ public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNod
     public static IEnumerable<TrialBout> LastOnes(Resources resources) =>
         Of(resources, story).Where(static bout => bout.Zone.Nodes[^1] == bout.Node).Concat(Circus(resources));
 
-    /// <summary>All others that have a rule of their own.</summary>
+    /// <summary>All others that have a rule of their own, testers' included.</summary>
     public static IEnumerable<TrialBout> Others(Resources resources) =>
-        Of(resources, [.. story, .. tournaments]).Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(LastOnes(resources));
+        Of(resources, [.. story, .. tournaments, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"]).Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(LastOnes(resources));
 
-    public static TrialBout Find(Resources resources, string name) => LastOnes(resources).Concat(Others(resources)).First(bout => bout.Name == name);
+    /// <param name="name">As the list shows it, or that of any node of the story.</param>
+    public static TrialBout Find(Resources resources, string name) =>
+        LastOnes(resources).Concat(Others(resources)).Concat(Of(resources, story)).First(bout => bout.Name == name);
 
     /// <summary>
     /// Makes it the next battle of a game that has started. Three aliens drawn by chance, as strong as the opponent's, fight for the player.

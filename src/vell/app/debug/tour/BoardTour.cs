@@ -1,4 +1,5 @@
 using System.Collections;
+using Vell.Game.Board;
 
 namespace Vell.App.Debug;
 
@@ -11,5 +12,12 @@ public static class BoardTour
     {
         yield return new WaitRealSeconds(2);
         yield return photos.Take("board");
+
+        var robot = scene.World.Container.Resolve<Robot>();
+        var buttons = scene.Find<BoardPlayground>()!.Object;
+        yield return robot.Tap(buttons.Transform.Find("Fingers")!.Object.Get<Button>()!);
+        var stone = Robot.PlaceOf(buttons.Transform.Find("Stone")!.Object.Get<DragDispatcher>()!);
+        yield return robot.Drag([stone, stone - new Vector2(60, 120)]);
+        yield return photos.Take("board_fingers");
     }
 }

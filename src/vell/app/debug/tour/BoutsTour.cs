@@ -12,7 +12,7 @@ namespace Vell.App.Debug;
 sealed class BoutsTour(Scene start, ScreenPhotos photos)
 {
     /// <summary>Seconds until a line stands there whole, and until what it announces has happened.</summary>
-    const float Reading = 1, Effect = 1.6f;
+    const float Reading = 3.5f, Effect = 1.6f;
 
     /// <summary>Seconds of fight after which a picture is taken anyway, and the opponent's share of health that this costs: so it goes on.</summary>
     const float Silence = 6, Hurry = .1f;
@@ -24,7 +24,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
 
     BoutList? List => world.Scenes.Find(BoutsScene.Name) is { HasContextRun: true } scene ? scene.Find<BoutList>() : null;
 
-    bool IsSpeaking => world.Scenes.Find(BattleScene.Name)!.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).Any(static box => box.Group.BlocksRaycasts);
+    DialogShowHide? Speech => world.Scenes.Find(BattleScene.Name)?.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts);
 
     IEnumerator Run()
     {
@@ -49,13 +49,18 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
         float last = world.Time.Now;
         while (phases.EncounterInfo.Current.Phase != VellCombatPhase.Result)
         {
-            if (IsSpeaking)
+            if (Speech != null)
             {
-                yield return new WaitRealSeconds(Reading);
-                yield return photos.Take($"{name}_{pictures++:00}_said");
-                yield return new WaitUntil(() => !IsSpeaking);
+                robot.IsPlaying = false;
+                while (Speech is { } speech)
+                {
+                    yield return new WaitRealSeconds(Reading);
+                    yield return photos.Take($"{name}_{pictures++:00}_said");
+                    yield return Robot.Then(robot.Tap(speech), .4f);
+                }
+                robot.IsPlaying = true;
                 yield return new WaitRealSeconds(Effect);
-                if (!IsSpeaking) yield return photos.Take($"{name}_{pictures++:00}_seen");
+                if (Speech == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
                 last = world.Time.Now;
             }
             else if (world.Time.Now > last + Silence)

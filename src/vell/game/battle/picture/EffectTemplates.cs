@@ -163,6 +163,12 @@ static class EffectTemplates
         });
     }
 
+    [Template("Templates/Effects/IceHole")]
+    static void IceHole(TemplateNode effect) => Puddle(effect, Color.FromHex("#123A78"), Color.FromHex("#CFF2FF"), "bit_bubble");
+
+    [Template("Templates/Effects/LavaPuddle")]
+    static void LavaPuddle(TemplateNode effect) => Puddle(effect, Color.FromHex("#E8431A"), Color.FromHex("#FFD05A"), "bit_ember");
+
     [Template("Templates/Auras/Burn")]
     static void Burn(TemplateNode aura) => Aura(aura, "bit_ember", Color.White, rises: true, 11);
 
@@ -263,6 +269,23 @@ static class EffectTemplates
         var floor = effect.Child(name);
         floor.Transform.LocalScale = new(1, .3f, 1);
         return Pop(floor, "Ring", "ring", 0, 40, 1.9f, how, additive: true);
+    }
+
+    /// <summary>Lies on the ground, behind whoever stands there, for as long as its zone.</summary>
+    static void Puddle(TemplateNode effect, Color inside, Color edge, string crumb)
+    {
+        effect.Layer(Layers.Battle);
+        var floor = effect.Child("Floor");
+        floor.Transform.LocalScale = new(1, .26f, 1);
+        var water = Picture(floor.Child("Inside"), "bit_dot", 9, SortingLayers.Default);
+        var rim = Picture(floor.Child("Edge"), "ring", 2.2f, SortingLayers.Default);
+        (water.Color, water.SortingOrder, rim.Color, rim.SortingOrder) = (inside, -3, edge, -2);
+        var rising = Crumbs(effect.Child("Rising"), style =>
+        {
+            (style.Sprite, style.Rate, style.Lifetime, style.Speed, style.Direction) = (Art(effect, crumb), 5, (.6f, 1.1f), (3, 8), (80, 100));
+            (style.Size, style.Area, style.Growth) = ((BattleLine.Units(16), BattleLine.Units(34)), new(BattleLine.Units(110), BattleLine.Units(10)), (1, .4f));
+        }, SortingLayers.Default);
+        rising.SortingOrder = -1;
     }
 
     /// <summary>A cloud of what an ability strews about.</summary>

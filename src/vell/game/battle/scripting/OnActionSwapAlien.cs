@@ -1,15 +1,20 @@
+using Vell.Game.WorldMap;
+
 namespace Vell.Game.Battle;
 
-/// <summary>Changes the player's alien without waiting for the present one.</summary>
+/// <summary>Changes the player's alien without waiting for the present one; nothing happens when that is on the field already, or not in the team.</summary>
 public sealed class OnActionSwapAlien : Component, IActionResponder
 {
     [Inject] readonly VellAbilityManager vellAbilityManager = null!;
     [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
 
+    [Inject] readonly IEncounterInstance encounter = null!;
+
     [Authored] public int alienIndex;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {
+        if (alienIndex >= encounter.LeftTeam.Aliens.Count || alienIndex == characterBattleManager.LeftIndex) return;
         vellAbilityManager.SetupAbilitiesForSide(Side.Left, alienIndex);
         StartRoutine(characterBattleManager.ChangeActiveForSide(Side.Left, alienIndex, queued: false));
     }

@@ -1,0 +1,53 @@
+using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Pieces of scripting for the board that no bout uses, to be tried out over it.</summary>
+static class BoardTrials
+{
+    public static void Build(TemplateNode screen)
+    {
+        var touches = screen.Child("Touches", active: false).Fill();
+        Mark(touches, "ring", 190).Object.Add<TouchInputDispatcher>();
+        Mark(touches, "glow_amber", 120).Object.Add<TouchDragDispatcher>(static drag => (drag.delayBetweenDispatches, drag.dispatchWhenStationary) = (0, true));
+        screen.Child("Fingers").At(52, 210, 320, 112).Button(KitColor.Violet, "Fingers", size: 44).OnClick += () => touches.Object.SetActive(!touches.Object.IsActive);
+
+        var lockBoard = screen.Add<OnActionLockBoard>(action => action.gridCellPattern = screen.Resources.Load<GridCellPattern>("ScriptableObjects/Scripting/BeaconCells"));
+        screen.Child("Lock").At(402, 210, 320, 112).Button(KitColor.Coral, "Lock", size: 44).OnClick += () => lockBoard.DispatchEvent(null);
+
+        var stone = screen.Child("Stone").At(752, 210, 320, 112);
+        stone.Well();
+        var state = stone.Child("State").Fill().Text("Drag me", TextStyles.Body);
+        stone.Add<TileTouchHandler>();
+        stone.Add<DragDispatcher>(drag => (drag.OnDragBegin, drag.OnDragEnd) = (Say("Held"), Say("Let go")));
+
+        BaseDispatcher Say(string what)
+        {
+            var dispatcher = stone.Child(what).Add<BaseDispatcher>();
+            dispatcher.OnDispatch += () => state.Text = what;
+            return dispatcher;
+        }
+    }
+
+    static TouchMark Mark(TemplateNode touches, string picture, float size)
+    {
+        var node = touches.Child(picture).Rect(Anchor.BottomLeft, 0, 0, size, size);
+        node.Picture("kit/fx/" + picture).RaycastTarget = false;
+        return node.Add<TouchMark>();
+    }
+}
+
+/// <summary>Goes to where a finger is.</summary>
+sealed class TouchMark : Component, IActionResponder
+{
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        if (provider == null || !provider.TryResolve(out Vector3 place)) return;
+        var rect = Object.MakeRect();
+        rect.AnchorMin = rect.AnchorMax = new(place.X, place.Y);
+        rect.Pivot = new(.5f);
+        rect.AnchoredPosition = Vector2.Zero;
+    }
+}
