@@ -57,7 +57,6 @@ public sealed class Animator : Component
     public void SetFloat(string parameter, float value) => Set(parameter, ParameterType.Float, value);
     public void SetTrigger(string parameter) => Set(parameter, ParameterType.Trigger, 1);
     public void ResetTrigger(string parameter) => Set(parameter, ParameterType.Trigger, 0);
-    public bool HasParameter(string parameter) => IndexOf(parameter) >= 0;
     public bool GetBool(string parameter) => IndexOf(parameter) is var i and >= 0 && values[i] != 0;
     public float GetFloat(string parameter) => IndexOf(parameter) is var i and >= 0 ? values[i] : 0;
 
@@ -69,14 +68,6 @@ public sealed class Animator : Component
         playing.Next = null;
         playing.Time = normalizedTime;
         Enter(layer, found);
-    }
-
-    /// <summary>Leads over to a state within seconds.</summary>
-    public void CrossFade(string state, float duration, int layer = 0, float normalizedTime = 0)
-    {
-        if (layer >= layers.Length || layers[layer].Layer.Find(state) is not { } found) return;
-        Begin(layer, found, duration);
-        layers[layer].NextTime = normalizedTime;
     }
 
     /// <summary>Advances by seconds and poses the parts at once; 0 applies what was set just now.</summary>

@@ -74,10 +74,6 @@ public sealed class Binding<T> : Binding
 
     public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Resources.Load(implementation, path));
 
-    /// <summary>A copy of the asset that this context may change.</summary>
-    public Binding<T> ToAssetCopy(string path) =>
-        From((in injection) => Resources.CopyOf((Asset)injection.Container.Resources.Load(implementation, path)));
-
     /// <summary>Made once by a container of its own below this one, which <paramref name="install"/> fills at the first request.</summary>
     public Binding<T> ToSubContainer(Action<Container> install) =>
         From((in injection) => injection.Container.CreateSubContainer(install).ResolveOwn(typeof(T), injection.Id)).Single();

@@ -39,12 +39,10 @@ public sealed class Log
     public void Write(string text, object? context = null) => Add(new(LogType.Log, text, null, context));
     public void Warning(string text, object? context = null) => Add(new(LogType.Warning, text, null, context));
     public void Error(string text, object? context = null) => Add(new(LogType.Error, text, null, context));
-    public void Assertion(string text, object? context = null) => Add(new(LogType.Assert, text, null, context));
     public void Exception(Exception error, object? context = null) =>
         Add(new(LogType.Exception, $"{error.GetType().Name}: {error.Message}", error, context));
 
     public void SetStackTraceLogType(LogType type, StackTraceLogType stackTrace) => stackTraces[(int)type] = stackTrace;
-    public StackTraceLogType GetStackTraceLogType(LogType type) => stackTraces[(int)type];
 
     void Add(LogEntry entry)
     {

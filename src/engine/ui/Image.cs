@@ -38,12 +38,6 @@ public sealed class Image : Graphic
 
     public override Vector2 PreferredSize => sprite?.Size ?? Vector2.Zero;
 
-    public void SetNativeSize()
-    {
-        float scale = (Object.GetInParents<Canvas>(includeInactive: true)?.Root.ReferencePixelsPerUnit ?? 100) / 100;
-        if (sprite != null) Rect.SizeDelta = sprite.Size * scale;
-    }
-
     float ShownPart => FillAmount <= 0 ? 0 : FillAmount >= 1 ? 1 : FillRange.X + (FillRange.Y - FillRange.X) * FillAmount;
 
     protected internal override void DrawGraphic(GraphicContext context)

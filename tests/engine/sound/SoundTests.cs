@@ -30,10 +30,10 @@ public class SoundTests
     public void A_streamed_clip_is_its_whole_decode_and_loops_at_the_stated_length()
     {
         using var sound = new HandMixedSound();
-        var clip = content.Load<AudioClip>("audio/music/loot_intro");
+        var clip = content.Load<AudioClip>("audio/music/versus");
         Assert.True(clip.IsStreamed);
         Assert.False(content.Load<AudioClip>("Audio/Effects/Match_3").IsStreamed);
-        Assert.Same(clip, content.Load<AudioClip>("Audio/Music/loot_intro"));
+        Assert.Same(clip, content.Load<AudioClip>("Audio/Music/versus"));
 
         sound.Play(clip).Loop = true;
         var heard = sound.Next((int)clip.SampleCount * 2 + 5000);
@@ -150,7 +150,7 @@ public class SoundTests
     [Fact]
     public void A_broken_file_is_silent_for_its_length_and_reported_once()
     {
-        var file = content.TryRead("audio/music/loot_intro.ogg")!;
+        var file = content.TryRead("audio/music/versus.ogg")!;
         new Random(1).NextBytes(file.AsSpan(5000, 2000));
         using var sound = new HandMixedSound();
         int reports = 0;

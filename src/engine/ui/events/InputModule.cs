@@ -39,12 +39,6 @@ public abstract class InputModule : Component
         return pointer;
     }
 
-    protected void RemovePointer(PointerEvent pointer)
-    {
-        Hover(pointer, null);
-        pointers.Remove(pointer.PointerId);
-    }
-
     /// <summary>The frontmost thing under a pixel.</summary>
     protected RaycastHit? Raycast(Vector2 pixel)
     {

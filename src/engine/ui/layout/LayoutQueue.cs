@@ -2,7 +2,7 @@ using Vell.Engine.Internal;
 
 namespace Vell.Engine;
 
-/// <summary>Collects what changed and lays each tree out once, at the end of the frame; <see cref="LayoutNow"/> does it on the spot.</summary>
+/// <summary>Collects what changed and lays each tree out once, at the end of the frame.</summary>
 public sealed class LayoutQueue
 {
     readonly List<SceneObject> changed = [];
@@ -13,9 +13,6 @@ public sealed class LayoutQueue
         var root = RootOf(node);
         if (root != null && !changed.Contains(root)) changed.Add(root);
     }
-
-    /// <summary>Sizes and places are right when this returns.</summary>
-    public static void LayoutNow(UIRect rect) => Layout((RootOf(rect.Object) ?? rect.Object).Transform);
 
     internal void Run()
     {

@@ -6,7 +6,7 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class LineLayout : LayoutGroup
 {
-    bool isVertical, controlsWidth = true, controlsHeight = true, expandsWidth, expandsHeight, isReversed;
+    bool isVertical, controlsWidth = true, controlsHeight = true, expandsWidth, isReversed;
     float spacing;
 
     [Authored] public bool IsVertical { get => isVertical; set => Set(ref isVertical, value); }
@@ -14,7 +14,6 @@ public sealed class LineLayout : LayoutGroup
     [Authored] public bool ControlsWidth { get => controlsWidth; set => Set(ref controlsWidth, value); }
     [Authored] public bool ControlsHeight { get => controlsHeight; set => Set(ref controlsHeight, value); }
     [Authored] public bool ExpandsWidth { get => expandsWidth; set => Set(ref expandsWidth, value); }
-    [Authored] public bool ExpandsHeight { get => expandsHeight; set => Set(ref expandsHeight, value); }
     [Authored] public bool IsReversed { get => isReversed; set => Set(ref isReversed, value); }
 
     protected override void MeasureInput(int axis)
@@ -84,8 +83,7 @@ public sealed class LineLayout : LayoutGroup
     {
         float own = OwnSize(child, axis);
         var size = Controls(axis) ? SizeOf(child, axis) : new(own, own, 0);
-        return axis == 0 ? expandsWidth ? size with { Flexible = Math.Max(size.Flexible, 1) } : size
-            : expandsHeight ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
+        return axis == 0 && expandsWidth ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
     }
 
     bool IsAlong(int axis) => axis == (isVertical ? 1 : 0);

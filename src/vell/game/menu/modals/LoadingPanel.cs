@@ -28,9 +28,6 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
     public bool IsDisplayingLoadScreen => IsResting(Shown);
     public bool IsOffscreen => IsResting(Hidden);
 
-    /// <summary>Message and bar are fully there.</summary>
-    public bool IsDisplayingInformation => LoadingAnimator.IsInState(InformationShown, 1) && !LoadingAnimator.IsInTransition(1);
-
     public ILens CreateLens() => CreateLens(false);
 
     /// <param name="forceFadeIn">The panel is fully there when this returns.</param>

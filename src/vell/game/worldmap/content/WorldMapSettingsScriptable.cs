@@ -3,9 +3,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>How the map moves and sounds.</summary>
 public sealed class WorldMapSettingsScriptable : Asset
 {
-    [Authored] public float PlanetTransitionInSeconds { get; init; } = .75f;
     [Authored] internal float warpEffectsSeconds = .6f;
-    [Authored] public Curve PlanetTransitionInEaseCurve { get; init; } = Curve.Ease(0, 0, 1, 1);
     [Authored] public AudioClip? SoundSelectNode { get; init; }
     [Authored] public AudioClip? SoundTapNodeLocked { get; init; }
     [Authored] public AudioClip? SoundZoneTransition { get; init; }
