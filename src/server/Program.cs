@@ -13,6 +13,7 @@ builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
 try
 {
     var options = builder.Configuration.Get<ServerOptions>() ?? new();
+    if (Device.FindFault(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
     await using var server = await GameServer.Start(builder, options, TimeProvider.System);
     await server.WaitForShutdownAsync();
     return 0;

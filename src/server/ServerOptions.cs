@@ -47,7 +47,7 @@ public sealed class ServerOptions
     public int MostThings { get; set; } = 10_000;
 
     /// <summary>
-    /// In bytes, for each text or item that the game keeps in the profile: the largest have a few thousand. What players win is never refused for it.
+    /// In bytes, for each text or item that the game keeps in the profile: the largest have a thousand or two. What players win is never refused for it.
     /// </summary>
     public int LargestThing { get; set; } = 100_000;
 
