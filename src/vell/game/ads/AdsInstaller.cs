@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Ads;
 using Kestra.Vantrel.WaterfallAds;
+using Vell.Game.BattleUi;
 
 namespace Vell.Game.Ads;
 
@@ -15,6 +16,7 @@ public sealed class AdsInstaller : Installer
         Container.Bind<SpenderTierMetric>().Single().Eager();
         Container.Bind<VellWaterfallAdManager>().Single().Eager();
         Container.Bind<AdTimerManager>().Single().Eager();
+        Container.Bind<DefeatComfort.Memory>().Single();
         Container.Bind<AdAudioManager>().ToNewComponentOnNewObject().Single().Eager();
     }
 

@@ -85,21 +85,21 @@ public sealed class Duel : Component
         var row = content.Child("Ability").Rect(Anchor.Top, 0, 0, 334, 118);
         row.Button(KitColor.Violet, "", size: 32);
         abilityRows.Row = row.Object;
-        Health(page.Child("LeftHealth").At(152, 1098, 280, 38), Side.Left);
-        Health(page.Child("RightHealth").At(693, 1098, 280, 38), Side.Right);
+        Health(page, 42, Side.Left);
+        Health(page, 583, Side.Right);
         Object.Scene!.Container.InjectTree(page.Object);
         page.Transform.SetParent(Transform, keepWorldPlace: false);
         abilityRows.Show(Abilities.Length, (shown, i) => shown.GetInChildren<Label>(includeInactive: true)!.Text = NameOf(Abilities[i]),
             shown => shown.Get<Button>()!.OnClick += () => Use(user, Abilities[abilityRows.IndexOf(shown)]));
     }
 
-    void Health(TemplateNode node, Side side)
+    void Health(TemplateNode page, float x, Side side)
     {
-        node.Flat(Palette.Night);
-        var fill = node.Child("Fill").Fill(3, 3, 3, 3).Picture("kit/frames/bar_fill_" + (side == Side.Left ? "player" : "enemy"), keepsShape: false);
+        var bar = page.Child("Health").At(x, BattleConsole.FightHeight + 4, 500, 24);
+        var fill = bar.Child("Fill").Fill().Picture("kit/frames/bar_fill_" + (side == Side.Left ? "player" : "enemy"), keepsShape: false);
         (fill.Type, fill.FillAmount) = (ImageType.Filled, 1);
-        node.Add<VellHealthBarUI>(bar => (bar.healthBar, bar.side) = (fill, side));
-        DuelHealth.Build(node, combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth);
+        bar.Add<VellHealthBarUI>(bar => (bar.healthBar, bar.side) = (fill, side));
+        DuelHealth.Build(page.Child("Numbers").At(x + 110, 1094, 280, 44), combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth);
     }
 
     Label Chooser(TemplateNode page, float x, Side side)

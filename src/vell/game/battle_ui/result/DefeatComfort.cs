@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Online;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
@@ -10,15 +11,20 @@ namespace Vell.Game.BattleUi;
 
 /// <summary>Whoever has lost may watch a video for a few coins.</summary>
 public sealed class DefeatComfort(
-    RewardVideoModalDefeat.Factory offers, VellWaterfallAdManager adManager, TutorialTracker tutorialTracker, ProfileInterface profileInterface, World world)
+    RewardVideoModalDefeat.Factory offers, VellWaterfallAdManager adManager, TutorialTracker tutorialTracker, ProfileInterface profileInterface,
+    ITimeService timeService, DefeatComfort.Memory memory, World world)
 {
+    /// <summary>A row of defeats is bad enough without a question after each.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromMinutes(20);
+
     readonly FixedRewardsScriptable reward = world.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/DefeatComfort");
 
     /// <summary>Offers it and waits for the end. Players who are being taught are not asked.</summary>
     /// <param name="receipts">The server's answer is added to them.</param>
     public IEnumerator Offer(List<GameProfileModificationResponse> receipts)
     {
-        if (!tutorialTracker.IsFree || !adManager.RewardedVideoIsAvailable(RewardVideoModalDefeat.Placement)) yield break;
+        if (timeService.CurrentGlobalUTCDateTime < memory.AsksAgain || !tutorialTracker.IsFree || !adManager.RewardedVideoIsAvailable(RewardVideoModalDefeat.Placement)) yield break;
+        memory.AsksAgain = timeService.CurrentGlobalUTCDateTime + Pause;
         var offer = offers.Create();
         offer.amount.Text = reward.CurrencyRewards[0].Amount.ToString(CultureInfo.InvariantCulture);
         var decision = new Deferred();
@@ -28,5 +34,11 @@ public sealed class DefeatComfort(
         var granted = profileInterface.ApplyReward(ProfileModificationReason.BattleAdWatch, new() { fixedReward = reward }, RewardVideoModalDefeat.Placement, video.AdServerID);
         yield return granted.ToYieldInstruction();
         if (granted.IsResolved()) receipts.Add(granted.Result);
+    }
+
+    /// <summary>Outlives the battle.</summary>
+    public sealed class Memory
+    {
+        public DateTime AsksAgain { get; set; }
     }
 }

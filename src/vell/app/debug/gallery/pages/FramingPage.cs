@@ -71,7 +71,7 @@ sealed class FramingPage : GalleryPage
         services.InjectTree(request);
         request.Transform.SetParent(stage.Root.Transform);
         request.SetActive(true);
-        CameraShakeInstaller.Install(services, offsetLayer: 100);
+        services.Install(stage.Root.Add<CameraShakeSceneInstaller>());
         page.Transform.Find("Shake")!.Object.Get<Button>()!.OnClick += () => services.Resolve<CameraShakeManager>().Shake(.4f, .5f);
 
         var set = page.Transform.Find("Set")!.Object;

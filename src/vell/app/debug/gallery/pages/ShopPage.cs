@@ -5,7 +5,7 @@ using Vell.Game.Shop;
 namespace Vell.App.Debug;
 
 /// <summary>The shop's list with entries of every look, and the purchase window.</summary>
-sealed class ShopPage : GalleryPage
+class ShopPage : GalleryPage
 {
     public override string Name => "Shop";
     public override float PokeTime => 1;
@@ -53,5 +53,24 @@ sealed class ShopPage : GalleryPage
         banner.TextPlacements.Add(new() { PlacementId = "title", LocalizationPair = new(title, LocalizedTextCategory.shop) });
         banner.ImagePlacements.Add(new("image", new("Resources/kit/banners/" + picture), Color.White));
         return services.CreateSubContainer(banner.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
+    }
+}
+
+/// <summary>The same, scrolled past the upper part of a banner: its badge stays in view.</summary>
+sealed class ScrolledShopPage : ShopPage
+{
+    public override string Name => "Shop scrolled";
+    public override float PokeTime => 2;
+
+    public override void Poke(SceneObject page)
+    {
+        var scroll = page.GetInChildren<ScrollView>()!;
+        scroll.StartRoutine(Scroll());
+
+        System.Collections.IEnumerator Scroll()
+        {
+            yield return new WaitRealSeconds(1.5f);
+            scroll.VerticalPosition = .35f;
+        }
     }
 }
