@@ -190,7 +190,9 @@ public sealed class NavigablePlayPanel : NavigablePanel
             using var block = inputBlocker.RequestBlockInput();
             foreach (var mode in opening)
             {
-                scrollRect.VerticalPosition = 1 - allButtons.IndexOf(mode) / (allButtons.Count - 1f);
+                float place = 1 - allButtons.IndexOf(mode) / (allButtons.Count - 1f);
+                if (mode == opening[0]) scrollRect.VerticalPosition = place;
+                else yield return scrollRect.GlideTo(place);
                 mode.Button.Unlock();
                 yield return new WaitSeconds(UnlockDelay);
             }

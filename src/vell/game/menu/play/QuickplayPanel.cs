@@ -17,7 +17,7 @@ public sealed class QuickplayPanel : DepthPanel
     [Authored] public QuickplayPanelButton firstButton = null!;
 
     /// <summary>Seconds that the opponent of the last bout is in view before the player can go on.</summary>
-    [Authored] public float unlockDelay = 1;
+    [Authored] public float unlockDelay = 2;
 
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly QuickPlayManager quickPlayManager = null!;
@@ -75,15 +75,9 @@ public sealed class QuickplayPanel : DepthPanel
 
     IEnumerator ShowLast(int slot)
     {
-        const float Length = .5f;
         using var block = inputBlocker.RequestBlockInput();
-        float target = 1 - slot / (quickplayPanelButtons.Count - 1f);
-        for (float time = 0; time < Length; time += World.Time.UnscaledDelta)
-        {
-            scrollRect.VerticalPosition = 1 + (target - 1) * Ease.InOut.Apply(time / Length);
-            yield return null;
-        }
-        scrollRect.VerticalPosition = target;
+        using var back = BackButton?.RequestButtonNonInteractable();
+        yield return scrollRect.GlideTo(1 - slot / (quickplayPanelButtons.Count - 1f));
         yield return new WaitSeconds(unlockDelay);
     }
 

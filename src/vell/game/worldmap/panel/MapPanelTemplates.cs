@@ -87,7 +87,7 @@ static class MapPanelTemplates
         equip.Calls.Add(map.DiveToEquip);
         var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
         node.Add<MapHints>(hints => (hints.panel, hints.swipe) = (map, [start, end]));
-        safe.Child("Options").At(965, 62, 120, 120).RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
+        safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120).RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
         Debug(safe.Child("Debug").At(940, 244, 0, 0));
     }
 

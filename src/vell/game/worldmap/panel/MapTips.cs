@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Dialog;
 using Vell.Framework.Localization;
 using Vell.Game.Tutorial;
 
@@ -15,6 +16,7 @@ public sealed class MapTips : VantrelInitializableBehaviour
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly TutorialTracker tracker = null!;
+    [InjectOptional] readonly DialogQueue? speeches;
 
     public bool AreShown
     {
@@ -22,7 +24,8 @@ public sealed class MapTips : VantrelInitializableBehaviour
         set => tipsCanvasGroup.Alpha = value ? 1 : 0;
     }
 
-    public void Refresh() => AreShown = tracker.IsFree;
+    /// <summary>The box of somebody who speaks would cover half of them.</summary>
+    public void Refresh() => AreShown = tracker.IsFree && speeches?.IsVisible.Current != true;
 
     protected override void Initialized()
     {
@@ -34,6 +37,12 @@ public sealed class MapTips : VantrelInitializableBehaviour
             return new SequencedInfoWindowContent(new FinishableRectContentByDestruction(page));
         }).ToList();
         TipsWindow.Configure(pages, doesAutoFoward: true);
+        if (speeches.IsAlive()) speeches.IsVisible.OnValueChanged += Refresh;
         Refresh();
+    }
+
+    protected override void Destroyed()
+    {
+        if (speeches.IsAlive()) speeches.IsVisible.OnValueChanged -= Refresh;
     }
 }
