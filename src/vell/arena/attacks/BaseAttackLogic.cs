@@ -1,4 +1,5 @@
 using Vell.Framework.Localization;
+
 namespace Vell.Arena;
 
 /// <summary>What attacks do to a team by themselves, made with every team.</summary>

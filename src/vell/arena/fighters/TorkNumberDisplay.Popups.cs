@@ -11,7 +11,7 @@ public sealed partial class TorkNumberDisplay
 
     /// <summary>Of the way to the health bar, at the beginning.</summary>
     const float StartsAfter = .5f;
-    const float Rise = 170, SmallestScale = 1, LargestScale = 2;
+    const float Rise = 210, SmallestScale = 1, LargestScale = 2;
 
     // While the screen's own bars are away, numbers rise in the world itself.
     const float WorldRise = 12.5f, WorldScale = 1.5f;

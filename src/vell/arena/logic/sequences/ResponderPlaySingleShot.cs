@@ -33,6 +33,7 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
         var isOver = new Deferred();
         if (!combatSystem.CombatTurnManager.IsWatched)
         {
+            // Nothing is shown, but what goes with the hits counts all the same.
             for (int i = 0; i < Responders.Count; i++) Respond(new(i, Responders.Count, 1f / Responders.Count), payload);
             return isOver.Resolve();
         }

@@ -16,6 +16,7 @@ public sealed class AttackFXSpawner : Component, IBoutViewLifetimeListener, IBou
     public void BoutViewDeactivated(IBoutViewInfo info)
     {
         currentInfo = null;
+        // Each leaves the list as it ends.
         foreach (var effect in spawned.ToArray()) effect.BeginRelease(finishInstantly: true).Finish();
         spawned.Clear();
     }

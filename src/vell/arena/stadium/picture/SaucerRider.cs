@@ -27,7 +27,8 @@ public sealed class SaucerRider : Component
     static readonly float trailRadius = BattleLine.Units(430);
     static readonly float hover = BattleLine.Units(7);
 
-    static readonly TimelineAsset cheering = new(Cheers)
+    // Of each model its own: its track remembers whom it livens up.
+    readonly TimelineAsset cheering = new(Cheers)
     {
         RootTracks = { new TorkAnimationRigTrack(Cheers) { Clips = { new(Cheers, 0, 2, new TorkAnimationRigBehaviour(3)) { EaseIn = .3, EaseOut = .6 } } } },
     };
