@@ -8,7 +8,9 @@ public class ArtFaderRendererLens : Lens
 {
     ArtFader fader = null!;
     Color ownColor, writtenColor;
-    Material sharedMaterial = null!;
+    Material sharedMaterial = null!, writtenMaterial = null!;
+
+    /// <summary>Kept while it isn't needed, too: a fade changes it in each frame.</summary>
     Material? ownMaterial;
 
     public Renderer Renderer { get; private set; } = null!;
@@ -22,7 +24,7 @@ public class ArtFaderRendererLens : Lens
     {
         (this.fader, Renderer) = (fader, renderer);
         ownColor = writtenColor = renderer.Color;
-        sharedMaterial = renderer.Material;
+        sharedMaterial = writtenMaterial = renderer.Material;
         IsDirty.UpdateValue(true);
         Always(Restore);
     }
@@ -32,19 +34,19 @@ public class ArtFaderRendererLens : Lens
         if (!IsDirty.Current) return;
         // Somebody else may have given the renderer another look since the last time; the lenses then work on that.
         if (Renderer.Color != writtenColor) ownColor = Renderer.Color;
-        if (Renderer.Material != ownMaterial) (sharedMaterial, ownMaterial) = (Renderer.Material, null);
+        if (Renderer.Material != writtenMaterial) (sharedMaterial, ownMaterial) = (Renderer.Material, null);
 
         var color = ownColor;
-        Renderer.Material = sharedMaterial;
-        ownMaterial = null;
+        writtenMaterial = sharedMaterial;
+        ownMaterial?.TakeValues(sharedMaterial);
         foreach (var (property, factor) in fader.GetFactors())
         {
             if (property == ArtFader.ColorId)
                 color = new(ownColor.R * factor.X, ownColor.G * factor.Y, ownColor.B * factor.Z, ownColor.A * factor.W);
             else if (sharedMaterial.Has(property))
-                (Renderer.Material = ownMaterial ??= sharedMaterial.Copy()).Set(property, sharedMaterial.Get(property) * factor);
+                (writtenMaterial = ownMaterial ??= sharedMaterial.Copy()).Set(property, sharedMaterial.Get(property) * factor);
         }
-        Renderer.Color = writtenColor = color;
+        (Renderer.Color, Renderer.Material) = (writtenColor = color, writtenMaterial);
         IsDirty.UpdateValue(false);
     }
 
@@ -52,6 +54,6 @@ public class ArtFaderRendererLens : Lens
     {
         if (!Renderer.IsAlive()) return;
         if (Renderer.Color == writtenColor) Renderer.Color = ownColor;
-        if (Renderer.Material == ownMaterial) Renderer.Material = sharedMaterial;
+        if (Renderer.Material == writtenMaterial) Renderer.Material = sharedMaterial;
     }
 }

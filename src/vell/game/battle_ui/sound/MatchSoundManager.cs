@@ -128,8 +128,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         if (audioPlayer == null) return;
         gridInfo.GridEvents.OnMatchHandler += PlayMatch;
         gridInfo.GridEvents.OnTileMovedHandler += _ => audioPlayer.PlayVaried(tileSwapClip, CVXAudioClipType.GameplayPassive, 1, SwapVariation);
-        // Never let go of: the level holds after the battle, too.
-        audioPlayer.RequestGameplayPassiveVolLens().Value = PassiveVolume;
+        audioPlayer.HoldPassiveVolume(PassiveVolume);
         musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
     }
 

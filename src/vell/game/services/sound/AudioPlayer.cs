@@ -31,6 +31,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     AudioSource soundEffectMenuAudioSource = null!;
     AudioSource stingerAudioSource = null!;
     AudioMixer mixer = null!;
+    FloatLens? passiveLevel;
     AudioClip? latestClip;
     int latestFrame;
 
@@ -97,6 +98,9 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     public FloatLens RequestGameplayVolLens() => GameplayVolLensManager.CreateLens();
     public FloatLens RequestGameplayPassiveVolLens() => GameplayPassiveVolLensManager.CreateLens();
     public FloatLens RequestBackgroudMusicVolLens() => MusicBackgroundVolLensManager.CreateLens();
+
+    /// <summary>From the first battle on, and after it, too.</summary>
+    public void HoldPassiveVolume(float decibels) => (passiveLevel ??= RequestGameplayPassiveVolLens()).Value = decibels;
 
     public void PlayButtonBeep()
     {

@@ -1,0 +1,18 @@
+namespace Vell.Game.Services;
+
+/// <summary>Sounds whenever the button on the same object is clicked.</summary>
+public abstract class ButtonSound : VantrelInitializableBehaviour
+{
+    public abstract void PlaySoundEffect();
+
+    protected override void Activated()
+    {
+        base.Activated();
+        if (Get<Button>() is { } button) button.OnClick += PlaySoundEffect;
+    }
+
+    protected override void Deactivated()
+    {
+        if (Get<Button>() is { } button) button.OnClick -= PlaySoundEffect;
+    }
+}
