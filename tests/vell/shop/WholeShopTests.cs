@@ -66,6 +66,26 @@ public sealed class WholeShopTests : IDisposable
     }
 
     [Fact]
+    public void What_an_offer_holds_can_be_looked_at_and_the_way_back_leads_to_the_offer()
+    {
+        Open(TestGame.InMenu());
+        game.Until(() => shop.IsFullyActive() && Find("Common Crystal") != null);
+        Find("Common Crystal")!.Button.Click();
+        game.Until(() => game.World.Scenes.Find<ShopPurchaseModal>() is { } opened && opened.Panel.IsFullyActive());
+        var window = game.World.Scenes.Find<ShopPurchaseModal>()!;
+        game.Step(30);
+        game.Tap(window.Object.GetInChildren<ShopModalListItem>()!);
+        game.Until(() => game.World.Scenes.Find<InfoPanelLoot>() is { } page && page.IsFullyActive());
+        game.Step(30);
+        game.Press(Key.Escape);
+        game.Until(() => window.Panel.IsFullyActive());
+        game.Step(30);
+        Assert.False(shop.IsFullyActive());
+        game.Press(Key.Escape);
+        game.Until(shop.IsFullyActive);
+    }
+
+    [Fact]
     public void A_sale_shows_both_prices_and_until_when()
     {
         Open(TestGame.InMenu(launch: config => config.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc)));
