@@ -109,6 +109,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     {
         title = Localize("panel_tournament_closed_title", Menu),
         message = Localize("panel_tournament_closed_text", Menu),
+        secondaryMessage = Localize("panel_tournament_closed_kept", Menu),
         confirm = Localize("panel_tournament_closed_button", Menu),
         actionConfirm = () =>
         {
