@@ -62,19 +62,20 @@ static class DialogBoxTemplate
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
         var people = foot.Child("People").At(0, 1002, 1125, 672);
         people.Add<RectMask>();
-        SpeakAbove(node, content, foot);
+        SpeakAbove(node, foot);
         People(node, people);
         Box(node, foot.Child("Box").Fill());
     }
 
     /// <summary>Who explains the lower half of the screen must not stand on it, or in its light.</summary>
-    static void SpeakAbove(TemplateNode node, TemplateNode content, TemplateNode foot)
+    static void SpeakAbove(TemplateNode node, TemplateNode foot)
     {
         const float Rise = 1110;
-        var dark = content.Child("DuskAbove").At(0, 0, 1125, 1000);
+        // It goes up with the box, and ends where that does.
+        var dark = foot.Child("DuskAbove").At(0, Rise, 1125, 1000);
         dark.Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (Palette.Night.WithAlpha(.9f), Palette.Night.WithAlpha(.6f), false));
         dark.GoOnAbove(Palette.Night.WithAlpha(.9f));
-        dark.Transform.SiblingIndex = foot.Transform.SiblingIndex;
+        dark.Transform.SetAsFirstSibling();
         Switch(node, DisplayCondition.SmallSpeaker, true, dark);
         var pivot = foot.UIRect.Pivot;
         node.Add<DialogConditionChangePivot>(change => (change.Condition, change.Rects, change.DefaultPivot, change.MeetsConditionPivot) =
@@ -134,7 +135,14 @@ static class DialogBoxTemplate
             side.Add<CanvasGroup>(group => (group.Tint, group.BlocksRaycasts) = (tint, false));
             node.Add<DialogConditionChangeScale>(mirror => (mirror.Transforms, mirror.DefaultScale, mirror.MeetsConditionScale) =
                 ([side.Transform], new(speaksOnLeft, 1, 1), new(speaksOnRight, 1, 1)));
-            return side.Child("Portrait").At(-39, 1092, 602, 602);
+            var portrait = side.Child("Portrait").At(-39, 1092, 602, 602);
+            var (min, max) = (portrait.UIRect.OffsetMin, portrait.UIRect.OffsetMax);
+            portrait.UIRect.Pivot = new(.5f, 0);
+            (portrait.UIRect.OffsetMin, portrait.UIRect.OffsetMax) = (min, max);
+            // There must be room for the face above the box on low screens, too.
+            node.Add<DialogConditionChangeScale>(small => (small.Condition, small.Transforms, small.MeetsConditionScale) =
+                (DisplayCondition.SmallSpeaker, [portrait.Transform], new(.62f)));
+            return portrait;
         }
     }
 
