@@ -118,12 +118,11 @@ public sealed class CrystalOpeningTests : IDisposable
         // It may hold a few gems itself.
         Assert.InRange(inventory.GetCurrency(CurrencyType.PremiumCurrency), before - price, before - 1);
         Until(() => Panel<UnlockPanel>() != null);
-        for (int i = 0; i < 3; i++)
+        Until(() =>
         {
             screen.Tap(500, 1000);
-            screen.Step(60);
-        }
-        Until(() => !place.IsHolding);
+            return !place.IsHolding;
+        });
         Assert.Equal("CHOOSE A CRYSTAL", place.EmptySlotName!.Text);
 
         void TapTwice()

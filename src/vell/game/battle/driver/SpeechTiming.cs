@@ -38,8 +38,9 @@ public sealed class SpeechTiming : Component
         else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref silence);
     }
 
+    /// <summary>Never after the end: what is said then is no lesson.</summary>
     /// <param name="waited">Seconds since there is something to say.</param>
-    public bool IsGoodMoment(float waited) => waited > LongestWait || IsQuiet(waited < Patience);
+    public bool IsGoodMoment(float waited) => !combatSystem.IsDecided && (waited > LongestWait || IsQuiet(waited < Patience));
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref silence);
 

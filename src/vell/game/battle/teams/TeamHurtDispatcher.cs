@@ -13,7 +13,7 @@ public sealed class TeamHurtDispatcher : BaseDispatcher
     protected override void Frame()
     {
         float health = combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.PercentageValue.Current;
-        if (health <= 0 || health > share) return;
+        if (health <= 0 || health > share || combatSystem.IsDecided) return;
         Enabled = false;
         Dispatch();
     }

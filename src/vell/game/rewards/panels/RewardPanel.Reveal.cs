@@ -56,6 +56,12 @@ public sealed partial class RewardPanel
     readonly List<Transform> stars = [];
     FillableSlotAvatarSkeleton? figure;
 
+    public void AdvanceReveal()
+    {
+        if (goOn.IsActive) goOn.SetActive(false);
+        else SpeedUp();
+    }
+
     void PrepareReveal(bool skipWhiteFadeIn)
     {
         WhiteFade.SetActive(!skipWhiteFadeIn);
@@ -96,10 +102,9 @@ public sealed partial class RewardPanel
         Play(PlayOnCharacterEmote);
         if (player != null) Call(player.Data.Body);
         if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
-        // Whoever looks away for a moment shall not miss the newcomer.
+        // Whoever looks away for a moment shall not miss the newcomer, nor who only hurried the entrance.
         goOn.SetActive(true);
-        while (!IsHurried) yield return null;
-        goOn.SetActive(false);
+        while (goOn.IsActive) yield return null;
 
         Play(PlayOnCharacterSlideOut);
         RevealAnimator.Play(goes);

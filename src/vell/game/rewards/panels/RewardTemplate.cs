@@ -60,7 +60,7 @@ static class RewardTemplate
         Heading(panel, safe.Child("Heading").At(172, 150, 780, 207).Centered());
         Flash(panel, content.Child("White").Fill());
         Sounds(panel, node);
-        content.HurriesWhenTapped(panel);
+        content.HurriesWhenTapped(panel, panel.AdvanceReveal);
     }
 
     [Template(Star)]

@@ -56,9 +56,6 @@ public class SequencePanel : FrontWindow, ISequencePanel
     /// <summary>Everything runs faster until this panel has left.</summary>
     public void SpeedUp() => LensConfig?.SetActive(true);
 
-    /// <summary>The player has tapped.</summary>
-    protected bool IsHurried => LensConfig is { IsActive: true };
-
     /// <summary>Moves the panel out of sight for as long as somebody holds such a lens.</summary>
     public Lens RequestHidden()
     {
