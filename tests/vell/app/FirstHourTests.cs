@@ -1,6 +1,5 @@
 using Kestra.Vantrel;
 using Vell.App;
-using Vell.Game.Battle;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 using Vell.Server.Testing;
@@ -59,18 +58,10 @@ public class FirstHourTests
 
     static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isStranger = true)
     {
-        (game.Robot.IsPlaying, game.Robot.IsStranger) = (true, isStranger);
-        VellCombatSystem? won = null;
+        (game.Robot.IsPlaying, game.Robot.IsStranger, game.WinsAtOnce) = (true, isStranger, winsAtOnce);
         game.Until(() =>
         {
             server.Clock.Advance(TimeSpan.FromSeconds(1 / 30d));
-            if (winsAtOnce && game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle && battle.Container.Resolve<VellCombatSystem>() is var duel
-                && duel != won && duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat)
-            {
-                won = duel;
-                duel.SetDamageOverrideForSide(Side.Left, 100_000);
-                duel.TakeDamage(Side.Right, 1, animate: true);
-            }
             return game.World.Scenes.Active is { HasContextRun: true, Name: MenuScene.Name or MapScene.Name } scene
                 && scene.Container.Resolve<TutorialTracker>().CurrentRequirement.Current?.SaveID == lesson;
         }, seconds: 900);

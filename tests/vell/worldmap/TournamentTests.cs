@@ -1,6 +1,6 @@
 using Vell.App;
 using Vell.Framework.Online;
-using Vell.Game.Battle;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.WorldMap;
@@ -44,27 +44,16 @@ public class TournamentTests
         game.Resolve<PendingGalaxyManager>().SetPendingGalaxy((WorldMapData)galaxy, GameMode.WorldMapEvent);
         game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
 
-        game.Robot.IsPlaying = true;
-        VellCombatSystem? beaten = null;
-        game.Until(() =>
-        {
-            if (Fight() is { } duel && duel != beaten)
-            {
-                beaten = duel;
-                duel.SetDamageOverrideForSide(Side.Left, 100_000);
-                duel.TakeDamage(Side.Right, 1, animate: true);
-            }
-            return progress.NumberOfCompletedNodes() == galaxy.Zones.Sum(static zone => zone.Nodes.Length);
-        }, seconds: 1200);
+        game.Robot.IsPlaying = game.WinsAtOnce = true;
+        game.Until(() => progress.NumberOfCompletedNodes() == galaxy.Zones.Sum(static zone => zone.Nodes.Length), seconds: 1200);
         game.Robot.IsPlaying = false;
         Assert.True(game.World.Scenes.Active!.Container.Resolve<IReadableInventory>().GetAllAliens().Count > aliens);
+        var challenge = (TimedChallengeGroup)game.World.Scenes.Active.Container.Resolve<TimedChallengeService>().GetLiveChallenges()[0];
+        Assert.True(challenge.SubChallenges[0].ChallengeCompleted.Current);
         game.Until(() =>
         {
             game.Press(Key.Escape);
             return game.World.Scenes.Active?.Name == MenuScene.Name;
         });
-
-        VellCombatSystem? Fight() => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
-            && battle.Container.Resolve<VellCombatSystem>() is { CombatPhaseManager.EncounterInfo.Current.Phase: VellCombatPhase.Combat } duel ? duel : null;
     }
 }

@@ -17,6 +17,7 @@ sealed class TestGame : IDisposable
     readonly InputState input = new();
     readonly List<string> errors = [];
     readonly string scene;
+    VellCombatSystem? won;
 
     /// <param name="scene">Where the player stands when the test begins.</param>
     /// <param name="dataFolder">Null: a new player on a new device.</param>
@@ -42,14 +43,17 @@ sealed class TestGame : IDisposable
 
     /// <summary>A game whose menu can be touched.</summary>
     /// <inheritdoc cref="TestGame(string, int, string, bool, ServerAddress, bool, Action{DebugLaunchConfig}, Action{Container})"/>
-    public static TestGame InMenu(string? dataFolder = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
+    public static TestGame InMenu(string? dataFolder = null, ServerAddress? server = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
     {
-        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, isLed: isLed, launch: launch);
+        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, server: server, isLed: isLed, launch: launch);
         game.UntilMenu();
         return game;
     }
 
     public bool ExpectsErrors { get; init; }
+
+    /// <summary>Each fight ends with one blow as soon as it is on.</summary>
+    public bool WinsAtOnce { get; set; }
 
     public World World => game.World;
     public Robot Robot => World.Container.Resolve<Robot>();
@@ -77,6 +81,7 @@ sealed class TestGame : IDisposable
     {
         for (; frames > 0; frames--)
         {
+            if (WinsAtOnce) WinFight();
             Fingers.Fill(input.Touches);
             World.Frame(FrameLength, input);
             input.KeysPressed.Clear();
@@ -120,5 +125,15 @@ sealed class TestGame : IDisposable
     {
         game.Quit();
         if (!ExpectsErrors) Assert.Empty(errors);
+    }
+
+    void WinFight()
+    {
+        if (World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) return;
+        var duel = battle.Container.Resolve<VellCombatSystem>();
+        if (duel == won || duel.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
+        won = duel;
+        duel.SetDamageOverrideForSide(Side.Left, 100_000);
+        duel.TakeDamage(Side.Right, 1, animate: true);
     }
 }

@@ -1,0 +1,51 @@
+using Vell.App;
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+using Vell.Server.Testing;
+using Vell.Tests.App;
+
+namespace Vell.Tests.LiveEvents;
+
+public class DayOfChallengesTests
+{
+    [Fact]
+    public void The_first_hour_finishes_the_days_challenges_and_a_tap_brings_their_rewards()
+    {
+        string folder = Directory.CreateTempSubdirectory("vell-day-").FullName;
+        using var server = new TestServer();
+        // A day that asks for three won bouts and a crystal.
+        server.Clock.Advance(TimeSpan.FromDays(2));
+        using (var morning = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, isLed: true))
+        {
+            morning.Robot.IsPlaying = morning.WinsAtOnce = true;
+            morning.Until(() => morning.World.Scenes.Active is { HasContextRun: true, Name: MapScene.Name or MenuScene.Name } scene && Day(scene).ChallengeCompleted.Current, seconds: 900);
+        }
+
+        using (var evening = TestGame.InMenu(folder, server.Address))
+        {
+            // The server's time comes with the next tick of the clock.
+            evening.Until(() => Day(evening.World.Scenes.Active!).ChallengeCompleted.Current);
+            var navigation = evening.Resolve<PanelNavigationController>();
+            // The robot answers whatever greets it, until it is on its way to a bout.
+            evening.Robot.IsPlaying = true;
+            evening.Until(() => navigation.CurrentPanel is NavigablePlayPanel);
+            evening.Robot.IsPlaying = false;
+            evening.Step(30);
+            evening.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[0])!);
+            evening.Until(() => navigation is { CurrentPanel: NavigableHomePanel, NonInteractive: false });
+            int gems = Gems();
+            evening.Tap(((NavigableHomePanel)navigation.CurrentPanel).dailyChallengeButton.button);
+            evening.Until(() => navigation.CurrentPanel is TimedChallengePanel panel && panel.IsFullyActive());
+            // Until the list stands still.
+            evening.Step(30);
+            evening.Tap(((TimedChallengePanel)navigation.CurrentPanel).claimAllButton);
+            evening.Until(() => Day(evening.World.Scenes.Active!).RewardAccepted.Current);
+            Assert.True(Gems() >= gems + 8);
+
+            int Gems() => evening.Resolve<IReadableInventory>().GetCurrency(CurrencyType.PremiumCurrency);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static TimedChallengeGroup Day(Scene scene) => (TimedChallengeGroup)scene.Container.Resolve<TimedChallengeService>().GetDailyChallenges()[0];
+}
