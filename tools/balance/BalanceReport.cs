@@ -16,6 +16,9 @@ sealed class BalanceReport(Teams teams, int threads, int first)
     /// <summary>What an advantage is worth, as a share of bouts won: about fifteen points.</summary>
     static readonly Aim noticeable = new(.12f, .18f);
 
+    /// <summary>Of the bouts in a new player's first hour.</summary>
+    static readonly Aim winnable = new(.75f, .85f);
+
     int troubles, missed;
 
     /// <summary>Something was logged, or a bout had no end.</summary>
@@ -61,6 +64,31 @@ sealed class BalanceReport(Teams teams, int threads, int first)
             string time = situation.Seconds is { } aim ? Beside(aim, seconds) : "";
             Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {Beside(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} "
                 + $"{longest,8:0}{Mark(bearable, longest),-3} {Share(reports, IsOverEarly) * 100,7:0} %  {Share(reports, IsTurned) * 100,4:0} %");
+        }
+    }
+
+    public void TellFirstHour(int players)
+    {
+        var hours = new List<(int Node, bool IsWon)>[players];
+        int next = -1;
+        var workers = Enumerable.Range(0, threads).Select(_ => new Thread(Work)).ToList();
+        workers.ForEach(static worker => worker.Start());
+        workers.ForEach(static worker => worker.Join());
+
+        var bouts = hours.SelectMany(static hour => hour).ToList();
+        float wins = Share(bouts, static bout => bout.IsWon);
+        Console.WriteLine($"first hour of {players} new players: {bouts.Count / players} bouts, {wins * 100:0} % won, {Beside(winnable, wins, 100)}");
+        Console.WriteLine("node     bouts   won   players who beat it");
+        foreach (var node in bouts.GroupBy(static bout => bout.Node).OrderBy(static node => node.Key))
+            Console.WriteLine($"{node.Key,4}  {node.Count(),8}  {Share([.. node], static bout => bout.IsWon) * 100,3:0} %   {hours.Count(hour => hour.Contains((node.Key, true))),4}");
+
+        void Work()
+        {
+            for (int i; (i = Interlocked.Increment(ref next)) < players;)
+            {
+                using var player = new NewPlayer(first + i);
+                hours[i] = [.. player.Play(TimeSpan.FromHours(1))];
+            }
         }
     }
 
@@ -121,7 +149,7 @@ sealed class BalanceReport(Teams teams, int threads, int first)
     static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);
 
     static float Wins(BattleReport[] reports) => Share(reports, report => report.PlayerWon);
-    static float Share(BattleReport[] reports, Func<BattleReport, bool> isSo) => reports.Average(report => isSo(report) ? 1f : 0);
+    static float Share<T>(IReadOnlyList<T> reports, Func<T, bool> isSo) => reports.Average(report => isSo(report) ? 1f : 0);
 
     /// <summary>The winner took the lead in the first third and never lost it.</summary>
     static bool IsOverEarly(BattleReport report) => report.Course.OpenUntil < report.Seconds / 3;

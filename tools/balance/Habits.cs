@@ -7,4 +7,15 @@ public sealed record Habits(
     public static readonly Habits Newcomer = new("newcomer", 3.3f, .60f, .12f, .02f, .24f, 2.5f);
     public static readonly Habits Average = new("average", 2.6f, .70f, .20f, .05f, .32f, 1.6f);
     public static readonly Habits Expert = new("expert", 2.0f, .82f, .30f, .10f, .40f, .8f);
+
+    /// <summary>Somebody on the way from newcomer to average.</summary>
+    /// <param name="learned">From 0 to 1, and no more.</param>
+    public static Habits After(float learned)
+    {
+        learned = Math.Min(1, learned);
+        return new("learner", Between(static habits => habits.SecondsPerMove), Between(static habits => habits.FindsMatch), Between(static habits => habits.MatchesFour),
+            Between(static habits => habits.MatchesFive), Between(static habits => habits.Cascades), Between(static habits => habits.ReactsAfter));
+
+        float Between(Func<Habits, float> habit) => float.Lerp(habit(Newcomer), habit(Average), learned);
+    }
 }

@@ -23,6 +23,11 @@ if (Option("--bouts", 0) is > 0 and var onBoard)
     float rest = Option("--rest", 1500) / 1000f;
     return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Tell([.. bouts], onBoard) ? 0 : 1;
 }
+if (Option("--newcomers", 0) is > 0 and var newcomers)
+{
+    report.TellFirstHour(newcomers);
+    return 0;
+}
 report.TellAliens(level > 0 ? [level] : [1, UsualLevel, 25, 30], fights);
 report.TellSituations(new Situations(teams).All, Math.Min(2000, fights));
 report.TellAdvantages(Math.Min(2000, fights));
