@@ -28,8 +28,10 @@ public class TurnTests
         Assert.False(turn.IsPending());
     }
 
-    [Fact]
-    public void The_opponents_technique_leaves_the_player_his_turn_unless_it_decides_the_bout()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_opponents_technique_leaves_the_player_his_turn_unless_it_decides_the_bout(bool hasMoved)
     {
         using var arena = new TestArena();
         arena.Step();
@@ -38,6 +40,8 @@ public class TurnTests
         arena.Step(5);
         Assert.False(arena.Container.Resolve<SimulatedBoard>().IsLocked);
 
+        if (hasMoved) arena.Container.Resolve<SimulatedBoard>().Match(arena.Tile("TileSpeed"), 3);
+        arena.Step(5);
         arena.LeftTork.GetMeter(CombatTorkMeterType.Burst).SetValue(0);
         arena.Step(60);
         Assert.False(turn.IsPending());

@@ -88,7 +88,12 @@ public sealed class CharacterTurnController : BaseTurnController
         CurrentTork.CombatAbilityGroup.ConfigureMatchPhase();
         techniquesWait.Finish();
         timeStands.Finish();
-        while (matchTimer.TimeLeftNormalized.Current > 0) yield return null;
+        while (matchTimer.TimeLeftNormalized.Current > 0)
+        {
+            // The computer's technique may end the bout at any moment.
+            if (combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false)) matchTimer.JumpToTime(0);
+            yield return null;
+        }
         StopListening();
         LockBoard();
         yield return new WaitSeconds(PauseAfterMatching);
