@@ -27,7 +27,6 @@ public sealed class CloudAccountPanel : DepthPanel
     [Inject] readonly AccountLinkPanel.Factory accountLinkFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    DepthPanel? open;
     Routine? notice;
 
     public void OpenPassword() => Dive(passwordFactory.Create(EndDive));
@@ -67,20 +66,6 @@ public sealed class CloudAccountPanel : DepthPanel
         accountStatusTitle.Text = Words.Online($"panel_cloud_account_{state}_title").In(localizationHelper);
         accountStatusText.Text = Words.Online($"panel_cloud_account_{state}_warning_long").In(localizationHelper);
         passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
-    }
-
-    void Dive(DepthPanel panel)
-    {
-        open = panel;
-        panel.SetActive(true);
-        SetDive(true);
-    }
-
-    void EndDive()
-    {
-        SetDive(false);
-        open?.SetActive(false);
-        open = null;
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<CloudAccountPanel>(services, Template)

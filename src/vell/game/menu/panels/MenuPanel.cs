@@ -28,6 +28,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     readonly List<IPanelLifetimeListener> panelLifetimeListeners = [];
     NavigablePanelInteractionLens? inactiveLens, sequenceLens;
     Routine? dive, sequence;
+    DepthPanel? depthPanel;
 
     public event Action? OnFullyInSequence;
 
@@ -44,10 +45,25 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     {
         Initialize();
         StopRoutine(dive);
-        StartRoutine(ref dive, setTo ? Dive() : ReturnFromDive());
+        StartRoutine(ref dive, setTo ? MakeWay() : ReturnFromDive());
     }
 
     public abstract bool IsFullyActive();
+
+    /// <summary>Makes way for a screen in front, which was opened with <see cref="EndDive"/> to be told of its end.</summary>
+    protected void Dive(DepthPanel panel)
+    {
+        depthPanel = panel;
+        SetDive(true);
+        panel.SetActive(true);
+    }
+
+    protected virtual void EndDive()
+    {
+        SetDive(false);
+        depthPanel?.SetActive(false);
+        depthPanel = null;
+    }
 
     protected override void Initialized()
     {
@@ -113,7 +129,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         if (this.IsAlive()) ApplySequence(isSequenceLenses.AnyLensesExist());
     }
 
-    IEnumerator Dive()
+    IEnumerator MakeWay()
     {
         var context = new PanelDeactivationContext(ShouldCleanUp: false);
         BeforeInactivation(context);

@@ -24,7 +24,6 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     [InjectOptional] readonly TimedChallengeServiceController? challenges;
 
     BreadcrumbPanel? breadcrumbPanel;
-    DepthPanel? depthPanel;
     Routine? transition;
 
     public event Action<INavigablePanel>? OnTransitionComplete;
@@ -83,21 +82,6 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     {
         IsSequence = setTo;
         base.ApplySequence(setTo);
-    }
-
-    /// <summary>Makes way for a screen in front of the tab, which was opened with <see cref="EndDive"/> to be told of its end.</summary>
-    protected void Dive(DepthPanel panel)
-    {
-        depthPanel = panel;
-        SetDive(true);
-        panel.SetActive(true);
-    }
-
-    protected virtual void EndDive()
-    {
-        SetDive(false);
-        depthPanel?.SetActive(false);
-        depthPanel = null;
     }
 
     IEnumerator SlideIn(bool skipAnimation)
