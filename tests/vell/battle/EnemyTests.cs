@@ -48,6 +48,17 @@ public class EnemyTests
     }
 
     [Fact]
+    public void Who_lets_go_of_it_after_the_fight_does_not_wake_it()
+    {
+        using var fight = Fight(pattern: [new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]);
+        fight.Health(Side.Left).SetValue(0);
+        fight.StepUntil(() => fight.Phase == VellCombatPhase.Result);
+        fight.EnemyRests.Finish();
+        fight.Seconds(1);
+        Assert.Empty(fight.System.GetAIForSide(Side.Right)!.AbilityItems);
+    }
+
+    [Fact]
     public void One_hard_hit_may_pass_two_marks_and_the_alien_of_the_second_stays()
     {
         using var fight = new TestFight(right: "rhamok bolgrum kelpira");
