@@ -1,0 +1,117 @@
+using Kestra.Vantrel.CameraTools;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
+using Vell.Game.BattleUi;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+using SceneCameraConfig = Vell.Framework.Presentation.CameraConfig;
+
+namespace Vell.App.Debug;
+
+/// <summary>Every battlefield, each shown for as long as somebody wants it, through a frame that can be turned and drawn nearer.</summary>
+sealed class BattlefieldsPage : GalleryPage
+{
+    const float FieldOfView = 30, Height = 985, Middle = 400;
+
+    static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
+
+    public override string Name => "Battlefields";
+    public override float PokeTime => 1;
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 911).Add<RawImage>(image => image.CornerRadius = 40);
+        for (int i = 0; i < places.Length; i++)
+        {
+            float x = 42 + i % 2 * 532, y = 1170 + i / 2 * 130;
+            page.Child("Name").At(x + 20, y, 320, 92).Text(places[i], TextStyles.Label, TextAlign.Left);
+            page.Child(places[i]).At(x + 340, y, 156, 92).Toggle(isOn: i == 0);
+        }
+        string[] looks = ["Nearer", "Turned"];
+        for (int i = 0; i < looks.Length; i++)
+        {
+            page.Child("Name").At(62 + i * 532, 1720, 320, 92).Text(looks[i], TextStyles.Label, TextAlign.Left);
+            page.Child(looks[i]).At(382 + i * 532, 1720, 156, 92).Toggle();
+        }
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container =>
+        {
+            container.Install<CameraToolsInstaller>();
+            container.Bind<IEncounterInstance>().ToMethod(static made => made.Container.Resolve<EncounterFactoryDefault>().Create(null, null, null, null)).Single();
+            container.Bind<CombatEnvironmentFactory>().Single();
+            container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
+            container.BindFactory<CombatEnvironmentCameraController.AspectCorrectedFrameFactory>().ToMethod<UIRect, UIRect>(static (_, frame) => CopyOf(frame));
+        });
+        var camera = stage.Camera;
+        (camera.IsOrthographic, camera.FieldOfView, camera.LayerMask) = (false, FieldOfView, Layers.Mask(Layers.Battle));
+        // The sky is very far away.
+        camera.FarClip = 5000;
+        float height = Height / BattleLine.PixelsPerUnit;
+        camera.Transform.LocalPosition = new(0, Middle / BattleLine.PixelsPerUnit, -height / 2 / MathF.Tan(FieldOfView * MathF.PI / 360));
+
+        foreach (string place in places)
+        {
+            var wish = new SceneObject(place);
+            wish.SetActive(place == places[0]);
+            wish.Add<CreateEnvironmentConfig>(config => config.environment = page.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + place));
+            stage.Services.InjectTree(wish);
+            wish.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
+            page.Transform.Find(place)!.Object.Get<Toggle>()!.OnChanged += wish.SetActive;
+        }
+        Look(page, stage, height);
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find(places[0])!.Object.Get<Toggle>()!.IsOn = false;
+        foreach (string toggle in (ReadOnlySpan<string>)["GiantGarden", "Nearer", "Turned"]) page.Transform.Find(toggle)!.Object.Get<Toggle>()!.IsOn = true;
+    }
+
+    /// <summary>The camera follows a frame that hangs on the battlefield's own.</summary>
+    static void Look(SceneObject page, FilmStage stage, float height)
+    {
+        var frames = new SceneObject("Frames");
+        frames.Add<ObjectContext>();
+        var handle = frames.CreateChild("Handle", isRect: true);
+        var whole = handle.CreateChild("Whole", isRect: true).MakeRect();
+        whole.SizeDelta = new(height * stage.Camera.Aspect, height);
+        frames.Transform.LocalPosition = new(0, Middle / BattleLine.PixelsPerUnit, 0);
+        var controller = frames.Add<CombatEnvironmentCameraController>(made => (made.controlHandle, made.baseCameraRectTransform) = (handle.Transform, whole));
+        frames.Add<CombatEnvironmentInstaller>(made => (made.combatEnvironmentCameraController, made.matchEnvironment) = (controller, frames.Add<MatchEnvironment>()));
+        var target = stage.Services.Instantiator.AddComponent<TargetCamera>(stage.Camera.Object);
+        target.targetCam = stage.Camera;
+        var services = stage.Services.CreateSubContainer(home: stage.Root.Transform);
+        services.Bind<ICameraHandlerSource>().ToInstance(target);
+        services.InjectTree(frames);
+        frames.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
+
+        var motion = frames.Add<SceneCameraConfig>(static motion => motion.MoveDimension = motion.ZoomDimension = motion.RotateDimension = new(.2f, 0));
+        var request = new SceneObject("Request");
+        request.Add<UiRectCameraOverrideHandle>(made => (made.cameraConfig, made.rectTarget, made.jumpToOnStart) = (motion, controller.DynamicMatchCameraRectTransform, true));
+        services.InjectTree(request);
+        request.Transform.SetParent(stage.Root.Transform);
+
+        On("Nearer", () => controller.RequestZoomLens(1, .5f));
+        On("Turned", () => controller.RequestPivotLeftLens(1));
+
+        void On(string name, Func<ILens> look)
+        {
+            ILens? held = null;
+            page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += isOn =>
+            {
+                if (isOn) held = look();
+                else LensUtilities.FlushLens(ref held);
+            };
+        }
+    }
+
+    static UIRect CopyOf(UIRect frame)
+    {
+        var copy = frame.Object.CreateChild("Seen", isRect: true).MakeRect();
+        copy.SizeDelta = frame.SizeDelta;
+        return copy;
+    }
+}
