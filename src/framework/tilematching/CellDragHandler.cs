@@ -104,7 +104,8 @@ public sealed class CellDragHandler : Component,
     /// <param name="finishSwap">Whether the tile first goes where the finger is.</param>
     public void EndTouch(int touchID, bool finishSwap, CellDroppedReason reason)
     {
-        if (!touchManager.TouchInfoForID.TryGetValue(touchID, out var touch)) return;
+        if (!touchManager.TouchInfoForID.TryGetValue(touchID, out var touch) || touch.IsEnding) return;
+        touch.IsEnding = true;
         if (finishSwap) TryExecuteMoveRequest(touch);
         CellDroppedHandler?.Invoke(touch, reason);
         touch.LockLenses.FlushLenses();
@@ -136,6 +137,7 @@ public sealed class CellDragHandler : Component,
             if (touch.CurrentCell is { } held && held.CellTile != touch.GrabbedTile)
             {
                 EndTouch(id, finishSwap: false, CellDroppedReason.ForcedEnd);
+                if (IsDisabled) continue;
                 Press(touch.Pointer, held);
                 BeginCellDrag(touch.Pointer, held);
                 continue;

@@ -37,6 +37,9 @@ public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile, PointerEvent
         }
     }
 
+    /// <summary>Who is told that it ends may end all touches: this one must not end twice.</summary>
+    internal bool IsEnding { get; set; }
+
     /// <summary>What keeps the held tile from falling and from being matched.</summary>
     public List<Lens> LockLenses { get; } = [];
     public Lens SelectedLens { get; private set; } = new();

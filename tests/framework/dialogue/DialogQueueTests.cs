@@ -61,6 +61,20 @@ public sealed class DialogQueueTests : IDisposable
         Assert.Equal((DialogQueueState.Hidden, true, null), (queue.CurrentState.Current, second.HasFinished.IsResolved(), queue.LatestDisplayedPayload));
     }
 
+    [Fact]
+    public void A_tap_on_the_box_that_leaves_does_not_complete_the_next_line()
+    {
+        Say("a");
+        box.FinishSteps();
+        Tap();
+        Assert.Equal(DialogQueueState.BecomingHidden, queue.CurrentState.Current);
+        Tap();
+        Say("b");
+        box.FinishSteps();
+        test.Step(3);
+        Assert.Equal("a IsFirstShown, gone IsFromAdvance, b IsFirstShown", box.Log);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Tests.TileMatching;
 
@@ -152,6 +153,18 @@ public class DragTests
         board.Touch(TouchPhase.Ended, 9, 9);
         Assert.Equal("badc", board.Seen);
         Assert.Equal([CellDroppedReason.ForcedEnd, CellDroppedReason.UserEnd], drops);
+    }
+
+    [Fact]
+    public void Who_hears_of_a_drop_may_disable_the_fingers()
+    {
+        using var board = new TestBoard("abcd");
+        Lens? disabled = null;
+        board.Fingers.CellDroppedHandler += (_, _) => disabled ??= board.Fingers.RequestDisableInteractionLens();
+        board.Drag((0, 0), (.2f, 0));
+        board.Replace(0, 0, 'z');
+        board.Step();
+        Assert.False(board.Fingers.touchManager.TouchExist());
     }
 
     sealed class Spy(Action asked) : IMatchLogic

@@ -246,7 +246,8 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     {
         LensUtilities.FlushLens(ref sequenceBlocker);
         var last = currentPayload;
-        currentPayload = null;
+        // A tap on the box that was leaving isn't meant for the next line.
+        (currentPayload, pendingAdvanceDialog) = (null, null);
         UpdatePause();
         state.UpdateValue(DialogQueueState.Hidden);
         last?.Finish();
