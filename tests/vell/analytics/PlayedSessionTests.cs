@@ -24,7 +24,11 @@ public class PlayedSessionTests
             if (side == Side.Left) uses[key] = uses.GetValueOrDefault(key) + 1;
         };
         game.Robot.Fight(1, () => hasEnded = true);
-        game.Until(() => uses.Count > 1);
+        var fighters = game.Resolve<VellCharacterBattleManager>();
+        int? present = null;
+        game.Until(() => CountChange() && uses.Count(static use => use.Key.EndsWith("usage")) > 1);
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1 - fighters.LeftIndex, queued: false));
+        CountChange();
         duel.TakeDamage(Side.Right, duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current, animate: true);
         game.Until(() => hasEnded);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<VellCombatSystem>() != duel);
@@ -42,6 +46,15 @@ public class PlayedSessionTests
         var end = told.Single(static each => each.GetStringValue("eventsubtype") == "endEncounter");
         Assert.Equal("win", end.GetStringValue("encounteroutcome"));
         Assert.Equal(matched, end.GetIntValue("numtilesmatched"));
-        Assert.Equal(uses, end.GetKeys().Where(key => key.EndsWith("usage") && end.GetIntValue(key) > 0).ToDictionary(key => key, key => end.GetIntValue(key)));
+        Assert.Equal(uses, end.GetKeys().Where(key => (key.EndsWith("usage") || key.EndsWith("numswaps")) && end.GetIntValue(key) > 0).ToDictionary(key => key, key => end.GetIntValue(key)));
+
+        bool CountChange()
+        {
+            if (!fighters.LeftActive) return true;
+            string key = $"equippedalien{fighters.LeftIndex + 1}numswaps";
+            if (present is { } last && last != fighters.LeftIndex) uses[key] = uses.GetValueOrDefault(key) + 1;
+            present = fighters.LeftIndex;
+            return true;
+        }
     }
 }

@@ -136,9 +136,16 @@ public sealed class MenuTests : IDisposable
         Enter((Component)Navigation.CurrentPanel, "Password");
         var password = (PasswordPanel)Navigation.CurrentPanel;
         password.passwordInputField1.Text = password.passwordInputField2.Text = "short";
-        Assert.False(password.confirmButton.Interactable);
+        var save = password.confirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        game.Tap(save.Button);
+        Assert.False(save.IsVisualizingConfirm.Current);
+        game.Step(120);
         password.passwordInputField1.Text = password.passwordInputField2.Text = "long enough";
-        game.Tap(password.confirmButton);
+        game.Tap(save.Button);
+        game.Until(() => save.IsVisualizingConfirm.Current);
+        game.Step(60);
+        Assert.Same(password, Navigation.CurrentPanel);
+        game.Tap(save.Button);
         game.Until(() => Navigation.CurrentPanel == (object)account && account.IsFullyActive());
         Assert.False(account.accountLinkButton.Object.IsActive);
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);

@@ -42,7 +42,9 @@ public sealed partial class ShopPurchasableButton
         combinator.Append(PurchasableDescriptionText, shown.TitleAndDescription.LocalizedDescription, DescriptionStyle);
         combinator.Append(PurchasablePriceText, shown.LocalizedCost, PriceStyle);
         combinator.Append(FeaturedLabel, shown.LocalizedFeatureText);
-        PurchasablePriceComp?.SetActive(shown.LocalizedCost != null);
+        PurchasablePriceComp?.SetActive(false);
+        // What can't be had at present has no price.
+        shown.LocalizedCost?.Subscribe(cost => PurchasablePriceComp?.SetActive(cost.Length > 0)).AddTo(ref subscriptions);
         FeaturedComp?.SetActive(shown.LocalizedFeatureText != null);
         combinator.SubscribeAll().AddTo(ref subscriptions);
     }

@@ -26,7 +26,7 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
 
     readonly List<AlienInfo> _alienInfos = [];
     float matchDuration;
-    int numTileMatched;
+    int numTileMatched, leftAlien;
     bool timeMatch;
 
     sealed class AlienInfo
@@ -106,9 +106,13 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
     void CountMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches) =>
         numTileMatched += matchingCells.Distinct().Count();
 
+    /// <summary>The first alien's entrance is told, too, and more than once; one of those times it isn't the one that is named.</summary>
     void CountSwitch(Side side, int switchToIndex)
     {
-        if (side == Side.Left) _alienInfos[switchToIndex].SwitchTos++;
+        if (side != Side.Left) return;
+        int present = characterBattleManager.LeftIndex;
+        if (characterBattleManager.LeftActive && present != leftAlien) _alienInfos[present].SwitchTos++;
+        leftAlien = present;
     }
 
     void CountAbility(Side side, int alienIndex, int abilityIndex)

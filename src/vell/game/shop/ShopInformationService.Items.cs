@@ -21,6 +21,7 @@ public sealed partial class ShopInformationService
 
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
+    [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
     [Inject] readonly SpriteContentFactory spriteContentFactory = null!;
     [Inject] readonly ShopBannersDatabase shopBannersDatabase = null!;
     [Inject] readonly IReadableInventory inventory = null!;
@@ -82,7 +83,7 @@ public sealed partial class ShopInformationService
         {
             PlacementInfo = Place(placement, tab, banner == null ? regularButtons : bannerButtons, banner),
             PurchaseInfo = new(
-                Observable.Return(Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards))),
+                Observable.Return(ShowBest(offer)),
                 new(Observable.Return(information.ButtonTitle), Observable.Return(information.ButtonDescription)), Observable.Return(cost), badge, null),
             OnClickedPayload = new BasicActionResponse<PurchashableItemClickPayload>(onClick),
         };
@@ -144,7 +145,7 @@ public sealed partial class ShopInformationService
 
     ShopModalListItem.ContentConfig[] CreateListContents(PurchaseInfo offer) => !offer.ListContents ? [] :
     [
-        .. rewardDescriptionService.SortRewards(offer.FixedRewards).Select(reward =>
+        .. rewardDescriptionService.SortRewards(offer.FixedRewards).SelectMany(Unpack).Select(reward =>
         {
             rewardDescriptionService.SelectReward(reward, out int count, new(
                 static hero => hero.number, static alien => alien.number, static loot => loot.number, static set => set.number));
@@ -155,6 +156,17 @@ public sealed partial class ShopInformationService
                 item == null ? null : new BasicActionResponse<IUIItemResource>(item));
         }),
     ];
+
+    /// <summary>Who comes as a pair has a row each.</summary>
+    IEnumerable<object> Unpack(object reward) => reward is FixedSetReward { number: 1 } set && scriptableDatabase.GetSetBase(set.setID) is { } pair
+        ? rewardDescriptionService.SortRewards(pair.GetRewards(set.starTier, set.level)) : [reward];
+
+    IFactory<UIRect, IFinishableRectContent> ShowBest(PurchaseInfo offer) =>
+        offer.ButtonAvatarOverride is not { HasAssetPath: true }
+        && rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards) is SetBaseScriptable pair
+        && scriptableDatabase.GetCharacterBase(pair.CharacterID) is IUIItemResource hero && scriptableDatabase.GetAlienBase(pair.TorkID) is IUIItemResource alien
+            ? new PairPicture(Show(hero.SimpleWeakAsset), Show(alien.SimpleWeakAsset))
+            : Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards));
 
     string FormatDiscountPercentage(decimal fraction) => Text("shop_discount_percent", LocalizedTextCategory.shop)
         .Replace("[#percent]", Math.Round(fraction * 100).ToString("0", CultureInfo.InvariantCulture));

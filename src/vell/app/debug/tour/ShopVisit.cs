@@ -15,6 +15,14 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
         var panel = (Component)navigation.GetPanel(tab);
         yield return TakeList(panel, "shop");
+        var list = panel.GetInChildren<ScrollView>()!;
+        foreach (var (place, photo) in new[] { (.5f, "shop_middle"), (.2f, "shop_low"), (0, "shop_end") })
+        {
+            list.VerticalPosition = place;
+            yield return TakeList(panel, photo);
+        }
+        list.VerticalPosition = 1;
+        yield return new WaitRealSeconds(.5f);
         yield return robot.Tap(panel.GetInChildren<ShopPurchasableButton>()!.Button);
         yield return new WaitRealSeconds(1);
         yield return photos.Take("purchase");

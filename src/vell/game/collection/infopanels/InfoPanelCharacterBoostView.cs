@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Kestra.Vantrel.Util.Promise;
 using R3;
 using Vell.Framework.Localization;
@@ -19,7 +18,6 @@ public sealed class InfoPanelCharacterBoostView : Component
     [Authored] public Image picture = null!;
     [Authored] public Label TitleLabel = null!;
     [Authored] public Label DescriptionLabel = null!;
-    [Authored] public Label CostLabel = null!;
     [Authored] public Label LevelLabel = null!;
     [Authored] public Image frame = null!;
     [Authored] public CanvasGroup content = null!;
@@ -110,7 +108,6 @@ public sealed class InfoPanelCharacterBoostView : Component
     {
         var boost = boostDescriptionService.DescribeBoost(hero.Representation, hero.Progress, boostSlot);
         (TitleLabel.Text, DescriptionLabel.Text) = (boost.LocalizedTitle, boost.LocalizedDescription);
-        CostLabel.Text = boost.EnergyCost.ToString(CultureInfo.CurrentCulture);
         bool isLocked = boost.UnlockState == BoostDescription.UnlockType.CannotUnlock;
         LevelLabel.Text = boost.UnlockState == BoostDescription.UnlockType.IsUnlocked ? boost.LocalizedLevel : "";
         content.Alpha = isLocked ? .5f : 1;

@@ -27,7 +27,7 @@ static class InfoPanelCharacterTemplate
         page.stats = [Stat("smart", 66), Stat("speed", 316), Stat("strength", 566), Stat("health", 816)];
         panel.Section(Words.Menu("panel_info_character_boosts"), 1186);
         var list = panel.Child("Boosts").Area(50, 1244, 1025, 912);
-        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 312));
+        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 350));
         page.ContentScrollView = list.Object.Get<ScrollView>();
 
         StatLine Stat(string name, float x)
@@ -62,15 +62,11 @@ static class InfoPanelCharacterTemplate
         view.content = content.Add<CanvasGroup>();
         view.picture = content.Child("Picture").Rect(Anchor.TopLeft, 16, -24, 140, 140).Picture("kit/icons/boost_spark");
         view.LevelLabel = content.Child("Level").Rect(Anchor.TopLeft, 12, -180, 160, 60).Text("", TextStyles.Display(38) with { Fill = Color.FromHex("#FFE9A8") });
-        var head = content.Child("Head").Strip(Anchor.Top, 64, -16, 178, 30);
-        head.Row(12, Alignment.MiddleLeft);
-        view.TitleLabel = head.Child("Title").Text("", TextStyles.Display(48));
-        head.Child("Energy").Wish(48, 48).Picture("kit/icons/energy");
-        view.CostLabel = head.Child("Cost").Text("", TextStyles.Display(40) with { Fill = Palette.LightAmber });
-        view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 96, -76, 178, 34).Paragraph("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
+        view.TitleLabel = content.Child("Title").Strip(Anchor.Top, 64, -16, 178, 30).Text("", TextStyles.Display(48), TextAlign.Left);
+        view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 132, -78, 178, 34).Paragraph("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
 
-        view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -172, 789, 124).UIRect;
-        var locked = row.Child("Locked").Rect(Anchor.TopLeft, 178, -192, 789, 84);
+        view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -212, 789, 124).UIRect;
+        var locked = row.Child("Locked").Rect(Anchor.TopLeft, 178, -230, 789, 84);
         locked.Row(18, Alignment.MiddleLeft);
         locked.Child("Icon").Wish(84, 84).Picture("kit/icons/lock");
         view.LockedReason = locked.Child("Text").Text("", TextStyles.Body with { Size = 40 });

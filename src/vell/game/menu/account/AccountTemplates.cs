@@ -47,8 +47,7 @@ static class AccountTemplates
         password.passwordInputField1 = Field(panel, 230, "panel_password_title", "key", isPassword: true);
         password.passwordInputField2 = Field(panel, 448, "panel_password_again", "key", isPassword: true);
         password.matchText = panel.Child("Match").Strip(Anchor.Top, 80, -666, 60, 60).Text("", sentence with { Fill = Color.White });
-        password.confirmButton = panel.Child("Save").Strip(Anchor.Top, 180, -810, 54, 54).Button(KitColor.Amber, Words.Online("panel_password_confirm"), size: 64);
-        password.confirmButton.Calls.Add(password.ConfirmPasswordChange);
+        password.confirmButtonArea = panel.Child("Save").Strip(Anchor.Top, 180, -810, 54, 54).UIRect;
     }
 
     [Template(AccountLinkPanel.Template)]

@@ -1,5 +1,8 @@
+using Kestra.Vantrel.Util.Promise;
+using R3;
 using Vell.Framework.Localization;
 using Vell.Game.Online;
+using Vell.Game.Shop;
 
 namespace Vell.Game.Menu;
 
@@ -14,24 +17,37 @@ public sealed class PasswordPanel : DepthPanel
     [Authored] public Label matchText = null!;
     [Authored] public TextField passwordInputField1 = null!;
     [Authored] public TextField passwordInputField2 = null!;
-    [Authored] public Button confirmButton = null!;
+    [Authored] public UIRect confirmButtonArea = null!;
     [Authored] public int minimumPasswordLength = 6;
 
     [Inject] readonly IUserProfileLinker profileLinker = null!;
     [Inject] readonly OnlineSyncPanel syncPanel = null!;
     [Inject] readonly MessageModal.Factory messageFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmButtonFactory = null!;
 
-    public void ConfirmPasswordChange()
+    ConfirmableCurrencyPurchaseButton? confirmButton;
+
+    public ConfirmResult ConfirmPasswordChange()
     {
-        if (!VerifyPasswordValid()) return;
+        // The fields may have changed since the question.
+        if (!VerifyPasswordValid()) return new(false);
+        var saved = new Deferred();
         var change = profileLinker.ChangePassword(passwordInputField1.Text);
         syncPanel.RequestPanelForPromise(change);
-        change.Fail(_ => ShowFailure()).Done(response =>
+        change.Fail(_ => Refuse("Requested returned a failed promise")).Done(response =>
         {
-            if (response.Result == ChangePasswordResult.Success) GoBack();
-            else ShowFailure();
+            if (response.Result == ChangePasswordResult.Success) saved.Resolve();
+            else Refuse(response.Result == ChangePasswordResult.ChangePasswordRequestError
+                ? "Requested returned a request error" : "Requested returned an unrecoverable system error");
         });
+        return new(true, saved);
+
+        void Refuse(string why)
+        {
+            saved.Reject(new(why));
+            messageFactory.Create(Text("panel_cloud_account_link_failed"));
+        }
     }
 
     protected override void Initialized()
@@ -44,6 +60,13 @@ public sealed class PasswordPanel : DepthPanel
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
+        confirmButton = confirmButtonFactory.Create(new()
+        {
+            Text = Observable.Return<string?>(Text("panel_password_confirm")),
+            ExecuteOnAttempt = VerifyPasswordValid,
+            ExecuteOnConfirm = ConfirmPasswordChange,
+        }, confirmButtonArea);
+        confirmButton.onFullyEnteredState += LeaveWhenSaved;
         passwordInputField1.Text = passwordInputField2.Text = "";
         string state = profileLinker.IsAccountSecuredWithPassword ? "secure" : "insecure";
         descriptionText.Text = Text($"panel_cloud_account_password_description1_{state}") + " " + Text($"panel_cloud_account_password_description2_{state}");
@@ -53,6 +76,8 @@ public sealed class PasswordPanel : DepthPanel
     protected override void CleanPanel()
     {
         base.CleanPanel();
+        confirmButton?.ReturnToPool();
+        confirmButton = null;
         passwordInputField1.Text = passwordInputField2.Text = "";
     }
 
@@ -66,10 +91,13 @@ public sealed class PasswordPanel : DepthPanel
             : first.Length < minimumPasswordLength ? ("length", Palette.LightCoral) : ("enter_match", good);
         matchText.Text = Text("panel_cloud_account_password_" + key);
         matchText.Color = color;
-        confirmButton.Interactable = VerifyPasswordValid();
     }
 
-    void ShowFailure() => messageFactory.Create(Text("panel_cloud_account_link_failed"));
+    void LeaveWhenSaved(ConfirmableCurrencyPurchaseButton.ConfirmableButtonState state)
+    {
+        if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS) GoBack();
+    }
+
     string Text(string key) => Words.Online(key).In(localizationHelper);
 
     public sealed class Factory(DepthPanelServices services) : Factory<PasswordPanel>(services, Template)

@@ -85,6 +85,8 @@ static class ShopEntryTemplates
         var picture = card.Child("Banner").Fill(16, 16, 16, 18);
         picture.Add<RectMask>();
         button.BannerParent = picture.UIRect;
+        // The banner only praises; this says what one gets.
+        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 40, -404, 520, 84).Text("", TextStyles.Display(52) with { Fill = TextStyles.TitleGold });
         Price(card.Child("Price").Rect(Anchor.TopLeft, 586, -374, 400, 126), button, false, null);
         // It stays in view while the player scrolls past a part of the banner.
         var top = card.Child("Top").Rect(Anchor.Top, 0, 0, Width, 252);
