@@ -22,6 +22,7 @@ public sealed partial class ShopInformationService
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
     [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
+    [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly SpriteContentFactory spriteContentFactory = null!;
     [Inject] readonly ShopBannersDatabase shopBannersDatabase = null!;
     [Inject] readonly IReadableInventory inventory = null!;
@@ -165,7 +166,7 @@ public sealed partial class ShopInformationService
         offer.ButtonAvatarOverride is not { HasAssetPath: true }
         && rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards) is SetBaseScriptable pair
         && scriptableDatabase.GetCharacterBase(pair.CharacterID) is IUIItemResource hero && scriptableDatabase.GetAlienBase(pair.TorkID) is IUIItemResource alien
-            ? new PairPicture(Show(hero.SimpleWeakAsset), Show(alien.SimpleWeakAsset))
+            ? new PairPicture.Factory(instantiator, Show(hero.SimpleWeakAsset), Show(alien.SimpleWeakAsset))
             : Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards));
 
     string FormatDiscountPercentage(decimal fraction) => Text("shop_discount_percent", LocalizedTextCategory.shop)

@@ -1,34 +1,37 @@
+using Kestra.Vantrel.Util;
+
 namespace Vell.Game.Shop;
 
-/// <summary>Shows two who come together: the first in front.</summary>
-sealed class PairPicture(IFactory<UIRect, IFinishableRectContent> first, IFactory<UIRect, IFinishableRectContent> second) : IFactory<UIRect, IFinishableRectContent>
+/// <summary>Shows two who come together, each in a frame of their own.</summary>
+public sealed class PairPicture : Component, IFinishableRectContent
 {
-    public IFinishableRectContent Create(UIRect parent)
+    internal const string Template = "Prefabs/UI/Shop/Pair";
+
+    [Authored] public UIRect first = null!;
+    [Authored] public UIRect second = null!;
+
+    readonly List<IFinishableRectContent> pictures = [];
+
+    public UIRect RectContents => (UIRect)Transform;
+
+    public void Finish()
     {
-        var pair = Place(parent, "Pair", Vector2.Zero, Vector2.One);
-        return new Shown(pair, second.Create(Place(pair, "Second", new(.4f, .1f), new(1.06f, .96f))), first.Create(Place(pair, "First", new(-.06f, 0), new(.6f, .9f))));
+        // They go back to their pool before their frames go.
+        foreach (var picture in pictures) picture.Finish();
+        pictures.Clear();
+        if (this.IsAlive()) Object.GameplayDestroy();
     }
 
-    static UIRect Place(UIRect parent, string name, Vector2 from, Vector2 to)
+    public sealed class Factory(
+        Instantiator instantiator, IFactory<UIRect, IFinishableRectContent> first, IFactory<UIRect, IFinishableRectContent> second)
+        : IFactory<UIRect, IFinishableRectContent>
     {
-        var place = (UIRect)parent.Object.CreateChild(name, isRect: true).Transform;
-        place.Fill();
-        (place.AnchorMin, place.AnchorMax) = (from, to);
-        return place;
-    }
-
-    sealed class Shown(UIRect pair, IFinishableRectContent back, IFinishableRectContent front) : IFinishableRectContent
-    {
-        readonly FinishableRectContentByDestruction places = new(pair);
-
-        public UIRect RectContents => pair;
-
-        public void Finish()
+        public IFinishableRectContent Create(UIRect parent)
         {
-            // The pictures go back to their pool before their places go.
-            back.Finish();
-            front.Finish();
-            places.Finish();
+            var pair = instantiator.Copy<PairPicture>(Template, parent);
+            pair.pictures.Add(first.Create(pair.first));
+            pair.pictures.Add(second.Create(pair.second));
+            return pair;
         }
     }
 }

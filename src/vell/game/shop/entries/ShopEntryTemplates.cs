@@ -155,6 +155,17 @@ static class ShopEntryTemplates
             [.. Enumerable.Range(0, 3).Select(i => node.Child("Place").Rect(Anchor.TopLeft, i * 352, 0, 340, 510).UIRect)]);
     }
 
+    [Template(PairPicture.Template)]
+    static void Pair(TemplateNode node)
+    {
+        node.Fill();
+        var second = Framed(Anchor.TopRight, 34, 26);
+        var first = Framed(Anchor.BottomLeft, -34, -8);
+        node.Add<PairPicture>(pair => (pair.first, pair.second) = (first, second));
+
+        UIRect Framed(Anchor corner, float x, float y) => node.Child("Frame").Rect(corner, x, y, 156, 156).Well().Child("Picture").Fill(9, 7, 9, 9).UIRect;
+    }
+
     /// <summary>What an entry is, without anything on it yet.</summary>
     static TemplateNode Entry(TemplateNode node, string path, out ShopPurchasableButton button)
     {
