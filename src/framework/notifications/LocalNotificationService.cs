@@ -31,6 +31,15 @@ public sealed class LocalNotificationService : Component
         return notification;
     }
 
+    public ScheduledLocalNotification ScheduleSimpleNotification(
+        string placementId, string title, string message, int secondsFromNow, IDataContainer? customData = null) =>
+        ScheduleSimpleNotification(placementId, title, message, TimeSpan.FromSeconds(secondsFromNow), customData);
+
+    /// <param name="localFireTime">By the clock that the player sees.</param>
+    public ScheduledLocalNotification ScheduleSimpleNotification(
+        string placementId, string title, string message, DateTime localFireTime, IDataContainer? customData = null) =>
+        ScheduleSimpleNotification(placementId, title, message, localFireTime - World.Time.Clock.GetLocalNow().DateTime, customData);
+
     protected override void Start() => _nativeService.CancelAllScheduledNotifications();
 
     protected override void ApplicationPaused(bool paused)

@@ -16,6 +16,23 @@ public interface IPurchaseCompleteProcessor
     void ProcessPurchase(IPurchasedProduct product);
 }
 
+/// <summary>Wants to know no more than what was bought.</summary>
+public interface IPurchaseProcessor
+{
+    void PurchaseProduct(string sku);
+}
+
+public sealed class StandardAndroidPurchaseProcessor(IPurchaseProcessor processor) : IPurchaseCompleteProcessor
+{
+    public void ProcessPurchase(IPurchasedProduct product) => processor.PurchaseProduct(product.Sku);
+}
+
+/// <summary>Everything that can be bought, where a game knows no more of it.</summary>
+public interface IPurchaseMap
+{
+    IEnumerable<string> AllAvailablePurchaseSkus { get; }
+}
+
 public enum PurchaseCompensationResult
 {
     Successful = 0,

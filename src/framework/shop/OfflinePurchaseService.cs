@@ -21,6 +21,8 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
     /// <summary>What was bought or restored in this run.</summary>
     public HashSet<string> UnlockedSkus { get; } = [];
 
+    public bool IsSkuPurchasedInLocalCache(string sku) => UnlockedSkus.Contains(sku);
+
     public IPromise TryPurchaseWithSku(string sku) =>
         Answer(PurchaseDelay, sku, AllowPurchase ? null : "OfflineIAPManager rejected purchase").Then(Grant);
 

@@ -29,6 +29,7 @@ public sealed class VellGame : IGame
         World.Container.Bind<Destination>().Single();
         World.Container.Bind<Tour>().ToNewComponentOnNewObject().Single();
         World.Container.Bind<Robot>().ToNewComponentOnNewObject().Single();
+        World.Container.CreateEager();
     }
 
     /// <summary>Every scene that can be loaded.</summary>

@@ -73,6 +73,8 @@ public class OutsideNetworkTests
         public void Say(string message) => Message?.Invoke(message);
         public void SetServerInfo(string serverURL, int networkID, string profile, string siteSection, string videoAssetID, int width, int height) { }
         public void AddKVP(string key, string value) { }
+        public void RemoveKVP(string key) { }
+        public void ClearKVP() { }
         public void RequestAds() => Asked.Add("request");
         public void ShowAds() => Asked.Add("show");
         public bool IsReadyToPlayAds() => true;

@@ -1,12 +1,15 @@
 using System.Globalization;
 using Kestra.Vantrel.AnalyticsService;
 using Kestra.Vantrel.ComscoreCMF;
+using Kestra.Vantrel.GoogleAnalytics;
+using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Analytics;
 
 public sealed class AnalyticsEventTests : IAnalyticsEventReporter
 {
     readonly Container session = new(), battle;
+    readonly List<IAnalyticsEvent> reported = [];
 
     public AnalyticsEventTests()
     {
@@ -66,9 +69,38 @@ public sealed class AnalyticsEventTests : IAnalyticsEventReporter
         "https://count.example/p?c1=c2&c2=7&ns_site=ribbon&application_id=a%26name%3Db&name=startup&c8=V%20%23",
         ComscoreCMFAnalytics.GetAddress(new() { Endpoint = "https://count.example", PublisherID = "7", SiteCode = "ribbon", ApplicationID = "a&name=b", NameOfProject = "V #" }));
 
+    [Fact]
+    public void Hits_in_the_way_of_web_pages_reach_the_games_own_log_with_only_what_is_known()
+    {
+        using var test = new TestWorld();
+        var container = test.Scene.Container;
+        container.Bind<IAnalyticsEventReporter>().ToInstance(this);
+        container.Bind<IGoogleAnalyticsConfigMapper>().ToInstance(new Product());
+        var service = container.Instantiator.AddComponent<GoogleAnalyticsService>(test.Scene.Create("Service"));
+
+        service.LogEvent("shop", "opened");
+        service.LogEvent("shop", "bought", "gems", 0, new Dictionary<int, string> { [3] = "evening" });
+        service.LogScreen("home");
+
+        const string product = """{"trackingcode":"V-1","product":"Vell","productversion":"2.0",""";
+        Assert.Equal(
+            [
+                product + "\"category\":\"shop\",\"action\":\"opened\"}",
+                product + "\"category\":\"shop\",\"action\":\"bought\",\"label\":\"gems\",\"value\":0,\"dimension3\":\"evening\"}",
+                product + "\"screen\":\"home\"}",
+            ], reported.Select(static hit => hit.InternalContainer.ToJSON()));
+    }
+
     IAnalyticsEvent Create(string name, bool withContexts) => battle.Resolve<AnalyticsEventFactory>().Create(name, withContexts);
 
-    void IAnalyticsEventReporter.ReportEvent(IAnalyticsEvent evt) { }
+    void IAnalyticsEventReporter.ReportEvent(IAnalyticsEvent evt) => reported.Add(evt);
     void IAnalyticsEventReporter.ReportEventGroup(IEnumerable<IAnalyticsEvent> events) { }
     void IAnalyticsEventReporter.ReportEventHierarchy(IAnalyticsEvent parentEvent, IEnumerable<IAnalyticsEvent> childEvents) { }
+
+    sealed class Product : IGoogleAnalyticsConfigMapper
+    {
+        public string GATrackingCode => "V-1";
+        public string ProductName => "Vell";
+        public string BundleVersion => "2.0";
+    }
 }

@@ -9,6 +9,9 @@ public interface IFreeWheelPlugin
     /// <summary>What the viewer may be interested in.</summary>
     void AddKVP(string key, string value);
 
+    void RemoveKVP(string key);
+    void ClearKVP();
+
     /// <summary>Ends with a loaded slot or a failed request.</summary>
     void RequestAds();
 

@@ -11,6 +11,7 @@ public sealed class VellProjectInstaller : Installer
         bool isDebugBuild = PlatformSettings.Current.isDebugBuild;
         Snitch.SetSnitchLevel(isDebugBuild ? SnitchLevel.LooseLips : SnitchLevel.TightLips);
         Snitch.SetLoggingLevel(isDebugBuild ? LogType.Log : LogType.Warning);
+        if (isDebugBuild) Container.Bind<LogViewer>().ToComponentOfTemplate(LogViewer.Template).Single().Eager();
         Container.Bind<IGooglePlayApiKeySource>().To<GRBGooglePlayApiKeySource>().Single();
         Container.Install<FlumewayBuildServicesInstaller>();
     }

@@ -13,12 +13,17 @@ public sealed partial class CombatTurnManager
 
     readonly LensManager<Lens> skipBoutEndCinematic = new();
 
+    readonly LensManager<Lens> skipBoutResult = new();
+
     public bool IsWatched => Stadium != null;
 
     IStadium? Stadium => environmentManager?.CurrentStadium;
 
     /// <summary>While it is held, bouts end without their last shot.</summary>
     public Lens RequestSkipBoutEndCinematic() => skipBoutEndCinematic.CreateLens();
+
+    /// <summary>Whoever shows results of bouts may ask for it; the match itself shows none.</summary>
+    public Lens RequestSkipBoutResult() => skipBoutResult.CreateLens();
 
     /// <summary>Shows a shot in between. Null: the stadium has no such shot.</summary>
     public IPromise<IStadiumOneOffShot>? InterruptWithSingleShot(string shotName, ShotTransitionType transitionType, bool flipLeftRight)

@@ -65,6 +65,9 @@ public sealed class AdWatcherMetric
         UpdateCustomValues(reason);
     }
 
+    /// <summary>Its videos are the turn of every second one at most.</summary>
+    public bool ShouldShowFreewheel() => totalAdsWatched >= 2 * freewheelWatched;
+
     void UpdateCustomValues(ProfileModificationReason reason)
     {
         if (isCreating)

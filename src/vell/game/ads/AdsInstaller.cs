@@ -12,6 +12,7 @@ public sealed class AdsInstaller : Installer
         InstallServers();
         Container.Bind<WaterfallAdsService>().AndInterfaces().Single();
         Container.Bind<IAdPlacementProvider>().To<VellAdPlacements>().Single();
+        Container.Bind<AdPlacements>().Single();
         Container.Bind<AdWatcherMetric>().Single().Eager();
         Container.Bind<SpenderTierMetric>().Single().Eager();
         Container.Bind<VellWaterfallAdManager>().Single().Eager();

@@ -20,6 +20,7 @@ public sealed class AnalyticsInstaller(VellOnlineEndpoint endpoint) : Installer
         Container.Bind<IAnalyticsEventReporter>().To<VellAnalyticsReporter>().Single();
         Container.Bind<RequestDiagnosticAnalytics>().Single().Eager();
         VellAnalyticsContextInstaller.Install(Container, VellAnalyticsContexts.Session.ContextName);
+        Container.Bind<AnalyticsDataManager>().Single();
         Container.Bind<SessionAnalytics>().Single().Eager();
         Container.Install<ComscoreCMFInstaller>();
         // Nobody tracks campaigns here: every player found the game on their own.

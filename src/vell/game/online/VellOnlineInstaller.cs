@@ -53,6 +53,6 @@ public sealed class VellOnlineInstaller(ServerAddress server, IReleaseBuildServi
         Container.Bind<OnlineGameModal.Factory>().Single();
         Container.Bind<OnlineAppUpdateModal.Factory>().Single();
         Container.Bind<IUnrecoverableErrorHandler, IOnlineUnrecoverableSystemErrorHandler>().To<GameUnrecoverableErrorHandler>().Single();
-        Container.Bind<IRequestSystemErrorRetryPrompter>().To<GameRequestRetryPrompter>().Single();
+        Container.Bind<IRequestSystemErrorRetryPrompter, IRequestRetryPrompter>().To<GameRequestRetryPrompter>().Single();
     }
 }

@@ -5,9 +5,15 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Profile;
 
+/// <summary>The same question after an answer that the player's profile has no use for.</summary>
+public interface IRequestRetryPrompter
+{
+    IPromise PromptUserToRetry(int statusCode);
+}
+
 public sealed class GameRequestRetryPrompter(
     OnlineRetryModal.Factory retryModalFactory, StatusCodeHelper statusCodeHelper, LocalizationHelper localizationHelper)
-    : IRequestSystemErrorRetryPrompter
+    : IRequestSystemErrorRetryPrompter, IRequestRetryPrompter
 {
     (OnlineRetryModal Modal, string Message, Deferred Answer)? asked;
 

@@ -41,18 +41,22 @@ public sealed partial class ProfileInterface
         return SendCustomRequest(request);
     }
 
-    /// <summary>Every alien in every form and star tier.</summary>
+    /// <summary>
+    /// Every alien in every form and star tier, the best first: the collection keeps room for crystals, which otherwise don't open before
+    /// aliens have been sent away.
+    /// </summary>
     public IPromise<GameProfileModificationResponse> RewardAllAliens()
     {
         var aliens = database.AllAlienBaseList.Values.Where(alien => alien.AssetName.StartsWith("Alien", StringComparison.Ordinal)).ToArray();
+        int room = Math.Max(0, gameConstants.CollectionCountLimit - 20 - inventory.GetAllAliens().Count);
         return GrantForDebug("aliens", aliens.Select(alien => alien.BaseID), new()
         {
             FixedAlienRewards =
             [
-                .. from alien in aliens
-                   from archetype in Enumerable.Range(0, alien.ArchetypeCount)
-                   from tier in Enumerable.Range(1, 5)
-                   select new FixedAlienReward { alienId = alien.BaseID, starTier = tier, archetypeId = archetype },
+                .. (from tier in Enumerable.Range(1, 5).Reverse()
+                    from alien in aliens
+                    from archetype in Enumerable.Range(0, alien.ArchetypeCount)
+                    select new FixedAlienReward { alienId = alien.BaseID, starTier = tier, archetypeId = archetype }).Take(room),
             ],
         });
     }

@@ -17,6 +17,11 @@ public sealed class StatusCodeHelper(LocalizationService localizationService)
         return $"{text}\n({statusCode})";
     }
 
+    /// <summary>The session failed, not what the player wanted of it.</summary>
+    public static bool IsSystemErrorCode(int statusCode) => statusCode is not (int)ProfileStatusCode.Success and < 400;
+
+    public static bool IsSystemErrorCode(ProfileStatusCode statusCode) => IsSystemErrorCode((int)statusCode);
+
     public bool TryGetStatusCodeForInt(int value, out ProfileStatusCode statusCode)
     {
         bool isKnown = Enum.IsDefined((ProfileStatusCode)value);

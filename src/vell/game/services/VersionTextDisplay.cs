@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vell.Game.Menu;
+using Vell.Game.Online;
 
 namespace Vell.Game.Services;
 
@@ -7,11 +8,18 @@ namespace Vell.Game.Services;
 public sealed class VersionTextDisplay : VantrelInitializableBehaviour
 {
     [Inject] readonly IRuntimeBuildVersion runtimeBuildVersion = null!;
+    [InjectOptional] readonly VellOnlineEndpoint? currentEndpoint;
 
     [Authored] public Label textVersion = null!;
 
-    protected override void Initialized() => textVersion.Text = string.Format(
-        CultureInfo.InvariantCulture, "{0} ({1})", runtimeBuildVersion.BuildVersionString, new BuildNumberProvider().BuildNumber);
+    protected override void Initialized()
+    {
+        string version = string.Format(
+            CultureInfo.InvariantCulture, "{0} ({1})", runtimeBuildVersion.BuildVersionString, new BuildNumberProvider().BuildNumber);
+        if (currentEndpoint != null && !currentEndpoint.Abbreviation.Equals("prd", StringComparison.OrdinalIgnoreCase))
+            version += $" [{currentEndpoint.Abbreviation} - {currentEndpoint.APIVersion}]";
+        textVersion.Text = version;
+    }
 
     [Template("Prefabs/UI/DebugVersionText")]
     static void Build(TemplateNode node)

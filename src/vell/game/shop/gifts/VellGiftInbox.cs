@@ -51,6 +51,9 @@ public sealed class VellGiftInbox
     public bool HasClaimedGiftBox(string giftID) =>
         (database.GetGiftBox(giftID) ?? (birthdayBox?.GiftID == giftID ? birthdayBox : null)) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
 
+    /// <summary>The same for what the calendar gives, without the birthday.</summary>
+    public bool HasClaimedScheduledGiftBox(string giftID) => database.GetGiftBox(giftID) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
+
     /// <summary>Rejected at once when there is no such present (any more) or the player has had it.</summary>
     public IPromise<GameProfileModificationResponse> ClaimGiftBox(string giftID) => Claim([.. GetUnclaimed().Where(box => box.GiftID == giftID)]);
 

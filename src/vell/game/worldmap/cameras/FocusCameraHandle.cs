@@ -29,6 +29,14 @@ public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTa
         overrideHandle = null;
     }
 
+    /// <summary>Moves the rectangle, if there is one.</summary>
+    public void FocusOn(Vector3 worldFocalPos, Vector3 viewDir)
+    {
+        if (viewRect == null) return;
+        (viewRect.Position, viewRect.Rotation) = (worldFocalPos, Angles.LookAlong(viewDir));
+        UpdateTargetInfo();
+    }
+
     public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect, isAdditive);
 
     protected override void InitializedThenEnabled() => ReconfigureHandle();

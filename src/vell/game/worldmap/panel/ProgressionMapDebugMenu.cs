@@ -21,6 +21,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     [Inject] readonly IReleaseBuildService releaseBuildService = null!;
 
     VellMapZone? currentZone;
+    bool isWinning;
 
     public void OnPressToggleMenu() => dropDownPanelRoot.SetActive(!dropDownPanelRoot.IsActive);
     public void OnPressUnlockZone() => Change(static node => node.Unlock(silently: true));
@@ -28,7 +29,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
 
     public void OnPressCompleteZone()
     {
-        if (currentZone != null) StartRoutine(CompleteZone(currentZone));
+        if (currentZone != null) Begin(CompleteZone(currentZone));
     }
 
     /// <summary>The selected node, with all that its victory shows.</summary>
@@ -36,7 +37,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     {
         if (selectedNodeProvider.SelectedNode?.Node is not VellMapNodeEncounter node || node.State == WorldMapNodeState.Complete) return;
         if (selectedNodeProvider.SelectedNodePromise is { } selection && selection.IsPending()) selection.Resolve(NodeDeselectionReason.DismissedByUI);
-        Win(node).Always(node.Complete);
+        Begin(Win(node));
     }
 
     protected override void Initialized()
@@ -49,6 +50,19 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     protected override void Destroyed() => scrollController.OnTransitionIntoZoneFinished -= Enter;
 
     void Enter(VellMapZone zone) => currentZone = zone;
+
+    /// <summary>Not while the last victories are being counted: two rows of them would spend the same coins.</summary>
+    void Begin(IEnumerator victories)
+    {
+        if (!isWinning) StartRoutine(Run());
+
+        IEnumerator Run()
+        {
+            isWinning = true;
+            yield return victories;
+            isWinning = false;
+        }
+    }
 
     void Change(Action<VellMapNode> change)
     {
@@ -65,34 +79,32 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
         foreach (var node in zone.Nodes.OfType<VellMapNodeEncounter>())
         {
             if (node.State == WorldMapNodeState.Complete) continue;
-            var win = Win(node);
-            while (win.IsPending()) yield return null;
-            node.Complete();
+            yield return Win(node);
             yield return null;
         }
     }
 
     /// <summary>As if the node's bout had been won and every alien of the team that can rise had risen by one level.</summary>
-    IPromise Win(VellMapNodeEncounter node)
+    IEnumerator Win(VellMapNodeEncounter node)
     {
         var encounter = encounterFactoryWorldMap.Create(
             worldMap.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, worldMap.GameMode);
-        return profileInterface.ApplyCombatReward(
-            ProfileModificationReason.Debug, encounter, encounter.RightTeam, inventory.GetAliensLoadOutInstanceIds())
-            .Always(() => LevelUp(new(inventory.GetEquipedAliens())));
+        yield return new PromiseYieldInstruction(profileInterface.ApplyCombatReward(
+            ProfileModificationReason.Debug, encounter, encounter.RightTeam, inventory.GetAliensLoadOutInstanceIds()));
+        yield return LevelUp();
+        node.Complete();
     }
 
     /// <summary>One after the other, as each pays with what is left.</summary>
-    void LevelUp(Queue<IInventoryAlienInstance> team)
+    IEnumerator LevelUp()
     {
         var economy = gameConstants.EconomyScriptable;
-        while (team.TryDequeue(out var alien))
+        foreach (var alien in inventory.GetEquipedAliens().ToArray())
         {
             int level = alien.Progress.Level.Current;
             if (alien.Progress.XP.Current < economy.TorkXpNeededToLevel(level)
                 || economy.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency) >= inventory.GetCurrency(CurrencyType.BasicCurrency)) continue;
-            profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID).Always(() => LevelUp(team));
-            return;
+            yield return new PromiseYieldInstruction(profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID));
         }
     }
 }

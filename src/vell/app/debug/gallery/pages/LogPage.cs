@@ -1,0 +1,23 @@
+using Vell.Game.Services;
+
+namespace Vell.App.Debug;
+
+/// <summary>The testers' view of the log with entries of every kind.</summary>
+sealed class LogPage : GalleryPage
+{
+    public override string Name => "Log";
+
+    public override void Build(TemplateNode page) => page.Add<LogViewer>();
+
+    public override void Opened(SceneObject page)
+    {
+        var viewer = page.Get<LogViewer>()!;
+        // Not by the log itself: a tour would take them for its own faults.
+        for (int i = 1; i <= 12; i++) viewer.Keep(new(LogType.Log, $"Bundle {i} of 12 is there", null, null));
+        viewer.Keep(new(LogType.Warning, "The server takes its time: the request \"GetProfile\" has been on its way for 4 seconds, and is sent once more", null, null));
+        viewer.Keep(new(LogType.Exception, "IOException: no space is left on the device", new IOException("no space is left on the device"), null));
+        viewer.Toggle();
+    }
+
+    public override void Poke(SceneObject page) => page.Get<LogViewer>()!.Window!.rows.Transform[0].Object.Get<Button>()!.Click();
+}

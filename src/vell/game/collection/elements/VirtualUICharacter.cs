@@ -1,0 +1,28 @@
+namespace Vell.Game.Collection;
+
+/// <summary>Tells stars and levels of somebody whom the player doesn't own.</summary>
+public sealed class VirtualUICharacter : ITierProvider, ILevelProvider
+{
+    public event Action<int>? OnTierUpdate;
+    public event Action<int>? OnLevelUpdate;
+
+    public int CurrentTier
+    {
+        get;
+        set
+        {
+            field = value;
+            OnTierUpdate?.Invoke(value);
+        }
+    }
+
+    public int CurrentLevel
+    {
+        get;
+        set
+        {
+            field = value;
+            OnLevelUpdate?.Invoke(value);
+        }
+    }
+}

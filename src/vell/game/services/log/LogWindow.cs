@@ -1,0 +1,79 @@
+using Vell.Game.Menu;
+
+namespace Vell.Game.Services;
+
+/// <summary>The log as a list; a tap on an entry shows all of it below.</summary>
+public sealed class LogWindow : Component
+{
+    public const string Template = "Prefabs/ReporterWindow";
+
+    [Authored] internal RowList rows = null!;
+    [Authored] internal Label whole = null!;
+    [Authored] internal Toggle onlyProblems = null!;
+
+    LogEntry[] shown = [];
+    int shownCount = -1;
+
+    public LogViewer Viewer { get; set; } = null!;
+
+    public void Clear()
+    {
+        Viewer.Clear();
+        whole.Text = "";
+    }
+
+    public void Close() => Object.SetActive(false);
+
+    protected override void Created() => onlyProblems.OnChanged += _ => shownCount = -1;
+
+    protected override void LateFrame()
+    {
+        if (shownCount == Viewer.EntryCount) return;
+        shownCount = Viewer.EntryCount;
+        shown = Viewer.GetEntries(onlyProblems.IsOn);
+        rows.Show(shown.Length, Fill, row => row.Get<Button>()!.OnClick += () => whole.Text = Describe(shown[rows.IndexOf(row)]));
+    }
+
+    void Fill(SceneObject row, int index)
+    {
+        var label = row.GetInChildren<Label>()!;
+        label.Text = shown[index].Text;
+        label.Color = ColorOf(shown[index].Type);
+    }
+
+    static string Describe(LogEntry entry) => string.Join('\n', new[] { entry.Text, entry.Error?.ToString(), entry.StackTrace }.Where(static part => part != null));
+
+    static Color ColorOf(LogType type) => type switch
+    {
+        LogType.Log => Color.White,
+        LogType.Warning => Palette.LightAmber,
+        _ => Palette.LightCoral,
+    };
+
+    [Template(Template)]
+    static void Build(TemplateNode node)
+    {
+        var safe = node.CanvasOverAll(ScreenLayer.Messages).Child("Safe").KeepSafe();
+        var panel = safe.Child("Panel").Fill(30, 60, 30, 40).Panel();
+        var window = node.Add<LogWindow>();
+        var style = TextStyles.Small with { Size = 28, Fill = Color.White };
+
+        panel.Child("Title").Strip(Anchor.Top, 100, -40, 60, 400).Text("Log", TextStyles.Section, TextAlign.Left);
+        panel.Child("Name").Rect(Anchor.TopRight, -330, -50, 320, 80).Text("Only problems", TextStyles.Label, TextAlign.Right);
+        window.onlyProblems = panel.Child("Toggle").Rect(Anchor.TopRight, -150, -44, 156, 92).Toggle();
+        panel.CloseButton().Calls.Add(window.Close);
+
+        window.rows = panel.Child("Entries").Fill(40, 160, 40, 780).ScrollRows(6, out var content);
+        var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 985, 76);
+        row.Tile();
+        var line = row.Child("Text").Fill(24, 4, 24, 10).Text("", style, TextAlign.Left);
+        // Messages may hold anything, also what looks like markup.
+        (line.Wrap, line.Markup) = (true, false);
+        window.rows.Row = row.Object;
+
+        var detail = panel.Child("Entry").Strip(Anchor.Bottom, 560, 190, 40, 40).Well();
+        window.whole = detail.Child("Text").Fill(20, 20, 20, 20).ScrollColumn(0).Child("Whole").Paragraph("", style, TextAlign.Left);
+        window.whole.Markup = false;
+        panel.Child("Clear").Rect(Anchor.Bottom, 0, 40, 420, 130).Button(KitColor.Violet, "Clear", size: 44).Calls.Add(window.Clear);
+    }
+}

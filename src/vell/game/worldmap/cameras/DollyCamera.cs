@@ -1,0 +1,24 @@
+using Kestra.Vantrel.CameraTools;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Lets a camera stand where it was last told to.</summary>
+public sealed class DollyCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
+{
+    [Authored] internal MapCameraMotion cameraConfig = null!;
+    [Authored] internal int offsetLayer = -1;
+    [Authored] internal float priority;
+    [Inject] readonly ICameraHandlerSource cameraHandlerSource = null!;
+
+    CameraOverrideHandle? overrideHandle;
+
+    public CameraTargetInfo TargetInfo { get; private set; } = CameraFrame.Measure(null);
+
+    public void RepositionAndLookAt(Vector3 pos, Vector3 lookAtPos) => RepositionAndLookAlong(pos, lookAtPos - pos);
+
+    public void RepositionAndLookAlong(Vector3 pos, Vector3 viewDir) =>
+        TargetInfo = TargetInfo with { CapturePosition = pos, CaptureEulers = Angles.ToEuler(Angles.LookAlong(viewDir)) };
+
+    protected override void Initialized() => overrideHandle = CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+    protected override void Destroyed() => overrideHandle.IfAlive()?.Finish();
+}
