@@ -116,12 +116,14 @@ public class ServerStartTests
     {
         using var server = new TestServer();
         using var game = new TestGame(MenuScene.Name, server: server.Address) { ExpectsErrors = true };
+        var store = game.Resolve<StorePurchaseService>();
+        game.Until(() => store.IsInitialized);
         var account = game.Resolve<IUserProfileStoredCredentials>();
         var tablet = new TestPlayer(server.Address) { Id = account.StoredUserID!, Secret = account.StoredSecretKey! };
         tablet.Start();
         tablet.Modify("{}");
 
-        game.Resolve<StorePurchaseService>().TryPurchaseWithSku("gems.pocket");
+        store.TryPurchaseWithSku("gems.pocket");
         game.World.Scenes.Find<StoreSheet>()!.Buy();
 
         game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
