@@ -5,12 +5,13 @@ namespace Vell.Engine;
 /// <summary>Collects what the player does in the window and hands it to the game once per frame, in pixels of the virtual screen.</summary>
 sealed class DesktopInput
 {
-    const byte LeftButton = 1;
+    const byte LeftButton = 1, MiddleButton = 2, RightButton = 3;
 
     static readonly Dictionary<Keys, Key> sameNames =
         Enum.GetValues<Key>().Where(key => Enum.IsDefined(typeof(Keys), key.ToString())).ToDictionary(key => Enum.Parse<Keys>(key.ToString()));
 
-    readonly FingerTracker fingers = new();
+    readonly FingerTracker fingers = new(), rightButton = new(), middleButton = new();
+    readonly List<Touch> held = [];
     readonly List<Key> down = [], pressed = [];
     readonly List<char> typed = [];
     Vector2 scroll, pointer;
@@ -26,6 +27,8 @@ sealed class DesktopInput
         pointer = ToScreen(x, y);
         hasPointer = true;
         fingers.Move(FingerTracker.Mouse, pointer);
+        rightButton.Move(FingerTracker.Mouse, pointer);
+        middleButton.Move(FingerTracker.Mouse, pointer);
     }
 
     public void MouseLeft() => hasPointer = false;
@@ -33,9 +36,9 @@ sealed class DesktopInput
     public void MouseButton(byte button, bool isDown, int x, int y)
     {
         MouseMoved(x, y);
-        if (button != LeftButton) return;
-        if (!isDown) fingers.Up(FingerTracker.Mouse, pointer);
-        else if (IsOnScreen(pointer)) fingers.Down(FingerTracker.Mouse, pointer);
+        var tracker = button switch { LeftButton => fingers, RightButton => rightButton, MiddleButton => middleButton, _ => null };
+        if (!isDown) tracker?.Up(FingerTracker.Mouse, pointer);
+        else if (IsOnScreen(pointer)) tracker?.Down(FingerTracker.Mouse, pointer);
     }
 
     public void Wheel(float x, float y) => scroll += new Vector2(x, y);
@@ -75,12 +78,16 @@ sealed class DesktopInput
     public void Release()
     {
         fingers.CancelAll();
+        rightButton.CancelAll();
+        middleButton.CancelAll();
         down.Clear();
     }
 
     public void Fill(InputState input)
     {
         fingers.Fill(input.Touches);
+        input.RightButton = Held(rightButton);
+        input.MiddleButton = Held(middleButton);
         Copy(down, input.KeysDown);
         Copy(pressed, input.KeysPressed);
         Copy(typed, input.Typed);
@@ -90,6 +97,12 @@ sealed class DesktopInput
         input.PointerPosition = pointer;
         input.Scroll = scroll;
         scroll = default;
+    }
+
+    Touch? Held(FingerTracker button)
+    {
+        button.Fill(held);
+        return held.Count > 0 ? held[0] : null;
     }
 
     static Key? NameOf(Keys code) => code switch

@@ -68,6 +68,9 @@ public sealed class Device : IDisposable
     public static string CurrentRegion => PlatformSettings.Current.region ?? (CultureInfo.CurrentCulture.IsNeutralCulture || CultureInfo.CurrentCulture.Name.Length == 0
         ? "" : RegionInfo.CurrentRegion.TwoLetterISORegionName);
 
+    /// <summary>As much as programs may have of it.</summary>
+    public static float SystemMemoryMegabytes => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024f * 1024);
+
     /// <summary>Only then: who has another way, too, uses that.</summary>
     public bool UsesMobileNetwork => Platform.usesMobileNetwork ?? Array.FindAll(NetworkInterface.GetAllNetworkInterfaces(), static way =>
         way.OperationalStatus == OperationalStatus.Up && way.NetworkInterfaceType != NetworkInterfaceType.Loopback) is { Length: > 0 } ways

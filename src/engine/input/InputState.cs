@@ -25,6 +25,9 @@ public sealed class InputState
     /// <summary>Characters typed since the last frame.</summary>
     public readonly List<char> Typed = [];
 
+    /// <summary>The mouse with another button down; null: it isn't.</summary>
+    public Touch? RightButton, MiddleButton;
+
     public bool HasPointer;
     public Vector2 PointerPosition;
 

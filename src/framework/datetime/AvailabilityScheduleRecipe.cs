@@ -2,9 +2,11 @@ namespace Vantrel.Online.Availability;
 
 /// <summary>A schedule recipe as an asset of its own, for what shares one.</summary>
 [LiveContent]
-public sealed class AvailabilityScheduleRecipe : Asset, IAvailabilityScheduleRecipe
+public sealed class AvailabilityScheduleRecipe : Asset, IAvailabilityScheduleRecipe, ISchedulable
 {
     [Authored] public SerializableAvailabilityScheduleRecipe recipe = new();
+
+    public IAvailabilityScheduleRecipe GetScheduleRecipe() => recipe;
 
     public DateTime StartDate => recipe.StartDate;
     public ScheduleTimeUnit RecurrencePattern => recipe.RecurrencePattern;

@@ -38,6 +38,30 @@ public interface IAvailabilityScheduleRecipe
     int StartingMonthQuarterNumber { get; }
 }
 
+/// <summary>A recipe that is being written.</summary>
+public interface IMutableAvailabilityScheduleRecipe : IAvailabilityScheduleRecipe
+{
+    new DateTime StartDate { get; set; }
+    new ScheduleTimeUnit RecurrencePattern { get; set; }
+    new ScheduleMonthlyInput MonthlyInputType { get; set; }
+    new int PatternLengthInUnits { get; set; }
+    new int GapLengthInUnits { get; set; }
+    new int NumPatternOccurrences { get; set; }
+    new bool RepeatsForever { get; set; }
+    void ToggleDayOfWeek(DayOfWeek day);
+    void SetDayOfWeek(DayOfWeek day, bool active);
+    void ToggleWeekOfMonth(int weekNum);
+    void SetWeekOfMonth(int weekNum, bool active);
+    void ToggleDayOfMonth(int dayNum);
+    void SetDayOfMonth(int dayNum, bool active);
+}
+
+/// <summary>Is there on certain days only.</summary>
+public interface ISchedulable
+{
+    IAvailabilityScheduleRecipe GetScheduleRecipe();
+}
+
 /// <summary>Several recipes whose days count together.</summary>
 public interface ICompositeAvailabilityScheduleRecipe
 {

@@ -1,7 +1,7 @@
 namespace Vantrel.Online.Availability;
 
 /// <summary>A schedule recipe as authors write it into a list or an asset.</summary>
-public sealed class SerializableAvailabilityScheduleRecipe : IAvailabilityScheduleRecipe, IAfterLoading
+public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilityScheduleRecipe, IAfterLoading
 {
     const int LastWeek = 4;
 
@@ -25,12 +25,12 @@ public sealed class SerializableAvailabilityScheduleRecipe : IAvailabilitySchedu
         set => startDate.SetFromDateTime(value);
     }
 
-    public ScheduleTimeUnit RecurrencePattern => recurrencePattern;
-    public ScheduleMonthlyInput MonthlyInputType => monthlyInputType;
-    public int PatternLengthInUnits => patternLengthInUnits;
-    public int GapLengthInUnits => gapLengthInUnits;
-    public int NumPatternOccurrences => numPatternOccurrences;
-    public bool RepeatsForever => RepeatForever;
+    public ScheduleTimeUnit RecurrencePattern { get => recurrencePattern; set => recurrencePattern = value; }
+    public ScheduleMonthlyInput MonthlyInputType { get => monthlyInputType; set => monthlyInputType = value; }
+    public int PatternLengthInUnits { get => patternLengthInUnits; set => patternLengthInUnits = value; }
+    public int GapLengthInUnits { get => gapLengthInUnits; set => gapLengthInUnits = value; }
+    public int NumPatternOccurrences { get => numPatternOccurrences; set => numPatternOccurrences = value; }
+    public bool RepeatsForever { get => RepeatForever; set => RepeatForever = value; }
     public int NumWeeksOfMonth => LastWeek;
     public int StartingMonthQuarterNumber => startingMonthQuarterIndex + 1;
 

@@ -15,6 +15,9 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
     /// <summary>What a restore finds.</summary>
     [Authored] public List<string> RestorableSkus = [];
 
+    /// <summary>Told of each purchase, whatever becomes of it.</summary>
+    public List<IPurchaseProcessor> PurchaseProcessor { get; } = [];
+
     [InjectOptional] readonly IPurchaseCompensator? purchaseCompensator;
     [Inject] readonly ILocalPurchaseInfoMap localPurchaseInfoMap = null!;
 
@@ -45,9 +48,10 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
             Snitch.LogError(error.Message);
             return new Deferred().Reject(error);
         }
-        return purchaseCompensator.CompensateForPurchase(new DummyPurchasableProduct(known), known).Then(result =>
-            result == PurchaseCompensationResult.FailedToGrantCompensation
-                ? new Deferred().Reject(new PurchaseFailedException(sku, PurchaseFailedReason.CompensationFailed)) : new Deferred().Resolve());
+        var compensation = purchaseCompensator.CompensateForPurchase(new DummyPurchasableProduct(known), known);
+        foreach (var processor in PurchaseProcessor) processor.PurchaseProduct(sku);
+        return compensation.Then(result => result == PurchaseCompensationResult.FailedToGrantCompensation
+            ? new Deferred().Reject(new PurchaseFailedException(sku, PurchaseFailedReason.CompensationFailed)) : new Deferred().Resolve());
     }
 
     IPromise<T> Answer<T>(float delay, T result, string? refusal)

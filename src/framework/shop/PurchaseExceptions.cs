@@ -1,3 +1,5 @@
+using Kestra.Vantrel.Util;
+
 namespace Kestra.Vantrel.IAP;
 
 public enum PurchaseFailedReason
@@ -31,6 +33,25 @@ public sealed class PurchaseProductNotAvailableException : Exception;
 
 /// <summary>The platform's store only restores by itself.</summary>
 public sealed class RestorePurchasesNotSupportedException : Exception;
+
+public sealed class RestorePurchasesFailedException : Exception;
+
+// What the services above don't raise, but games with more than one store tell each other.
+
+public sealed class UnknownPurchaseSKUException(string sku) : Exception($"Nobody knows the product '{sku}'")
+{
+    public string Sku => sku;
+}
+
+/// <summary>Paid for, but the game has nothing to give for it. (The name is as other games know it.)</summary>
+public sealed class NoCompensationForPurchaseExcaption(string sku) : Exception($"There is nothing to give for '{sku}'")
+{
+    public string Sku => sku;
+}
+
+public sealed class PurchaseCancelledException() : ServiceException("Purchase cancelled", alertUser: false);
+
+public sealed class NoInternetException(bool alertUser) : ServiceException("Internet unavailable", alertUser);
 
 public enum InitFailureReason
 {

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Ads;
+using Kestra.Vantrel.Util.Promise;
 using Kestra.Vantrel.WaterfallAds;
 using Vell.Engine.Testing;
 
@@ -10,7 +11,7 @@ public class OutsideNetworkTests
     public void What_happens_to_one_advertisement_settles_no_other()
     {
         var library = new Library();
-        var server = new AdmobAdServer(library, new() { AdUnits = [new("shop", "unit")] });
+        var server = new AdmobAdServer(new AdMobService(library, new() { AdUnits = [new("shop", "unit")] }));
         Assert.True(server.PreloadInterstitialAd("elsewhere", 5).IsRejected());
 
         server.PreloadRewardedVideoAd("shop", 5);
@@ -37,12 +38,36 @@ public class OutsideNetworkTests
     public void A_display_that_is_closed_early_has_failed(PlacementAdType type)
     {
         var library = new Library();
-        var server = new AdmobAdServer(library, new() { AdUnits = [new("shop", "unit")] });
+        var server = new AdmobAdServer(new AdMobService(library, new() { AdUnits = [new("shop", "unit")] }));
         _ = type == PlacementAdType.Rewarded ? server.PreloadRewardedVideoAd("shop", 5) : server.PreloadInterstitialAd("shop", 5);
         library.Made!.Load();
-        var display = server.DisplayInterstitialAd("shop");
+        IPromise display = type == PlacementAdType.Rewarded ? server.DisplayRewardedVideoAd("shop") : server.DisplayInterstitialAd("shop");
         library.Made.Close();
         Assert.IsType<UserClosedAdException>(display.Error);
+    }
+
+    [Fact]
+    public void Whoever_switches_advertisements_off_has_nothing_loaded()
+    {
+        var library = new Library();
+        var service = new AdMobService(library, new() { AdUnits = [new("shop", "unit")], DisableAds = true, PreloadOnStart = true });
+        Assert.True(service.PreloadRewardPlacement("shop").IsRejected() && service.LoadInterstitialAd("shop").IsRejected());
+        Assert.Null(library.Made);
+    }
+
+    [Fact]
+    public void The_next_advertisement_comes_nearer_while_time_passes()
+    {
+        using var test = new TestWorld();
+        test.Scene.Container.Bind<IAdMobPlacementCache>().To<GeneralAdMobPlacementCache>().Single();
+        var clock = test.Scene.Container.Instantiator.AddComponent<AdMobCacheService>(test.Scene.Create("Clock"));
+        clock.ExtendDelay(10);
+        test.Seconds(180, frame: .2);
+        Assert.Equal(7, clock.MinutesRemaining, .01);
+        clock.ExtendDelay(5);
+        Assert.Equal(12, clock.MinutesRemaining, .01);
+        clock.ReduceDelay(20);
+        Assert.Equal(0, clock.MinutesRemaining);
     }
 
     [Fact]

@@ -113,4 +113,12 @@ public sealed class UtilityTests : IDisposable
         Assert.Null(Snitch.LogType);
         Assert.Contains(nameof(Entries_carry_their_calls_when_asked_to), Assert.Single(world.Entries).StackTrace);
     }
+
+    [Fact]
+    public void Devices_with_little_memory_draw_fewer_pixels()
+    {
+        float memory = Device.SystemMemoryMegabytes;
+        Assert.Equal(new ScreenInfo(844, 1652), new ResolutionBasedOnSystemMemoryService(memory, new(1125, 2202)).TargetScreenResolution);
+        Assert.Equal(new ScreenInfo(1125, 2202), new ResolutionBasedOnSystemMemoryService(memory - 1, new(1125, 2202)).TargetScreenResolution);
+    }
 }

@@ -32,5 +32,18 @@ public class ProfileRecordTests
         Assert.Equal(complete, written.ToJSON());
     }
 
+    [Theory]
+    [InlineData("""{"baseID":"vell","instanceID":"a","tier":2,"abilityLevels":[3,1]}""", true)]
+    [InlineData("""{"baseID":"vell","instanceID":"a","tier":2}""", true)]
+    [InlineData("""{"baseID":"vell","instanceID":"a"}""", false)]
+    public void A_hero_of_older_servers_is_written_as_it_was_read(string json, bool isWhole)
+    {
+        var hero = new ProfileItemAvatar();
+        Assert.Equal(isWhole, hero.TryParseFromDataContainer(Read(json)));
+        var written = new MutableDataContainer();
+        if (isWhole) hero.WriteIntoDataContainer(written);
+        Assert.Equal(isWhole ? json : "{}", written.ToJSON());
+    }
+
     static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
 }

@@ -42,6 +42,27 @@ public class InputModuleTests
         Assert.Equal([0, .51f, .62f, .73f], screen.Moves, (a, b) => MathF.Abs(a - b) < .011f);
     }
 
+    [Fact]
+    public void Other_buttons_are_heard_by_those_who_ask_for_them()
+    {
+        using var screen = new Screen();
+        screen.Left.Add<Curious>(curious => curious.Screen = screen);
+        (screen.Input.HasPointer, screen.Input.PointerPosition) = (true, new(100));
+        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+        {
+            screen.Input.RightButton = new(0, phase, new(100));
+            screen.Frame(.01);
+        }
+        Assert.Equal(["Right"], screen.Clicks);
+    }
+
+    sealed class Curious : Component, IPointerClickHandler, IAllButtonsHandler
+    {
+        public Screen Screen = null!;
+
+        public void PointerClicked(PointerEvent pointer) => Screen.Clicks.Add(pointer.Button.ToString());
+    }
+
     sealed class Screen : IDisposable
     {
         readonly TestWorld test = new();

@@ -74,4 +74,36 @@ public class ActionQueueTests
         heard.Clear();
         return all;
     }
+
+    [Fact]
+    public void Items_of_a_sequence_come_one_by_one_and_terminal_ones_last()
+    {
+        var queue = new WorldMapSequenceQueue();
+        var calls = new List<string>();
+        queue.OnSequenceFinished += () => calls.Add("over");
+        var pause = queue.RequestSuspendExecution();
+        var end = Follow(queue.EnqueueTerminal("end"), "end");
+        var first = Follow(queue.Enqueue("first"), "first");
+        var quick = Follow(queue.Enqueue("quick"), "quick");
+        quick.PromiseOnStart.Done(() => queue.Enqueue("late").Finish());
+        queue.Enqueue("given up").Finish();
+        Assert.Empty(calls);
+
+        pause.Finish();
+        Assert.Equal(["first"], calls);
+        first.Finish();
+        Assert.Equal(["first", "quick"], calls);
+        Assert.True(queue is { IsExecuting: true, IsFinished: false });
+        quick.Finish();
+        Assert.Equal(["first", "quick", "end"], calls);
+        end.Finish();
+        Assert.Equal(["first", "quick", "end", "over"], calls);
+        Assert.True(queue.IsFinished);
+
+        IWorldMapSequenceItem Follow(IWorldMapSequenceItem item, string name)
+        {
+            item.PromiseOnStart.Done(() => calls.Add(name));
+            return item;
+        }
+    }
 }

@@ -2,6 +2,9 @@ namespace Vell.Engine;
 
 // What components implement in order to hear of the player. Every such component on the object that takes an event gets it.
 
+/// <summary>Who has it gets the pointer's events for the right and the middle button, too; others would take them for taps.</summary>
+public interface IAllButtonsHandler;
+
 public interface IPointerEnterHandler { void PointerEntered(PointerEvent pointer); }
 public interface IPointerExitHandler { void PointerLeft(PointerEvent pointer); }
 public interface IPointerDownHandler { void PointerDown(PointerEvent pointer); }

@@ -61,11 +61,11 @@ public abstract class InputModule : Component
         if (UIEvents.FindHandler<ISelectHandler>(target) != EventSystem.Selected) EventSystem.Select(null);
 
         var pressed = UIEvents.SendUp<IPointerDownHandler, PointerEvent>(target, pointer, static (handler, e) => handler.PointerDown(e))
-            ?? UIEvents.FindHandler<IPointerClickHandler>(target);
+            ?? UIEvents.FindHandler<IPointerClickHandler>(target, pointer.Button);
         float now = World.Time.UnscaledNow;
         pointer.ClickCount = pressed == pointer.LastPressed && now - pointer.ClickTime < DoubleClickTime ? pointer.ClickCount + 1 : 1;
         (pointer.Pressed, pointer.LastPressed, pointer.RawPressed, pointer.ClickTime) = (pressed, pressed, target, now);
-        pointer.Dragged = UIEvents.FindHandler<IDragHandler>(target);
+        pointer.Dragged = UIEvents.FindHandler<IDragHandler>(target, pointer.Button);
         UIEvents.Send<IPotentialDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragIsPossible(e));
     }
 
@@ -73,7 +73,7 @@ public abstract class InputModule : Component
     {
         var target = pointer.Current?.Object;
         UIEvents.Send<IPointerUpHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerUp(e));
-        if (pointer.IsEligibleForClick && pointer.Pressed != null && pointer.Pressed == UIEvents.FindHandler<IPointerClickHandler>(target))
+        if (pointer.IsEligibleForClick && pointer.Pressed != null && pointer.Pressed == UIEvents.FindHandler<IPointerClickHandler>(target, pointer.Button))
             UIEvents.Send<IPointerClickHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerClicked(e));
         else if (pointer.Dragged != null && pointer.IsDragging)
             UIEvents.SendUp<IDropHandler, PointerEvent>(target, pointer, static (handler, e) => handler.Dropped(e));

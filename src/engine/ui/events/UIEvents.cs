@@ -13,7 +13,7 @@ public static class UIEvents
         using var snapshot = Snapshot<Component>.Of(target.ComponentList);
         foreach (var component in snapshot.Items)
         {
-            if (component is not THandler handler || !Works(component)) continue;
+            if (component is not THandler handler || !Works(component) || data is PointerEvent pointer && !Hears(component, pointer.Button)) continue;
             handled = true;
             try
             {
@@ -30,18 +30,19 @@ public static class UIEvents
     /// <summary>Sends to the nearest object upwards that handles the event, and names it.</summary>
     public static SceneObject? SendUp<THandler, TEvent>(SceneObject? from, TEvent data, Action<THandler, TEvent> call) where THandler : class
     {
-        var handler = FindHandler<THandler>(from);
+        var handler = FindHandler<THandler>(from, data is PointerEvent pointer ? pointer.Button : PointerButton.Left);
         return handler != null && Send(handler, data, call) ? handler : null;
     }
 
     /// <summary>The nearest object upwards with a working handler; null: none.</summary>
-    public static SceneObject? FindHandler<THandler>(SceneObject? from) where THandler : class
+    public static SceneObject? FindHandler<THandler>(SceneObject? from, PointerButton button = PointerButton.Left) where THandler : class
     {
         for (var at = from.IfAlive(); at != null; at = at.Transform.Parent?.Object)
             foreach (var component in at.ComponentList)
-                if (component is THandler && Works(component)) return at;
+                if (component is THandler && Works(component) && Hears(component, button)) return at;
         return null;
     }
 
+    static bool Hears(Component component, PointerButton button) => button == PointerButton.Left || component is IAllButtonsHandler;
     static bool Works(Component component) => component.IsActiveAndEnabled && !component.IsDestroyed;
 }

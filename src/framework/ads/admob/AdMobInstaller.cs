@@ -8,6 +8,9 @@ public sealed class AdMobInstaller([InjectOptional] IAdMobLibrary? library) : In
     public override void InstallBindings()
     {
         if (library == null || World.Current.Resources.TryLoad<AdMobSettings>(AdMobSettings.ResourcePath) is not { } settings) return;
-        Container.Bind<IAdServer>().ToInstance(new AdmobAdServer(library, settings));
+        Container.Bind<IAdMobPlacementCache>().To<GeneralAdMobPlacementCache>().Single();
+        Container.Bind<AdMobCacheService>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<IAdMobService>().ToInstance(new AdMobService(library, settings));
+        Container.Bind<IAdServer>().To<AdmobAdServer>().Single();
     }
 }

@@ -1,7 +1,7 @@
 namespace Kestra.Vantrel.Ads;
 
 /// <summary>The account with the network. The file comes with the builds that have one and is never among the sources.</summary>
-public sealed class AdMobSettings : Asset
+public sealed class AdMobSettings : Asset, IAdmobPlacementMapper, IAdmobConfigurator
 {
     public const string ResourcePath = "AdMob";
 
@@ -12,6 +12,12 @@ public sealed class AdMobSettings : Asset
     /// <summary>Devices that get trial advertisements.</summary>
     public List<string> TestDevices = [];
 
-    /// <summary>Null when nothing is booked there.</summary>
+    [Authored] public bool DisableAds { get; init; }
+
+    /// <summary>Otherwise each placement is loaded when the game first gets near it.</summary>
+    [Authored] public bool PreloadOnStart { get; init; }
+
+    public IEnumerable<string> AllPlacements => AdUnits.Select(static unit => unit.Placement);
+
     public string? AdUnitIdForPlacement(string placement) => AdUnits.Find(unit => unit.Placement == placement).AdUnitId;
 }

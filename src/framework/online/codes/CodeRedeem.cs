@@ -12,6 +12,12 @@ public interface ILocallyUsedCodesProvider
     void SaveCodeAsUsed(string code);
 }
 
+/// <summary>Where the server for codes is, for whoever makes the remote method.</summary>
+public interface ICodeRedeemEndPointProvider
+{
+    string CodeRedeemEndPoint { get; }
+}
+
 /// <summary>
 /// Redeems codes with a server of their own: it says what a code is worth, the caller grants that, and only then the code is spent. One
 /// code at a time.

@@ -5,10 +5,10 @@ namespace Vell.Framework.Online;
 
 /// <summary>
 /// A change for games without a request class of their own. It reads the answer in the server's order, and its promise settles as soon as
-/// the answer is read.
+/// the answer is read. Ordered by the change's number.
 /// </summary>
 public sealed class StandardProfileModificationRequest<TRequestItem, TResponseItem>(
-    string reason, IProfileResponseItemTypeParser<TResponseItem> parser) : IProfileModificationRequest<TRequestItem, TResponseItem>
+    string reason, IProfileResponseItemTypeParser<TResponseItem> parser) : IProfileModificationRequest<TRequestItem, TResponseItem>, IComparable
     where TRequestItem : class, IProfileModRequestItem where TResponseItem : class
 {
     readonly Deferred _responsePromise = new();
@@ -48,6 +48,13 @@ public sealed class StandardProfileModificationRequest<TRequestItem, TResponseIt
         _responsePromise.Resolve();
         return true;
     }
+
+    public int CompareTo(object? obj) => obj switch
+    {
+        null => 1,
+        IProfileModificationRequest other => ModificationIndex.CompareTo(other.ModificationIndex),
+        _ => throw new ArgumentException("Object is not IProfileModificationRequest"),
+    };
 
     public void HandleSystemError(int statusCode)
     {

@@ -9,8 +9,6 @@ namespace Vell.App;
 /// <summary>The download of live content from the server that the game is connected to.</summary>
 public sealed class GRBLiveOpsInstaller : InstallerComponent
 {
-    const string StreamingAssetBundlesDirectory = "AssetBundles";
-
     [Inject] readonly LiveOpsInfo liveOpsInformation = null!;
     [Inject] readonly Deferred<LiveOpsDownloadResult> payloadDeferred = null!;
     [Inject] readonly VellOnlineEndpoint onlineEndpoint = null!;
@@ -27,7 +25,7 @@ public sealed class GRBLiveOpsInstaller : InstallerComponent
             Container.Bind<IAssetBundleVersionContainerProvider>().ToInstance(new AssetBundleVersionContainerOverrideProvider { AssetBundleVersionContainer = version });
         else Container.Bind<IAssetBundleVersionContainerProvider>().To<CVXAssetBundleVersionContainerProvider>().Single();
         Container.Bind<IAssetBundleManifestProvider>().To<RemoteMethodAssetBundleManifestProvider>().ToNewComponentOnNewObject().Single();
-        Container.Bind<BuiltInContentSubfolder>().ToInstance(new(StreamingAssetBundlesDirectory));
+        Container.Bind<BuiltInContentSubfolder>().ToInstance(new(VellProjectAssetBundleCollectionInstaller.StreamingAssetBundlesDirectory));
         StandardPayloadCollectorInstaller.Install(Container, new(AssetBundleSource.Online, AssetBundleSource.Online, onlineEndpoint.AssetBundleDownloadURLBase,
             new Dictionary<string, string> { [ContentHostMarker.HeaderName] = ContentHostMarker.HeaderValue }));
         Container.Bind<IAssetBundlePayloadFilter>().To<VellAssetBundlePayloadFilter>().Single();

@@ -11,6 +11,9 @@ public sealed class DebugLaunchConfig : ISaveProfileOptionProvider, ITimeService
 
     public VellOnlineEndpointSource? OnlineEndpointSourceOverride;
 
+    /// <summary>Chosen in the authoring tool only. The download always asks the server, so nothing reads it yet.</summary>
+    public VellAssetBundleSource? AssetBundleSourceOverride;
+
     /// <summary>The live content of another version; empty: of this one.</summary>
     public string? AssetBundleVersionContainerOverride;
     public DeviceLanguage? LanguageOverride;
@@ -31,6 +34,12 @@ public sealed class DebugLaunchConfig : ISaveProfileOptionProvider, ITimeService
 
     SaveProfileOption ISaveProfileOptionProvider.SaveProfileOption => SaveProfileOption;
     DateTime? ITimeServiceOverrideConfig.TimeOverrideUTC => DateTimeUTCOverride;
+}
+
+public enum VellAssetBundleSource
+{
+    Local,
+    OnlineEndpoint,
 }
 
 public enum FlowConfiguration

@@ -7,6 +7,8 @@ public sealed class DebugLaunchMenu : Component
 {
     [Authored] public DebugSelectLanguage? languageSource;
     [Authored] public DebugSelectOnlineServiceEndPoint? onlineServiceEndPoint;
+    /// <summary>Only the authoring tool offers it.</summary>
+    [Authored] public DebugSelectAssetBundleSource? bundleSource;
     [Authored] public DebugSelectAssetBundleFolder? assetBundleFolder;
     [Authored] public DebugConfigureSaveProfile? saveProfileSource;
     [Authored] public DebugOverrideCurrentTime? timeOverride;
@@ -30,6 +32,7 @@ public sealed class DebugLaunchMenu : Component
         var config = new DebugLaunchConfig
         {
             OnlineEndpointSourceOverride = onlineServiceEndPoint?.EndPoint,
+            AssetBundleSourceOverride = bundleSource?.BundleMode,
             AssetBundleVersionContainerOverride = assetBundleFolder?.VersionContainer,
             LanguageOverride = languageSource?.LanguageOverride,
             SaveProfileOption = saveProfileSource?.Mode ?? default,

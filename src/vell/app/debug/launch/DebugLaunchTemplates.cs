@@ -13,8 +13,10 @@ static class DebugLaunchTemplates
     static void BuildLaunch(TemplateNode node)
     {
         var safe = Page(node.Canvas(ScreenLayer.Screens), "The workshop", "How the game starts");
-        var rows = safe.Child("Body").Area(0, 270, ScreenInfo.CanvasWidth, 1690).Scrolls(0).Child("Rows").Wish(ScreenInfo.CanvasWidth, 3420);
-        var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 3420).Panel();
+        bool isInEditor = PlatformSettings.Current.runsInEditor;
+        float height = isInEditor ? 3592 : 3420;
+        var rows = safe.Child("Body").Area(0, 270, ScreenInfo.CanvasWidth, 1690).Scrolls(0).Child("Rows").Wish(ScreenInfo.CanvasWidth, height);
+        var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, height).Panel();
         int count = 0;
         var menu = node.Add<DebugLaunchMenu>();
         menu.onlineServiceEndPoint = Selector<DebugSelectOnlineServiceEndPoint, Game.Online.VellOnlineEndpointSource>("Server");
@@ -25,9 +27,11 @@ static class DebugLaunchTemplates
         Selector<DebugConfigureSnitchLevel, SnitchLevel>("Messages");
         Selector<DebugConfigureLoggingLevel, DebugConfiguredLogType>("Log");
 
+        if (isInEditor) menu.bundleSource = Selector<DebugSelectAssetBundleSource, VellAssetBundleSource>("Content from");
         var version = Row("Live content");
         var typed = Row("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", 30);
         menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (List(version), typed));
+        menu.bundleSource?.bundleVersion = version.Object;
         var time = panel.Child("Time").Rect(Anchor.Top, 0, -36 - count * 172, 977, 1770).Well();
         time.Child("Name").Strip(Anchor.Top, 90, -20, 36, 36).Text("Time (UTC)", name, TextAlign.Left);
         time.Child("Picker").Rect(Anchor.Top, 0, -120, 960, 1520).TimePicker("Now");

@@ -8,7 +8,7 @@ namespace Vell.Game.Collection;
 /// <summary>
 /// A place of the team or of a crystal on a screen: what it holds, or an invitation to fill it. Art is there only while it is active.
 /// </summary>
-public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider, ISelectableElementProvider
+public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider, IUISlotProvider, ISelectableElementProvider
 {
     internal const string IsShown = "Active";
 
@@ -51,6 +51,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
     bool active;
 
     public event Action<int>? OnTierUpdate;
+    public event Action<IUISlot>? OnSlotUpdate;
     public event Action<ISelectableElement?>? OnElementUpdate;
 
     /// <summary>It belongs to this slot, which cleans it up at its own end.</summary>
@@ -79,6 +80,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         }
     }
 
+    public IUISlot? CurrentSlot => linkedSlot;
     public ISelectableElement? ReferenceElement => linkedSlot?.Element?.Data;
     public bool IsEmpty => ReferenceElement == null;
     public int CurrentTier => ReferenceElement?.CurrentTier ?? 0;
@@ -129,6 +131,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         if (IsHolding || linkedSlot == null || !this.IsAlive()) return;
         var element = ReferenceElement;
         OnElementUpdate?.Invoke(element);
+        OnSlotUpdate?.Invoke(linkedSlot);
         FilledLook?.SetActive(element != null);
         EmptyLook?.SetActive(element == null);
         if (EmptySlotImage.IsAlive()) EmptySlotImage.Object.SetActive(element == null);

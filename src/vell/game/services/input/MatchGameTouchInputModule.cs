@@ -6,7 +6,7 @@ namespace Vell.Game.Services;
 /// </summary>
 public sealed class MatchGameTouchInputModule : InputModule
 {
-    const int PrimaryPointer = -1;
+    const int PrimaryPointer = -1, RightPointer = -2, MiddlePointer = -3;
     const float DeadZone = .6f;
 
     readonly UIEvent plain = new();
@@ -108,8 +108,23 @@ public sealed class MatchGameTouchInputModule : InputModule
             finger = null;
             if (!input.HasPointer) Hover(pointer, null);
         }
+        ProcessButton(input.RightButton, RightPointer, PointerButton.Right, pointer);
+        ProcessButton(input.MiddleButton, MiddlePointer, PointerButton.Middle, pointer);
         if (pointer.ScrollDelta != Vector2.Zero)
             UIEvents.SendUp<IScrollHandler, PointerEvent>(pointer.Current?.Object, pointer, static (handler, e) => handler.Scrolled(e));
+    }
+
+    /// <summary>Another button of the mouse, which is where the primary pointer is.</summary>
+    void ProcessButton(Touch? held, int id, PointerButton button, PointerEvent primary)
+    {
+        if (held is not { } touch) return;
+        var pointer = GetPointer(id, out _);
+        primary.CopyTo(pointer);
+        pointer.Button = button;
+        if (touch.Phase == TouchPhase.Began) Press(pointer);
+        Drag(pointer);
+        if (touch.Phase == TouchPhase.Canceled) Cancel(pointer);
+        if (touch.Phase == TouchPhase.Ended) Release(pointer);
     }
 
     Touch? FindTouch(InputState input)

@@ -1,0 +1,49 @@
+using Kestra.Vantrel.Util.Promise;
+using Kestra.Vantrel.WaterfallAds;
+
+namespace Kestra.Vantrel.Ads;
+
+/// <summary>Holds one advertisement ready for each placement.</summary>
+public sealed class AdMobService : IAdMobService
+{
+    internal const string AdsAreDisabled = "Ads are disabled by the injected IAdmobConfigurator";
+
+    readonly Dictionary<string, PendingAd> pendingPlacements = [];
+    readonly IAdMobLibrary library;
+    readonly AdMobSettings settings;
+    readonly AdMobRequest request;
+
+    public AdMobService(IAdMobLibrary library, AdMobSettings settings)
+    {
+        (this.library, this.settings) = (library, settings);
+        request = new(TagForChildDirectedTreatment: true, settings.TestDevices, new Dictionary<string, string> { ["color_bg"] = "9B30FF" });
+        if (!settings.PreloadOnStart || settings.DisableAds) return;
+        foreach (string placement in settings.AllPlacements) PreloadInterstitialPlacement(placement);
+    }
+
+    public IPromise PreloadInterstitialPlacement(string placement) => Preload(placement, PlacementAdType.Interstitial);
+    public IPromise PreloadRewardPlacement(string placement) => Preload(placement, PlacementAdType.Rewarded);
+    public bool HasAd(string placement) => FindReady(placement) != null;
+    public IPromise LoadInterstitialAd(string placement) => Show(placement);
+
+    public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement) => Show(placement).Then(static reward => reward != null
+        ? new Deferred<RewardedInformation>().Resolve(reward) : new Deferred<RewardedInformation>().Reject(new UserClosedAdException()));
+
+    IPromise Preload(string placement, PlacementAdType type)
+    {
+        if (pendingPlacements.Remove(placement, out var old)) old.Dispose();
+        if (settings.DisableAds) return new Deferred().Reject(new NoAdmobPlacementException(AdsAreDisabled));
+        if (settings.AdUnitIdForPlacement(placement) is not { } unit) return new Deferred().Reject(new NoAdmobPlacementException());
+        Snitch.Log($"Preloading new content for placement: {placement}");
+        var pending = pendingPlacements[placement] = new(library.Load(type, unit, request), type);
+        return pending.Preloading;
+    }
+
+    IPromise<RewardedInformation?> Show(string placement)
+    {
+        if (!settings.DisableAds && FindReady(placement) is { } ready) return ready.Display();
+        return new Deferred<RewardedInformation?>().Reject(settings.DisableAds ? new NoAdmobPlacementException(AdsAreDisabled) : new NoAdmobPlacementException());
+    }
+
+    PendingAd? FindReady(string placement) => pendingPlacements.GetValueOrDefault(placement) is { IsReady: true } ready ? ready : null;
+}

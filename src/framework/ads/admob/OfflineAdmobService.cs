@@ -1,0 +1,63 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+using Kestra.Vantrel.WaterfallAds;
+using Vell.Framework.AssetBundles;
+
+namespace Kestra.Vantrel.Ads;
+
+/// <summary>Instead of showing an advertisement it writes into the log that one would come now. Not for players.</summary>
+public class OfflineAdmobService : Component
+{
+    [InjectOptional] readonly IAdmobPlacementMapper? placementMapper;
+    [InjectOptional] readonly IAdmobConfigurator? configurator;
+    [InjectOptional] readonly IReleaseBuildService? buildConfigurator;
+
+    [Authored] public bool AlertAboutPlacements { get; set; }
+
+    /// <summary>Seconds of real time.</summary>
+    [Authored] public float AlertAboutPlacementsDelay { get; set; }
+
+    public IPromise LoadAd(string placement)
+    {
+        var load = new Deferred();
+        if (configurator?.DisableAds == true) return load.Reject(new NoAdmobPlacementException(AdMobService.AdsAreDisabled));
+        StartRoutine(Simulate(placement, load));
+        return load;
+    }
+
+    protected virtual string Notice(string placement) => $"~Ad! ~id: '{placement}' (this is for test purposes only)";
+
+    IEnumerator Simulate(string placement, Deferred load)
+    {
+        string? refusal = buildConfigurator?.IsReleaseBuild == true ? "Offline ad notifications disabled in release builds"
+            : !AlertAboutPlacements ? "AlertAboutPlacements is set to false"
+            : placementMapper?.AdUnitIdForPlacement(placement) == null ? $"No ad unit id for placement '{placement}' in mapper"
+            : null;
+        if (refusal != null)
+        {
+            load.Reject(new NoAdmobPlacementException(refusal));
+            yield break;
+        }
+        float start = World.Time.RealSinceStart;
+        while (World.Time.RealSinceStart - start < AlertAboutPlacementsDelay) yield return null;
+        World.Log.Write(Notice(placement));
+        load.Resolve();
+    }
+}
+
+/// <summary>The same in the network's place: there is always an advertisement, and nothing to earn by it.</summary>
+public sealed class GeneralOfflineAdService : OfflineAdmobService, IAdMobService
+{
+    public GeneralOfflineAdService() => AlertAboutPlacements = true;
+
+    public IPromise LoadInterstitialAd(string placement) => LoadAd(placement);
+
+    public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement) =>
+        LoadAd(placement).Then(static () => new Deferred<RewardedInformation>().Resolve(new("", 0)));
+
+    public IPromise PreloadInterstitialPlacement(string placement) => new Deferred().Resolve();
+    public IPromise PreloadRewardPlacement(string placement) => new Deferred().Resolve();
+    public bool HasAd(string placement) => true;
+
+    protected override string Notice(string placement) => "Offline Advertisement Received";
+}

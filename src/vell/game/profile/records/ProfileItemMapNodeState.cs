@@ -1,0 +1,26 @@
+using Vell.Framework.Data;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Profile;
+
+/// <summary>How far the player is with a node of the star map.</summary>
+public class ProfileItemMapNodeState : ProfileItemMapNode
+{
+    public WorldMapNodeState State { get; set; }
+
+    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    public bool TryParseFromDataContainer(IDataContainer container)
+    {
+        if (!MapProgressNames.TryRead(container.GetStringValue("state"), out WorldMapNodeState state) || !TryReadNode(container)) return false;
+        State = state;
+        return true;
+    }
+
+    public void WriteIntoDataContainer(IMutableDataContainer container)
+    {
+        container.SetValue("mapID", MapID);
+        container.SetValue("zoneID", ZoneID);
+        container.SetValue("nodeID", NodeID);
+        container.SetValue("state", MapProgressNames.GetName(State));
+    }
+}
