@@ -48,6 +48,7 @@ sealed class ArtGroup
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         hash.AppendData(Encoding.UTF8.GetBytes(Recipe));
+        if (files.Exists(IsRig)) hash.AppendData(Encoding.UTF8.GetBytes(Fighter.Recipe));
         foreach (string file in files)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(NameOf(file)));
@@ -59,7 +60,7 @@ sealed class ArtGroup
     /// <summary>Writes textures and rigs; returns the lines that the index holds for them.</summary>
     public string Make(string output)
     {
-        foreach (string rig in files.Where(f => f.EndsWith(".json") && !IsTable(f)))
+        foreach (string rig in files.Where(IsRig))
             Files.WriteWhole(PackedRig(rig, output), ReadRig(rig));
 
         var drawings = Drawings(output);
@@ -73,6 +74,8 @@ sealed class ArtGroup
         foreach (var picture in pictures) picture.Dispose();
         return lines;
     }
+
+    static bool IsRig(string file) => file.EndsWith(".json") && !IsTable(file);
 
     string PackedRig(string file, string output) => Path.Combine(output, NameOf(file) + ".json");
 

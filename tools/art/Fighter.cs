@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Xml.Linq;
 using SkiaSharp;
 
 namespace Vell.Art;
@@ -7,6 +8,9 @@ namespace Vell.Art;
 /// <summary>Cuts a fighter's drawing into the parts that its rig moves; the whole figure is a picture too.</summary>
 static class Fighter
 {
+    /// <summary>Raise it when the same files would give other pictures of fighters only.</summary>
+    public const string Recipe = "1";
+
     /// <param name="name">The figure's picture.</param>
     /// <param name="svg">Its drawing.</param>
     /// <param name="rigText">The rig with its boxes, see <see cref="WithBoxes"/>.</param>
@@ -15,7 +19,9 @@ static class Fighter
         using var rig = JsonDocument.Parse(rigText);
         var boxes = rig.RootElement.GetProperty("boxes").EnumerateObject().ToDictionary(b => b.Name, b => Rectangle(b.Value));
         CheckSlots(name, rig.RootElement, boxes);
-        return [Figure(name, svg, rig.RootElement), .. new NamedGroups(svg).Cut($"{name}/parts/", boxes)];
+        List<Drawing> drawings = [Figure(name, svg, rig.RootElement), .. new NamedGroups(svg).Cut($"{name}/parts/", boxes)];
+        if (FaceArea(svg, rig.RootElement) is { } face) drawings.Add(Drawing.Cut($"{name}/portrait_happy", Smiling(svg), face));
+        return drawings;
     }
 
     static Drawing Figure(string name, string svg, JsonElement rig)
@@ -23,11 +29,26 @@ static class Fighter
         var size = Drawing.SizeOf(svg);
         var origin = rig.GetProperty("origin");
         var pivot = new SKPoint(origin[0].GetSingle() / size.Width, 1 - origin[1].GetSingle() / size.Height);
-        if (!rig.TryGetProperty("portrait", out var portrait)) return Drawing.Whole(name, svg, pivot: pivot);
+        return Drawing.Whole(name, svg, pivot: pivot, views: FaceArea(svg, rig) is { } face ? [($"{name}/portrait", face)] : []);
+    }
+
+    static SKRect? FaceArea(string svg, JsonElement rig)
+    {
+        if (!rig.TryGetProperty("portrait", out var portrait)) return null;
         float side = portrait[2].GetSingle();
         var face = SKRect.Create(portrait[0].GetSingle() - side / 2, portrait[1].GetSingle() - side / 2, side, side);
-        face.Intersect(SKRect.Create(size));
-        return Drawing.Whole(name, svg, pivot: pivot, views: [($"{name}/portrait", face)]);
+        face.Intersect(SKRect.Create(Drawing.SizeOf(svg)));
+        return face;
+    }
+
+    /// <summary>The drawing with the eyes of a winner. Brows would frown over them.</summary>
+    static string Smiling(string svg)
+    {
+        var drawing = XDocument.Parse(svg);
+        foreach (var group in drawing.Root!.Elements())
+            if (group.Attribute("id")?.Value is "eyes" or "brow") group.SetAttributeValue("display", "none");
+            else if (group.Attribute("id")?.Value == "eyes_happy") group.SetAttributeValue("display", null);
+        return drawing.Root.ToString(SaveOptions.DisableFormatting);
     }
 
     static void CheckSlots(string name, JsonElement rig, Dictionary<string, SKRectI> boxes)

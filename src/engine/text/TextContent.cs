@@ -114,10 +114,12 @@ sealed class TextContent
         return new(format.Size * SpriteGap, middle - height / 2, item.Advance - format.Size * SpriteGap * 2, height);
     }
 
+    /// <summary>Words keep their distance: an outline would fill what a font takes from the space beside a T or a Y.</summary>
     void Kern(in TextItem next)
     {
         if (Count == 0 || next.Glyph.Face is not { } face) return;
         ref var last = ref items[Count - 1];
+        if (last.Kind == TextItemKind.Space || next.Kind == TextItemKind.Space) return;
         var format = formats[next.Format];
         if (last.Glyph.Face != face || formats[last.Format].Size != format.Size || format.Spacing > 0) return;
         last.Advance += face.Kerning(last.CodePoint, next.CodePoint) * format.Size;

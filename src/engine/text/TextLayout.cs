@@ -15,6 +15,9 @@ public sealed class TextLayout(Typography typography)
     /// <summary>How small <see cref="AutoSize"/> makes text.</summary>
     public const float SmallestScale = .7f;
 
+    /// <summary>A last line that fills less of the column looks forgotten.</summary>
+    const float ShortestLastLine = .25f;
+
     /// <summary>A line that can only be wrapped within a word gives way further.</summary>
     const float SmallestWordScale = .5f;
 
@@ -186,7 +189,7 @@ public sealed class TextLayout(Typography typography)
         Scale = 1;
         bool wrap = Wrap;
         if (AutoSize && room < float.PositiveInfinity) Scale = Wrap ? ShrinkColumn(room) : ShrinkLine(room, out wrap);
-        BreakLines(wrap ? room / Scale : float.PositiveInfinity);
+        BreakLines(wrap ? EvenColumn(room / Scale) : float.PositiveInfinity);
         if (Overflow == TextOverflow.Ellipsis) CutOff(room / Scale);
         Place();
     }
@@ -217,6 +220,39 @@ public sealed class TextLayout(Typography typography)
 
         bool Fits(float scale) =>
             HeightOf(room / scale, out bool torn) * scale <= (Box.Height > 0 ? Box.Height + .5f : float.PositiveInfinity) && !torn;
+    }
+
+    /// <summary>
+    /// The column made narrower, as long as that takes no further line: centred lines become about alike, others only keep their last
+    /// word company.
+    /// </summary>
+    float EvenColumn(float room)
+    {
+        int count = CountLines(room, out float lastWidth);
+        bool isCentred = Align == TextAlign.Center;
+        if (count < 2 || Overflow == TextOverflow.Ellipsis || !isCentred && lastWidth >= room * ShortestLastLine) return room;
+        float best = room;
+        for (float narrower = room * .96f; narrower > room / 2; narrower -= room * .04f)
+        {
+            if (CountLines(narrower, out lastWidth) != count) break;
+            best = narrower;
+            if (!isCentred && lastWidth >= room * ShortestLastLine) return best;
+        }
+        return isCentred ? best : room;
+    }
+
+    /// <summary>0 if a word is torn.</summary>
+    int CountLines(float room, out float lastWidth)
+    {
+        int count = 0;
+        lastWidth = 0;
+        for (int first = 0, end; first < content.Count; first = end, count++)
+        {
+            end = NextLine(first, room, out bool torn);
+            if (torn) return 0;
+            lastWidth = WidthOf(first, end);
+        }
+        return count;
     }
 
     /// <summary>Index after the last character of the line that begins at <paramref name="first"/>.</summary>

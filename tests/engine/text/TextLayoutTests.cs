@@ -44,6 +44,19 @@ public class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("one two three four five six", TextAlign.Center, "one two three |four five six")]
+    [InlineData("one two three four five six", TextAlign.Left, "one two three four |five six")]
+    [InlineData("one two three four five one two I", TextAlign.Left, "one two three four |five one two I")]
+    [InlineData("one two three four I", TextAlign.Left, "one two three |four I")]
+    public void No_word_is_left_alone_on_the_last_line(string words, TextAlign align, string expected)
+    {
+        var text = new TextLayout(typography) { Text = words, Wrap = true, AutoSize = false, Align = align };
+        var wide = new TextLayout(typography) { Text = "one two three four" };
+        text.Box = new(0, 0, wide.PreferredWidth + 5, 400);
+        Assert.Equal(expected, string.Join('|', text.Lines.Select(text.TextOf)));
+    }
+
+    [Theory]
     [InlineData("one two three four", 190, 60, false, "one two…")]
     [InlineData("one two three four five", 150, 110, true, "one two |three…")]
     [InlineData("one, two", 105, 60, false, "one…")]

@@ -54,6 +54,27 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_chosen_again_while_the_chosen_alien_still_waits()
+    {
+        var door = fight.All<VellAlienSwapUI>()[0];
+        int changes = 0;
+        fight.Fighters.OnCharacterSwitch += (_, _) => changes++;
+        fight.Desk.Choose(isSwap: true);
+        fight.Seconds(1);
+        fight.Desk.Hit(Side.Left);
+        Choose(1);
+        while (fight.World.Time.Scale == 0) fight.Seconds(.02f);
+        fight.Desk.SwapMeter.SetValue(fight.Desk.SwapMeter.WholeValue);
+        fight.Seconds(.1f);
+        Assert.Equal((0, false), (fight.Fighters.LeftIndex, fight.Glows(door)));
+        fight.Tap(door);
+        Assert.False(fight.Panel.IsOpen);
+
+        fight.Seconds(3);
+        Assert.Equal((1, 1, true), (fight.Fighters.LeftIndex, changes, fight.Glows(door)));
+    }
+
+    [Fact]
     public void Scripting_leaves_one_alien_to_choose()
     {
         var pool = fight.Resolve<AlienSelectionPanel.Pool>();

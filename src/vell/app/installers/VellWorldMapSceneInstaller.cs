@@ -28,7 +28,7 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
 
     void InstallMap()
     {
-        Container.Bind<WorldMapSettingsScriptable>().ToAsset("ScriptableObjects/PlayWorldMap/MapSettings").Single();
+        Container.Bind<WorldMapSettingsScriptable>().ToAsset(WorldMapSettingsScriptable.Path).Single();
         Container.Bind<WorldMapProgress>().AndInterfaces()
             .ToMethod(_ => galaxyProgressManager.GetOrCreateMapProgress(pendingGalaxyManager.PendingGalaxy.GalaxyId)).Single();
         Container.Bind<WorldMapHarness>().ToNewComponentOn(Object).Single().Eager();

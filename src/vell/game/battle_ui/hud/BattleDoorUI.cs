@@ -43,7 +43,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 
     public Button ActivationButton => activationButton;
 
-    protected bool IsReady => targetAmount >= 1 && isOpen && !forceCloseDoor;
+    protected virtual bool IsReady => targetAmount >= 1 && isOpen && !forceCloseDoor;
 
     protected override void Initialized()
     {

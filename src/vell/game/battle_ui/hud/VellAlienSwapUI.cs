@@ -17,9 +17,12 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 
     AlienInstanceRecipe? awaited;
 
+    /// <summary>It may fill up again before the chosen alien has come; until then nobody else is chosen.</summary>
+    protected override bool IsReady => base.IsReady && awaited == null;
+
     public void ActivateSwap()
     {
-        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1)
+        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1 || selectionPool.Awaited != null)
         {
             Refuse();
             return;
@@ -42,6 +45,7 @@ public sealed class VellAlienSwapUI : BattleDoorUI
         if (!IsInitialized || awaited == selectionPool.Awaited) return;
         awaited = selectionPool.Awaited;
         awaitedFace.Object.SetActive(awaited != null);
+        UpdateGlow();
         if (awaited != null)
             TeamPortrait.Show(awaitedFace, awaited.Representation.AlienBase.GetArchetypeBadge(awaited.Progress.ArchetypeId.Current!), facesLeft: false);
     }

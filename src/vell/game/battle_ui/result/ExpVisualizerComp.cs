@@ -6,6 +6,7 @@ using R3;
 using Vell.Framework.Localization;
 using Vell.Game.Services;
 using Vell.Game.Shop;
+using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
@@ -65,7 +66,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     {
         (currentWrapper, battleResultPanel, waitingForSuccess) = (alienWrapper, panel, false);
         var alien = alienWrapper.AlienInstance;
-        ShowFace(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!));
+        if (FaceOf(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!)) is { } face) CharacterAvatar.ShowFace(face);
         LevelUpIcon.SetActive(false);
         AddedXPText.Text = addedXP == 0 ? ""
             : Text("panel_battleresult_xp").Replace("[#amount]", addedXP.ToString(CultureInfo.CurrentCulture));
@@ -196,14 +197,13 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         pointyFinger = null;
     }
 
-    /// <summary>As much from the top as there is room for.</summary>
-    void ShowFace(WeakAssetReference? badge)
+    /// <summary>Winners smile, if there is such a picture of them.</summary>
+    Sprite? FaceOf(WeakAssetReference? badge)
     {
-        if (badge == null || assetRetrievalService.LoadAssetFromWeakReference<Sprite>(badge) is not { } portrait) return;
-        var (min, size) = (portrait.UvMin, portrait.UvMax - portrait.UvMin);
-        var room = CharacterAvatar.Rect.Rect.Size;
-        float seen = size.Y * room.Y / room.X;
-        (CharacterAvatar.Texture, CharacterAvatar.UvRect) = (portrait.Texture, new(min.X, 1 - min.Y - seen, size.X, seen));
+        if (badge == null) return null;
+        if (battleResultPanel.IsVictory && AssetRetrievalService.TryGetResourcesFriendlyPath(badge, out string? path)
+            && World.Resources.TryLoad<Sprite>(path + "_happy") is { } smile) return smile;
+        return assetRetrievalService.LoadAssetFromWeakReference<Sprite>(badge);
     }
 
     string LevelText() => Text("panel_progressionmap_lvl").Replace("[#level]", torkInstanceLevel.ToString(CultureInfo.CurrentCulture));

@@ -22,6 +22,14 @@ public sealed class MapNodeSkipper(
         static bool IsSame(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
     }
 
+    /// <summary>What a win of this bout brings; then every alien of the team that can rise does. The node itself stays as it is.</summary>
+    public IPromise Reward(IEncounterInstance encounter)
+    {
+        string[] fighters = [.. inventory.GetAliensLoadOutInstanceIds().Where(static id => !string.IsNullOrEmpty(id))];
+        var rewards = profileInterface.ApplyCombatReward(ProfileModificationReason.Debug, encounter, encounter.RightTeam, fighters);
+        return AfterEitherWay(rewards, () => RecursivelyAttemptTorkLevelUp(new(inventory.GetEquipedAliens())));
+    }
+
     IPromise RecursivelyCompleteNodes(Queue<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> rest, WorldMapProgress progress)
     {
         while (rest.TryDequeue(out var next))
@@ -32,15 +40,12 @@ public sealed class MapNodeSkipper(
             if (node is not IWorldMapNodeEncounterData bout)
                 return Refuse($"Encounter node is not a WorldMapNodeEncounterScriptable! ({progress.MapId}: {zone.Id} - {node.Id})");
 
-            var encounter = encounterFactory.Create(zone, bout, progress, GameMode.WorldMapStory);
-            string[] fighters = [.. inventory.GetAliensLoadOutInstanceIds().Where(static id => !string.IsNullOrEmpty(id))];
-            var rewards = profileInterface.ApplyCombatReward(ProfileModificationReason.Debug, encounter, encounter.RightTeam, fighters);
-            return AfterEitherWay(rewards, () => AfterEitherWay(RecursivelyAttemptTorkLevelUp(new(inventory.GetEquipedAliens())), () =>
+            return AfterEitherWay(Reward(encounterFactory.Create(zone, bout, progress, GameMode.WorldMapStory)), () =>
             {
                 save.SetState(WorldMapNodeState.Complete);
                 progress.SetNodeToFocusOn(zone.Id, node.Id);
                 return RecursivelyCompleteNodes(rest, progress);
-            }));
+            });
         }
         return new Deferred().Resolve();
     }

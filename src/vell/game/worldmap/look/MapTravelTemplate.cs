@@ -4,14 +4,18 @@ namespace Vell.Game.WorldMap;
 
 static class MapTravelTemplate
 {
-    static readonly StateMachine flight = new StateMachine("Flight to another planet")
-        .State("TakesOff", new Clip(.35f).Fade("", (0, 0), (.35f, 1)).Pose(0, .1f))
-        .State(MapTravel.Flies, new Clip(1.5f).Fade("", (0, 1)).Pose(.1f, .9f))
-        .State(MapTravel.Lands, new Clip(.4f).Fade("", (0, 1), (.4f, 0)).Pose(.9f, 1.15f))
-        .State(MapTravel.Landed, new Clip(1).Fade("", (0, 0)))
-        .Transition("TakesOff", MapTravel.Flies, 0, Condition.Played())
-        .Transition(MapTravel.Flies, MapTravel.Lands, 0, Condition.Played())
-        .Transition(MapTravel.Lands, MapTravel.Landed, 0, Condition.Played());
+    static StateMachine Flight(WorldMapSettingsScriptable settings)
+    {
+        var (warp, way) = (settings.WarpEffectSeconds, settings.PlanetTransitionInSeconds);
+        return new StateMachine("Flight to another planet")
+            .State("TakesOff", new Clip(warp).Fade("", (0, 0), (warp, 1)).Pose(0, .1f))
+            .State(MapTravel.Flies, new Clip(way).Fade("", (0, 1)).Pose(.1f, .9f))
+            .State(MapTravel.Lands, new Clip(warp).Fade("", (0, 1), (warp, 0)).Pose(.9f, 1.15f))
+            .State(MapTravel.Landed, new Clip(1).Fade("", (0, 0)))
+            .Transition("TakesOff", MapTravel.Flies, 0, Condition.Played())
+            .Transition(MapTravel.Flies, MapTravel.Lands, 0, Condition.Played())
+            .Transition(MapTravel.Lands, MapTravel.Landed, 0, Condition.Played());
+    }
 
     /// <summary>A part of the way: the old world sinks away, the new one comes near, and Vell rides between them.</summary>
     static Clip Pose(this Clip clip, float from, float to)
@@ -52,7 +56,8 @@ static class MapTravelTemplate
         stop.Child("Word").Strip(Anchor.Top, 60, -20, 30, 30).Text(Words.Menu("panel_progressionmap_next"), TextStyles.Label with { Size = 42 });
         var name = stop.Child("Name").Strip(Anchor.Bottom, 100, 18, 40, 40).Text("", TextStyles.Display(74) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
-        var animator = node.Add<Animator>(animator => animator.Machine = flight);
+        var animator = node.Add<Animator>(
+            animator => animator.Machine = Flight(node.Resources.Load<WorldMapSettingsScriptable>(WorldMapSettingsScriptable.Path)));
         node.Add<MapTravel>(travel =>
         {
             (travel.animator, travel.sky, travel.nebula, travel.stop) = (animator, sky, nebula, name);

@@ -2,12 +2,17 @@ namespace Vell.Game.WorldMap;
 
 static class Portraits
 {
-    /// <summary>Shows the face of a hero or an alien, as much from the top as there is room for; without a picture nothing.</summary>
+    /// <summary>Shows the face of a hero or an alien; without a picture nothing.</summary>
     public static void ShowFace(this RawImage image, string fighter)
     {
         var portrait = image.Object.World.Resources.TryLoad<Sprite>($"fighters/{fighter}/portrait");
         image.Object.SetActive(portrait != null);
-        if (portrait == null) return;
+        if (portrait != null) image.ShowFace(portrait);
+    }
+
+    /// <summary>As much from the top as there is room for.</summary>
+    public static void ShowFace(this RawImage image, Sprite portrait)
+    {
         var (min, size) = (portrait.UvMin, portrait.UvMax - portrait.UvMin);
         var room = image.Rect.Rect.Size;
         float seen = size.Y * room.Y / room.X;

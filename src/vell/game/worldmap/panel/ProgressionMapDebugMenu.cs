@@ -1,6 +1,6 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
-using Vell.Game.Profile;
+using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
@@ -12,12 +12,10 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     [Inject] readonly VellWorldMapScrollingController scrollController = null!;
     [Inject] readonly WorldMapDebugProvider debugProvider = null!;
     [Inject] readonly ISelectedNodeProvider selectedNodeProvider = null!;
-    [Inject] readonly IReadableInventory inventory = null!;
-    [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly MapNodeSkipper skipper = null!;
     [Inject] readonly EncounterFactoryWorldMap encounterFactoryWorldMap = null!;
     [Inject] readonly WorldMapProgress galaxyProgress = null!;
     [Inject] readonly IWorldMapStructureProvider worldMap = null!;
-    [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly IReleaseBuildService releaseBuildService = null!;
 
     VellMapZone? currentZone;
@@ -89,22 +87,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     {
         var encounter = encounterFactoryWorldMap.Create(
             worldMap.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, worldMap.GameMode);
-        yield return new PromiseYieldInstruction(profileInterface.ApplyCombatReward(
-            ProfileModificationReason.Debug, encounter, encounter.RightTeam, inventory.GetAliensLoadOutInstanceIds()));
-        yield return LevelUp();
+        yield return new PromiseYieldInstruction(skipper.Reward(encounter));
         node.Complete();
-    }
-
-    /// <summary>One after the other, as each pays with what is left.</summary>
-    IEnumerator LevelUp()
-    {
-        var economy = gameConstants.EconomyScriptable;
-        foreach (var alien in inventory.GetEquipedAliens().ToArray())
-        {
-            int level = alien.Progress.Level.Current;
-            if (alien.Progress.XP.Current < economy.TorkXpNeededToLevel(level)
-                || economy.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency) >= inventory.GetCurrency(CurrencyType.BasicCurrency)) continue;
-            yield return new PromiseYieldInstruction(profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID));
-        }
     }
 }
