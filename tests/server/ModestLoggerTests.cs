@@ -13,7 +13,8 @@ public class ModestLoggerTests : ILogger
         for (int i = 0; i < 1000; i++) logger.LogError(new IOException("c\rd"), "{Text}", "a\nb" + new string('x', 100_000));
 
         Assert.InRange(entries.Count, 1, 200);
-        Assert.All(entries, static entry => Assert.StartsWith("a bxx", entry));
+        // A minute may end in the middle: then the log says how many it left out.
+        Assert.All(entries.Where(static entry => !entry.EndsWith("left out")), static entry => Assert.StartsWith("a bxx", entry));
         Assert.EndsWith("System.IO.IOException: c d", entries[0].TrimEnd());
         Assert.InRange(entries.Sum(static entry => entry.Length), 1, 200_000);
     }
