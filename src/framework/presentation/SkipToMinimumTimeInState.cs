@@ -16,7 +16,7 @@ public sealed class SkipToMinimumTimeInState : Component
         animator = Object.Get<Animator>()!;
         animator.OnStateEntered += (layer, _) =>
         {
-            if (layer == Layer) Skip();
+            if (layer == Layer && IsActiveAndEnabled) Skip();
         };
     }
 

@@ -26,7 +26,13 @@ public sealed class AdsInstaller : Installer
     {
         if (PlatformSettings.Current.runsInEditor)
         {
-            Container.Bind<IAdServer>().To<OfflineAdServer>().Single();
+            Container.Bind<IAdServer>().ToMethod(static injection =>
+            {
+                var server = new OfflineAdServer();
+                foreach (string placement in injection.Container.Resolve<IAdPlacementProvider>().RewardedAdPlacements)
+                    server.OverrideHardcodedRewardInfo(placement, new("Virtual Item", 1));
+                return server;
+            }).Single();
             return;
         }
         Container.Install<AdMobInstaller>();

@@ -1,3 +1,5 @@
+using Vell.Game.Menu;
+
 namespace Vell.Game.Collection;
 
 /// <summary>
@@ -19,6 +21,7 @@ static class CrystalTemplates
     static readonly StateMachine machine = new StateMachine("Crystal")
         .Trigger(CrystalArt.Opens)
         .State("Rests")
+        .State(AnimatorProp.Rejoices, new Clip(2.4f, loops: true).Turn("crystal", (0, 0), (.15f, 7), (.4f, -6), (.6f, 3), (.8f, 0), (2.4f, 0)))
         .State(CrystalArt.Opening, new Clip(CrystalArt.WholeTime).Set<CrystalArt>("", static (crystal, time) => crystal.PoseAt(time),
             (0, 0), (CrystalArt.WholeTime, CrystalArt.WholeTime, Ease.Linear)))
         .FromAny(CrystalArt.Opening, 0, Condition.Triggered(CrystalArt.Opens));
@@ -31,6 +34,7 @@ static class CrystalTemplates
         foreach (string group in groups)
             if (crystal.Resources.TryLoad<Sprite>($"{drawing}/{group}") is { } sprite) Add(crystal, group, sprite);
         crystal.Add<CrystalArt>();
+        crystal.Add<AnimatorProp>();
         crystal.Add<Animator>(animator => animator.Machine = machine);
     }
 

@@ -27,6 +27,18 @@ static class AnnouncementTemplate
         var card = Card(node, out var banner);
         Picture(card);
         Words(card);
+        var prize = card.Child("Prize").At(132, 1000, 861, 80);
+        prize.Row(14);
+        var sign = prize.Child("Icon").Wish(76, 76);
+        var trophy = sign.Child("Trophy").Fill();
+        trophy.Picture("kit/icons/trophy");
+        sign.Add<LiveOpsBannerProp>(thing =>
+        {
+            (thing.PlacementId, thing.otherwise) = ("main", trophy.Object);
+            (thing.lootOffsetScale, thing.currencyOffsetScale) = (new(130), new(76));
+        });
+        var name = prize.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
+        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.place) = ("main", name, prize.Object));
         var button = card.Child("Engage").At(172, 1456, 781, 196);
         var go = button.EmptyButton(KitColor.Amber, out var face);
         go.Calls.Add(banner.Engage);
@@ -35,20 +47,35 @@ static class AnnouncementTemplate
         Close(card, banner);
     }
 
-    /// <summary>A picture says it all; it can be tapped.</summary>
-    [Template(PicturePath)]
-    static void WholePicture(TemplateNode node)
+    /// <summary>Something for the player, who needs no button for it.</summary>
+    [Template("Templates/Banners/Prize")]
+    static void Prize(TemplateNode node)
     {
         var card = Card(node, out var banner);
-        var picture = card.Child("Picture").At(92, 364, 941, 1362);
-        picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "content"));
-        var tap = card.Child("Engage").At(92, 364, 941, 1362);
-        tap.Add<TouchArea>();
-        tap.Add<Button>(button => button.Moves = false).Calls.Add(banner.Engage);
+        Picture(card);
+        card.Child("Text").At(152, 1130, 820, 110).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
+        card.Child("Glow").At(262, 1200, 600, 420).Picture("kit/fx/glow_amber", keepsShape: false);
+        card.Child("Thing").At(562, 1400, 0, 0).Add<LiveOpsBannerProp>(thing =>
+            (thing.PlacementId, thing.lootOffsetScale, thing.currencyOffsetScale) = ("main", new(340), new(240)));
+        var name = card.Child("Name").At(152, 1570, 820, 110).Text("", TextStyles.Display(64) with { Fill = Color.FromHex("#FFE9A8") });
+        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText) = ("main", name));
         Close(card, banner);
     }
 
-    static TemplateNode Card(TemplateNode node, out LiveOpsBanner made)
+    /// <summary>A picture says it all; it can be tapped. It is as high as a screen.</summary>
+    [Template(PicturePath)]
+    static void WholePicture(TemplateNode node)
+    {
+        var card = Card(node, out var banner, width: 765);
+        var picture = card.Child("Picture").At(214, 364, 697, 1362);
+        picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "content"));
+        var tap = card.Child("Engage").At(214, 364, 697, 1362);
+        tap.Add<TouchArea>();
+        tap.Add<Button>(button => button.Moves = false).Calls.Add(banner.Engage);
+        Close(card, banner, right: 945);
+    }
+
+    static TemplateNode Card(TemplateNode node, out LiveOpsBanner made, float width = 1009)
     {
         node.Canvas(ScreenLayer.Windows);
         node.Add<CameraDepthSorterCanvas>();
@@ -69,13 +96,13 @@ static class AnnouncementTemplate
         var rays = content.Child("Rays").At(-240, 260, 1600, 1600);
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.6f);
         rays.Add<Spin>();
-        var card = content.Child("Card").At(58, 330, 1009, 1430).Centered();
+        var card = content.Child("Card").At((1125 - width) / 2, 330, width, 1430).Centered();
         card.Frame("kit/frames/banner_frame");
         return card;
     }
 
-    static void Close(TemplateNode card, LiveOpsBanner banner) =>
-        card.Child("Close").At(966, 268, 140, 140).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(banner.Finish);
+    static void Close(TemplateNode card, LiveOpsBanner banner, float right = 1067) =>
+        card.Child("Close").At(right - 101, 268, 140, 140).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(banner.Finish);
 
     static void Picture(TemplateNode card)
     {
@@ -86,11 +113,6 @@ static class AnnouncementTemplate
         ribbon.Picture("kit/frames/ribbon_victory");
         ribbon.Child("Title").At(282, 234, 560, 150).Placed("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
         card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = ("title", ribbon.Object));
-        var prize = card.Child("Prize").At(132, 1000, 861, 80);
-        prize.Row(14);
-        prize.Child("Icon").Wish(76, 76).Picture("kit/icons/trophy");
-        var name = prize.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
-        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.place) = ("main", name, prize.Object));
     }
 
     static void Words(TemplateNode card)

@@ -21,6 +21,13 @@ public abstract class OnlineModal : MenuModal
         Object.GameplayDestroy();
     }
 
+    /// <summary>What happened is the first line; the code for support and what can be done are small below it.</summary>
+    protected static void ShowMessage(Label label, string message)
+    {
+        int end = message.IndexOf('\n');
+        label.Text = end < 0 ? message : $"{message[..end]}\n<size=80%><color=#B9A8FF>{message[(end + 1)..].Replace("\n\n", "\n")}</color></size>";
+    }
+
     /// <summary>In as few lines as the words need.</summary>
     protected static void ShowDetails(Label? label, UserDebugDetails details) =>
         label?.Text = details.GenerateMultiLineDetailsString().TrimEnd().Replace("\n", "  •  ");

@@ -29,7 +29,7 @@ public sealed class OnlineRetryModal : OnlineModal
         public OnlineRetryModal Create(string message, Action<bool> actionOnDismissal)
         {
             var modal = instantiator.Copy<OnlineRetryModal>(Template);
-            modal.textMessage.Text = message;
+            ShowMessage(modal.textMessage, message);
             ShowDetails(modal.extraInfo, modal.debugDetails);
             modal.actionOnDismissal = actionOnDismissal;
             modal.OpenModal();

@@ -23,7 +23,7 @@ public sealed class OnlineSyncErrorModal : OnlineModal
         public OnlineSyncErrorModal Create(string message, Action? actionOnDismissal)
         {
             var modal = instantiator.Copy<OnlineSyncErrorModal>(Template);
-            modal.textMessage.Text = message;
+            ShowMessage(modal.textMessage, message);
             ShowDetails(modal.extraInfo, modal.debugDetails);
             modal.actionOnDismissal = actionOnDismissal;
             modal.OpenModal();

@@ -72,7 +72,9 @@ public sealed class LogWindow : Component
         window.rows.Row = row.Object;
 
         var detail = panel.Child("Entry").Strip(Anchor.Bottom, 560, 190, 40, 40).Well();
-        window.whole = detail.Child("Text").Fill(20, 20, 20, 20).ScrollColumn(0).Child("Whole").Paragraph("", style, TextAlign.Left);
+        var text = detail.Child("Text").Fill(20, 20, 20, 20).ScrollColumn(0);
+        text.Object.Get<LineLayout>()!.ChildAlignment = Alignment.UpperLeft;
+        window.whole = text.Child("Whole").Paragraph("", style, TextAlign.Left);
         window.whole.Markup = false;
         panel.Child("Clear").Rect(Anchor.Bottom, 0, 40, 420, 130).Button(KitColor.Violet, "Clear", size: 44).Calls.Add(window.Clear);
     }

@@ -45,12 +45,16 @@ sealed class AnimationPage : GalleryPage
         var state = page.Child("State").At(82, 1596, 961, 56).Text("", TextStyles.Label);
         state.Object.Add<StateText>(text => text.Animator = animator);
 
-        page.Child("Panel").At(42, 1690, 1041, 350).Panel();
+        var late = stage.Add<SkipToMinimumTimeInState>(skip => (skip.State, skip.MinimumTimeInState, skip.Enabled) = ("Bouncing", .5f, false));
+
+        page.Child("Panel").At(42, 1690, 1041, 460).Panel();
         page.Child("Name").At(92, 1758, 260, 92).Text("Shown", TextStyles.Label, TextAlign.Left);
         page.Child("Shown").At(350, 1758, 156, 92).Toggle(isOn: true).OnChanged += on => animator.SetBool("Shown", on);
         page.Child("Bounce").At(574, 1726, 470, 164).Button(KitColor.Amber, "Bounce").OnClick += () => animator.SetTrigger("Bounce");
         page.Child("Name").At(92, 1914, 260, 90).Text("Speed", TextStyles.Label, TextAlign.Left);
         page.Child("Speed").At(350, 1914, 690, 90).Slider(1, 3).OnChanged += speed => animator.Speed = speed;
+        page.Child("Name").At(92, 2030, 700, 92).Text("Bounces from the middle on", TextStyles.Label, TextAlign.Left);
+        page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => late.Enabled = isOn;
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find("Bounce")!.Object.Get<Button>()!.Click();

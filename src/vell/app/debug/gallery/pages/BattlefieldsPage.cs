@@ -11,8 +11,6 @@ namespace Vell.App.Debug;
 /// <summary>Every battlefield, each shown for as long as somebody wants it, through a frame that can be turned and drawn nearer.</summary>
 sealed class BattlefieldsPage : GalleryPage
 {
-    const float FieldOfView = 30, Height = 985, Middle = 400;
-
     static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
 
     public override string Name => "Battlefields";
@@ -21,17 +19,18 @@ sealed class BattlefieldsPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 911).Add<RawImage>(image => image.CornerRadius = 40);
+        page.Child("Panel").At(42, 1150, 1041, 690).Panel();
         for (int i = 0; i < places.Length; i++)
         {
             float x = 42 + i % 2 * 532, y = 1170 + i / 2 * 130;
-            page.Child("Name").At(x + 20, y, 320, 92).Text(places[i], TextStyles.Label, TextAlign.Left);
-            page.Child(places[i]).At(x + 340, y, 156, 92).Toggle(isOn: i == 0);
+            page.Child("Name").At(x + 44, y, 300, 92).Text(Words.Content(page.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + places[i]).LocalizedNameID), TextStyles.Label, TextAlign.Left);
+            page.Child(places[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
         }
         string[] looks = ["Nearer", "Turned"];
         for (int i = 0; i < looks.Length; i++)
         {
-            page.Child("Name").At(62 + i * 532, 1720, 320, 92).Text(looks[i], TextStyles.Label, TextAlign.Left);
-            page.Child(looks[i]).At(382 + i * 532, 1720, 156, 92).Toggle();
+            page.Child("Name").At(86 + i * 532, 1720, 300, 92).Text(looks[i], TextStyles.Label, TextAlign.Left);
+            page.Child(looks[i]).At(374 + i * 532, 1720, 156, 92).Toggle();
         }
     }
 
@@ -46,11 +45,13 @@ sealed class BattlefieldsPage : GalleryPage
             container.BindFactory<CombatEnvironmentCameraController.AspectCorrectedFrameFactory>().ToMethod<UIRect, UIRect>(static (_, frame) => CopyOf(frame));
         });
         var camera = stage.Camera;
-        (camera.IsOrthographic, camera.FieldOfView, camera.LayerMask) = (false, FieldOfView, Layers.Mask(Layers.Battle));
+        // As in a fight: the ground at the lower edge.
+        float height = StageView.Width / camera.Aspect;
+        (camera.IsOrthographic, camera.LayerMask) = (false, Layers.Mask(Layers.Battle));
+        camera.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         // The sky is very far away.
         camera.FarClip = 5000;
-        float height = Height / BattleLine.PixelsPerUnit;
-        camera.Transform.LocalPosition = new(0, Middle / BattleLine.PixelsPerUnit, -height / 2 / MathF.Tan(FieldOfView * MathF.PI / 360));
+        camera.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, -StageView.Distance);
 
         foreach (string place in places)
         {
@@ -78,9 +79,11 @@ sealed class BattlefieldsPage : GalleryPage
         var handle = frames.CreateChild("Handle", isRect: true);
         var whole = handle.CreateChild("Whole", isRect: true).MakeRect();
         whole.SizeDelta = new(height * stage.Camera.Aspect, height);
-        frames.Transform.LocalPosition = new(0, Middle / BattleLine.PixelsPerUnit, 0);
+        frames.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, 0);
         var controller = frames.Add<CombatEnvironmentCameraController>(made => (made.controlHandle, made.baseCameraRectTransform) = (handle.Transform, whole));
-        frames.Add<CombatEnvironmentInstaller>(made => (made.combatEnvironmentCameraController, made.matchEnvironment) = (controller, frames.Add<MatchEnvironment>()));
+        var sides = frames.Add<MatchEnvironment>();
+        frames.Add<CombatEnvironmentInstaller>(made => (made.combatEnvironmentCameraController, made.matchEnvironment) = (controller, sides));
+        var field = frames.Add<CombatEnvironmentFacade>(made => (made.CombatEnvironmentCameraController, made.MatchEnvironment) = (controller, sides));
         var target = stage.Services.Instantiator.AddComponent<TargetCamera>(stage.Camera.Object);
         target.targetCam = stage.Camera;
         var services = stage.Services.CreateSubContainer(home: stage.Root.Transform);
@@ -94,8 +97,8 @@ sealed class BattlefieldsPage : GalleryPage
         services.InjectTree(request);
         request.Transform.SetParent(stage.Root.Transform);
 
-        On("Nearer", () => controller.RequestZoomLens(1, .5f));
-        On("Turned", () => controller.RequestPivotLeftLens(1));
+        On("Nearer", () => field.CombatEnvironmentCameraController!.RequestZoomLens(1, .5f));
+        On("Turned", () => field.CombatEnvironmentCameraController!.RequestPivotLeftLens(.25f));
 
         void On(string name, Func<ILens> look)
         {

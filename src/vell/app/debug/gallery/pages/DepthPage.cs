@@ -69,7 +69,7 @@ sealed class DepthPage : GalleryPage
             container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
             container.Bind<CameraIdentifierService>().Single();
             lens = container.Resolve<CameraIdentifierService>().GetCameraInfo(null)!.DepthManager.RequestLens(new(3, this, true));
-            for (int i = 0; i < 3; i++) AddScreen(container, 2 + i * 2, 60 + i * 200, 250 + i * 280);
+            for (int i = 0; i < 3; i++) AddScreen(container, 2 + i * 2, 60 + i * 200, 420 + i * 300);
         }
 
         protected override void Destroyed() => world.Destroy();

@@ -19,10 +19,11 @@ sealed class FadedArtPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 900).Add<RawImage>(image => image.CornerRadius = 40);
+        page.Child("Panel").At(42, 1135, 1041, 370).Panel();
         Slider("Opacity", 1150, "There");
         Slider("Flash", 1270, "White");
-        page.Child("TintName").At(60, 1390, 500, 92).Text("Tinted", TextStyles.Label, TextAlign.Left);
-        page.Child("Tint").At(927, 1390, 156, 92).Toggle();
+        page.Child("TintName").At(92, 1390, 500, 92).Text("Tinted", TextStyles.Label, TextAlign.Left);
+        page.Child("Tint").At(888, 1390, 156, 92).Toggle();
 
         var text = page.Child("Shining").At(42, 1540, 1041, 120).Text("Only this text shines", TextStyles.Section with { Material = new("Shine", Shaders.Tint) });
         text.Object.Add<RichTextMaterialAnimator>(moved => (moved.textMesh, moved.materialValue) = (text, "Add"));
@@ -40,8 +41,8 @@ sealed class FadedArtPage : GalleryPage
 
         void Slider(string name, float y, string label)
         {
-            page.Child("Name").At(60, y, 300, 90).Text(label, TextStyles.Label, TextAlign.Left);
-            page.Child(name).At(380, y, 703, 90).Slider(name == "Opacity" ? 1 : 0);
+            page.Child("Name").At(92, y, 300, 90).Text(label, TextStyles.Label, TextAlign.Left);
+            page.Child(name).At(380, y, 664, 90).Slider(name == "Opacity" ? 1 : 0);
         }
     }
 

@@ -15,13 +15,15 @@ sealed class FramingPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         Picture("Film", 42, 220, 1041, 860);
-        page.Child("Hint").At(42, 1090, 1041, 60).Text("Drag the frame", TextStyles.Label);
-        Picture("Framed", 42, 1170, 640, 480);
-        page.Child("StarsName").At(704, 1170, 379, 200).Paragraph("The stars come from a second camera that looks the same way", TextStyles.Small);
-        page.Child("Stars").At(816, 1390, 156, 92).Toggle(isOn: true);
-        Picture("Set", 42, 1690, 640, 480);
-        page.Child("SetHint").At(704, 1690, 379, 200).Paragraph("A set that lives with its picture", TextStyles.Small);
-        page.Child("Shake").At(704, 1930, 379, 150).Button(KitColor.Violet, "Shake", size: 46);
+        page.Child("Hint").At(42, 240, 1041, 60).Text("Drag the frame", TextStyles.OnPicture);
+        page.Child("Panel").At(42, 1105, 1041, 520).Panel();
+        Picture("Framed", 62, 1125, 620, 465);
+        page.Child("StarsName").At(704, 1125, 355, 190).Paragraph("The stars come from a second camera that looks the same way", TextStyles.Small);
+        page.Child("Stars").At(804, 1325, 156, 92).Toggle(isOn: true);
+        page.Child("Shake").At(704, 1445, 355, 140).Button(KitColor.Violet, "Shake", size: 46);
+        page.Child("Panel").At(42, 1650, 1041, 520).Panel();
+        Picture("Set", 62, 1670, 620, 465);
+        page.Child("SetHint").At(704, 1820, 355, 180).Paragraph("A set of its own that lives with its picture", TextStyles.Small);
 
         void Picture(string name, float x, float y, float width, float height) =>
             page.Child(name).At(x, y, width, height).Add<RawImage>(image => image.CornerRadius = 30);

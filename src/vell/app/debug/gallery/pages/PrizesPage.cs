@@ -11,7 +11,8 @@ sealed class PrizesPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Rows").At(42, 220, 1041, 1320);
+        page.Child("Rows").At(42, 350, 1041, 700).Panel();
+        page.Child("Hint").At(42, 1080, 1041, 70).Text("What a star crystal may hold", TextStyles.Label);
         var feature = page.Child("Feature").At(42, 1600, 1041, 490).Panel();
         var holder = feature.Child("Banner").Fill(16, 16, 16, 18);
         holder.Add<RectMask>();
@@ -25,13 +26,12 @@ sealed class PrizesPage : GalleryPage
         var services = RewardStage.SetUpPage(page).Services;
         var crystal = page.World.Resources.Load<LootBaseScriptable>("ScriptableObjects/BaseLoot/Production/CrystalStar");
         var rows = (UIRect)page.Transform.Find("Rows")!;
-        rows.AnchoredPosition -= new Vector2(0, 130);
-        float y = 0;
+        float y = -30;
         foreach (var (tier, items) in services.Resolve<RewardManager>().GetSortedLootRewardsLoadout(crystal.FixedRewards, crystal.LotteryRewards).Reverse())
         {
             var row = new TemplateNode(rows.Object, "gallery/prizes", page.World.Resources).Child("Tier").Rect(Anchor.Top, 0, y, 1041, 200);
-            row.Child("Stars").Rect(Anchor.Left, 0, 0, 60 * Math.Max(1, tier), 60).Stars(tier, 56);
-            var held = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 180, 0, 1000, 200).Transform, [.. items.Keys.Take(MostInRow - 1)], tier);
+            row.Child("Stars").Rect(Anchor.Left, 50, 0, 60 * Math.Max(1, tier), 60).Stars(tier, 56);
+            var held = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 100, 0, 1000, 200).Transform, [.. items.Keys.Take(MostInRow - 1)], tier);
             held.Transform.LocalScale = new(.9f);
             y -= 220;
         }
@@ -40,7 +40,7 @@ sealed class PrizesPage : GalleryPage
         page.GetInChildren<BannerShopFeature>()!.Configure(new()
         {
             BannerFactory = ShopPage.Banner(page.Scene!.Container, "banner_royal_title", "royal_wide"),
-            onClick = () => page.Transform.Find("Taps")!.Object.Get<Label>()!.Text = $"{++taps} taps",
+            onClick = () => page.Transform.Find("Taps")!.Object.Get<Label>()!.Text = $"Taps: {++taps}",
         });
     }
 

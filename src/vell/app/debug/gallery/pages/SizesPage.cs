@@ -13,7 +13,7 @@ sealed class SizesPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         var screen = page.Child("Screen").At(187, 220, 750, 1000).Centered();
-        screen.Flat(Color.FromHex("#241457"));
+        screen.Child("Ground").Fill(12, 12, 12, 12).Flat(Color.FromHex("#241457"));
         screen.Add<Canvas>();
         var listener = screen.Add<ListenerTest>();
         Frame("Whole", Palette.Amber).Add<ForceScreenSize>();
@@ -30,7 +30,7 @@ sealed class SizesPage : GalleryPage
         poster.Add<AssignAspectRatioBasedOnImage>(shape => (shape.Image, shape.AspectRatioFitter) = (image, fitter));
         var sizes = screen.Child("Sizes").Strip(Anchor.Bottom, 60, 140, 40, 40).Text("", TextStyles.Small);
         int changes = 0;
-        listener.OnRectTransformDimensionsChanged += () => sizes.Text = $"{++changes} changes, now {screen.UIRect.Rect.Width:0} x {screen.UIRect.Rect.Height:0}";
+        listener.OnRectTransformDimensionsChanged += () => sizes.Text = $"Changes: {++changes}. Now {screen.UIRect.Rect.Width:0} x {screen.UIRect.Rect.Height:0}";
 
         for (int i = 0; i < shapes.Length; i++)
         {
@@ -42,9 +42,11 @@ sealed class SizesPage : GalleryPage
             };
         }
 
+        page.Child("Panel").At(42, 1405, 1041, 330).Panel();
         Switch("One finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
-        Switch("Drags begin late", 1540).Add<LateDrags>();
-        page.Child("Hint").At(42, 1670, 1041, 60).Text("Each finger has a dot", TextStyles.Small);
+        Switch("Drags begin late", 1520).Add<LateDrags>();
+        Switch("Every finger presses", 1620).Add<EveryFinger>();
+        page.Child("Hint").At(42, 1745, 1041, 60).Text("Each finger has a dot", TextStyles.Small);
         for (int i = 0; i < 5; i++)
         {
             int finger = i;
@@ -105,6 +107,27 @@ sealed class SizesPage : GalleryPage
             if (EventSystem.Current is not { } events) return;
             events.Object.Get<ScreenSizeDragThreshold>()?.Destroy();
             events.DragThreshold = usual;
+        }
+    }
+
+    /// <summary>Other fingers press too, not only the first.</summary>
+    sealed class EveryFinger : Component
+    {
+        InputModule usual = null!;
+
+        protected override void Activated()
+        {
+            var events = EventSystem.Current!.Object;
+            usual = events.Get<InputModule>()!;
+            usual.Enabled = false;
+            events.Add<TouchModule>();
+        }
+
+        protected override void Deactivated()
+        {
+            if (!usual.IsAlive()) return;
+            usual.Object.Get<TouchModule>()?.Destroy();
+            usual.Enabled = true;
         }
     }
 

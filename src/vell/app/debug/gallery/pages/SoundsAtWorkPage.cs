@@ -24,29 +24,31 @@ sealed class SoundsAtWorkPage : GalleryPage
         Button("On its own source", 2).OnClick += () => player.PlaySoundEffect(clip);
         var content = page.Add<AudioClipPlayer>();
         Button("As the fight's", 3).OnClick += () => content.PlayAudioClip(clip, CVXAudioClipType.Gameplay);
+        page.Child("Panel").At(42, 840, 1041, 240).Panel();
         Switch("Clicks when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
 
         var pause = page.Child("Pause", active: false);
         pause.Add<MixerSnapshotConfig>(pause => (pause.priority, pause.snapshot) = (5, page.Resources.Load<AudioMixer>("audio/MainMixer").FindSnapshot("Paused")!));
         Switch("As in a pause", 970).OnChanged += pause.Object.SetActive;
 
-        page.Child("Title").At(42, 1110, 1041, 80).Text("What the planets sound like", TextStyles.Section);
+        page.Child("Title").At(42, 1130, 1041, 80).Text("What the planets sound like", TextStyles.Section);
+        page.Child("Panel").At(42, 1225, 1041, 560).Panel();
         for (int i = 0; i < planets.Length; i++)
         {
-            float x = 42 + i % 2 * 532, y = 1220 + i / 2 * 130;
+            float x = 42 + i % 2 * 532, y = 1250 + i / 2 * 130;
             var loop = page.Child(planets[i], active: false);
             loop.Add<LoopingAudioConfig>(loop => (loop.audioClip, loop.audioMixerGroup, loop.vol) =
                 (page.Resources.Load<AudioClip>($"audio/effects/planet_{planets[i]}_loop"), CVXAudioClipType.Menu, .7f));
-            page.Child("Name").At(x + 20, y, 300, 92).Text(planets[i], TextStyles.Label, TextAlign.Left);
-            page.Child("Switch " + planets[i]).At(x + 330, y, 156, 92).Toggle().OnChanged += loop.Object.SetActive;
+            page.Child("Name").At(x + 44, y, 280, 92).Text(char.ToUpperInvariant(planets[i][0]) + planets[i][1..], TextStyles.Label, TextAlign.Left);
+            page.Child("Switch " + planets[i]).At(x + 322, y, 156, 92).Toggle().OnChanged += loop.Object.SetActive;
         }
 
         Button Button(string name, int index) => page.Child(name).At(42 + index % 2 * 532, 480 + index / 2 * 170, 509, 140).Button(KitColor.Violet, name, size: 40);
 
         Toggle Switch(string name, float y)
         {
-            page.Child("Name").At(60, y, 800, 92).Text(name, TextStyles.Label, TextAlign.Left);
-            return page.Child(name).At(927, y, 156, 92).Toggle();
+            page.Child("Name").At(92, y, 800, 92).Text(name, TextStyles.Label, TextAlign.Left);
+            return page.Child(name).At(888, y, 156, 92).Toggle();
         }
     }
 

@@ -19,13 +19,14 @@ sealed class TestersPage : GalleryPage
         Button("Network", 700, KitColor.Violet, "Ask only the network");
         Button("Preload", 860, KitColor.Violet, "Load all anew");
 
-        page.Child("Name").At(60, 1060, 800, 92).Text("Slow frames", TextStyles.Label, TextAlign.Left);
+        page.Child("Panel").At(42, 1030, 1041, 152).Panel();
+        page.Child("Name").At(92, 1060, 800, 92).Text("Slow frames", TextStyles.Label, TextAlign.Left);
         var slow = page.Child("Slow").Add<TankFramerate>();
         slow.Enabled = false;
-        page.Child("Toggle").At(927, 1060, 156, 92).Toggle().OnChanged += on => slow.Enabled = on;
+        page.Child("Toggle").At(888, 1060, 156, 92).Toggle().OnChanged += on => slow.Enabled = on;
 
         Button("Prices", 1220, KitColor.Violet, "Write prices of levels into the log");
-        page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need for each level", TextStyles.Small);
+        page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need. F12 shows the log", TextStyles.Small);
         page.Add<DebugStatsTest>(stats => stats.showLevelReq = true);
 
         void Button(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
@@ -53,7 +54,11 @@ sealed class TestersPage : GalleryPage
             network.RewardedVideo = services.Resolve<IAdPlacementProvider>().RewardedAdPlacements.Contains(network.Placement);
             network.TestSuperSonicAd();
         });
-        On("Prices", () => services.Instantiator.AddComponent<DebugEconomyScan>(page));
+        On("Prices", () =>
+        {
+            services.Instantiator.AddComponent<DebugEconomyScan>(page);
+            page.Transform.Find("Hint")!.Object.Get<Label>()!.Text = "Written: F12 shows the log";
+        });
 
         void On(string name, Action call) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += call;
     }

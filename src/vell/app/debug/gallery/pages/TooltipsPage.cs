@@ -11,6 +11,7 @@ sealed class TooltipsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
+        page.Child("Hint").At(42, 340, 1041, 80).Text("Tap one to read what it is", TextStyles.OnPicture);
         for (int i = 0; i < 6; i++)
             page.Child("Place" + i).At(60 + i % 2 * 865, 500 + i / 2 * 500, 140, 140).RoundButton("kit/icons/info");
     }
@@ -53,13 +54,13 @@ sealed class TooltipsPage : GalleryPage
         (row.ControlsWidth, row.ControlsHeight) = (true, true);
         var below = Spacer(frame);
         var left = Spacer(line);
-        var body = line.Child("Body").Wish(800, 300);
+        var body = line.Child("Body").Wish(1080, 330);
         var right = Spacer(line);
-        var panel = body.Child("Panel").Fill(140, 0, 140, 0).Panel();
+        var panel = body.Child("Panel").Fill(285, 0, 285, 0).Panel();
         var title = panel.Child("Title").Strip(Anchor.Top, 70, -30, 30, 30).Text("", TextStyles.Display(46));
         var text = panel.Child("Text").Fill(36, 110, 36, 24).Paragraph("", TextStyles.Body);
         var art = body.Child("Art").Fill();
-        art.Child("Hand").Rect(Anchor.Left, 56, 0, 84, 84).Picture("kit/icons/back");
+        art.Child("Hand").Rect(Anchor.Left, 192, 0, 84, 84).Picture("kit/icons/back");
         node.Add<TooltipBasicText>(texts => (texts.TitleText, texts.DescriptionText) = (title, text));
         node.Add<TooltipArtFlipper>(flipper => flipper.artToFlip = [art.Centered().Transform]);
         node.Add<TooltipWindow>(window =>

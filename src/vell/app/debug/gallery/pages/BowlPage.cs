@@ -1,0 +1,131 @@
+using Vell.Arena;
+using Vell.Game.BattleUi;
+using Vell.Game.Board;
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Pieces for views of the arena: what stays on the ground of the bowl, what a bout brings along, and the signs of attacks.</summary>
+sealed class BowlPage : GalleryPage
+{
+    /// <summary>The bowl is cut here. It stands around the origin, and the gallery's own camera doesn't look back this far.</summary>
+    const float Cut = -20, Width = 56;
+
+    static readonly TorkSequenceType[] attacks =
+    [
+        TorkSequenceType.BaseBurst, TorkSequenceType.BaseStability, TorkSequenceType.BaseStamina,
+        TorkSequenceType.TorkAttack, TorkSequenceType.TorkDefence, TorkSequenceType.TorkStamina, TorkSequenceType.TorkBalanced,
+    ];
+
+    public override string Name => "Arena pieces";
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Film").At(42, 220, 1041, 520).Add<RawImage>(image => image.CornerRadius = 40);
+        page.Child("Hint").At(42, 750, 1041, 60).Text("It stays on the ground, wherever it is moved", TextStyles.Label);
+        page.Child("Way").At(92, 830, 941, 90).Slider(.2f);
+
+        var guests = page.Child("Guests").At(42, 960, 1041, 380).Panel();
+        Place(TorkObjectSpawnLocation.ObjectType.LeftTorkBottom, Anchor.Left, 200);
+        Place(TorkObjectSpawnLocation.ObjectType.RightTorkBottom, Anchor.Right, -200);
+        page.Child("Tea").At(42, 1370, 333, 140).Button(KitColor.Violet, "Tea for two", size: 40);
+        page.Child("Hats").At(396, 1370, 333, 140).Button(KitColor.Violet, "A hat", size: 40);
+        page.Child("Over").At(750, 1370, 333, 140).Button(KitColor.Coral, "Bout over", size: 40);
+
+        var signs = page.Add<CombatColourIconMapper>(signs =>
+        {
+            (signs.BurstAttackIcon, signs.StabilityAttackIcon, signs.StaminaDefendIcon) =
+                (page.Sprite("kit/tiles/base_strength"), page.Sprite("kit/tiles/base_smart"), page.Sprite("kit/tiles/base_speed"));
+            (signs.TorkAttackSpecialIcon, signs.TorkDefenceSpecialIcon, signs.TorkStaminaSpecialIcon, signs.TorkBalancedSpecialIcon) =
+                (page.Sprite("kit/icons/stat_strength"), page.Sprite("kit/icons/boost_guard"), page.Sprite("kit/icons/energy"), page.Sprite("kit/icons/type_gale"));
+        });
+        page.Child("Panel").At(42, 1560, 1041, 520).Panel();
+        for (int i = 0; i < attacks.Length; i++)
+        {
+            float x = 72 + i % 4 * 250, y = 1590 + i / 4 * 240;
+            page.Child("Sign").At(x + 50, y, 140, 140).Add<Image>(image => image.Sprite = signs.GetIconForDamageType(attacks[i]));
+            page.Child("Name").At(x, y + 145, 240, 60).Text($"{attacks[i]}", TextStyles.Small);
+        }
+
+        void Place(TorkObjectSpawnLocation.ObjectType type, Anchor anchor, float x) =>
+            guests.Child($"{type}").Rect(anchor, x, 0, 0, 0).Add<TorkObjectSpawnLocation>(place => place.Type = type);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        OpenBowl(page);
+        var places = page.GetAllInChildren<TorkObjectSpawnLocation>().ToArray();
+        On("Tea", () => Begin(("LeftTorkBottom", "kit/icons/tea"), ("RightTorkBottom", "kit/icons/tea")));
+        On("Hats", () => Begin(("RightTorkBottom", "kit/icons/hat")));
+        On("Over", () => Array.ForEach(places, place => place.BoutViewDeactivated(new Bout(new EmptyActionResponse()))));
+
+        void Begin(params (string Place, string Picture)[] brought)
+        {
+            var things = brought.ToDictionary(static thing => thing.Place, thing => Picture(page, thing.Picture));
+            foreach (var place in places) place.BoutViewActivating(new Bout(new BasicActionResponse<TorkObjectSpawnInfo>(new(things))));
+            foreach (var thing in things.Values) thing.Destroy();
+        }
+
+        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find("Way")!.Object.Get<Slider>()!.Value = .93f;
+        page.Transform.Find("Tea")!.Object.Get<Button>()!.Click();
+    }
+
+    static SceneObject Picture(SceneObject page, string sprite)
+    {
+        var thing = new TemplateNode(new SceneObject(sprite), "gallery/bowl", page.World.Resources).Layer(Layers.UI);
+        thing.Rect(Anchor.Center, 0, 0, 280, 280).Picture(sprite);
+        return thing.Object;
+    }
+
+    static void OpenBowl(SceneObject page)
+    {
+        var bowl = page.Scene!.Create("Bowl");
+        page.Add<PageWindow>().Window = bowl;
+        var image = page.Transform.Find("Film")!.Object.Get<RawImage>()!;
+        var camera = bowl.CreateChild("Camera").Add<Camera>(camera =>
+        {
+            (camera.IsOrthographic, camera.OrthographicSize) = (true, Width * 520 / 1041 / 2);
+            (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Color.FromHex("#241457"));
+            image.Texture = camera.Target = new("Bowl", 1041, 520);
+        });
+        camera.Transform.LocalPosition = new(0, 7, Cut - 30);
+        for (float x = -Width / 2; x <= Width / 2; x += .7f)
+            if (StadiumFloor.HeightAt(new(x, 0, Cut)) is { } height) Add("kit/fx/bit_dot", new(x, height - .6f, Cut), 1.1f, bowl);
+
+        var moved = bowl.CreateChild("Moved");
+        moved.Transform.LocalPosition = new(0, 0, Cut);
+        var services = page.Scene.Container.CreateSubContainer(static own => own.Bind<StadiumFloor>().Single(), bowl.Transform);
+        var walker = moved.CreateChild("Walker");
+        Add("kit/icons/tea", new(0, 2.6f, 0), 6, walker);
+        services.Instantiator.AddComponent<AlignChildrenToSurface>(moved);
+        var way = page.Transform.Find("Way")!.Object.Get<Slider>()!;
+        way.OnChanged += Move;
+        Move(way.Value);
+
+        void Move(float part) => moved.Transform.LocalPosition = new((part - .5f) * (Width - 8), 0, Cut);
+
+        void Add(string sprite, Vector3 at, float size, SceneObject parent)
+        {
+            var made = parent.CreateChild(sprite);
+            (made.Layer, made.Transform.LocalPosition) = (Layers.Map, at);
+            made.Add<SpriteRenderer>(renderer =>
+            {
+                renderer.Sprite = page.World.Resources.Load<Sprite>(sprite);
+                renderer.PixelsPerUnit = renderer.Sprite.Size.X / size;
+            });
+        }
+    }
+
+    /// <summary>Nobody fights in it; only what it brings along counts.</summary>
+    sealed record Bout(IVantrelWrapper Extras) : IBoutViewInfo
+    {
+        public TorkAnimationRig LeftTork => null!;
+        public TorkAnimationRig RightTork => null!;
+        public ITimeLeftNormalized? TimeInfo => null;
+    }
+}

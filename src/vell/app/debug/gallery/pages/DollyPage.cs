@@ -1,0 +1,116 @@
+using Kestra.Vantrel.CameraTools;
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.App.Debug;
+
+/// <summary>A camera that is led around some planets, whose pictures can turn with it, and a letter that flies along a path.</summary>
+sealed class DollyPage : GalleryPage
+{
+    const float Distance = 13, Height = 4;
+
+    static readonly string[] planets = ["bloom", "ember", "frost", "bloom", "ember", "frost"];
+
+    public override string Name => "Led camera";
+    public override float PokeTime => 1.2f;
+
+    public override void Build(TemplateNode page)
+    {
+        page.Child("Film").At(42, 220, 1041, 1100).Add<RawImage>(image => image.CornerRadius = 40);
+        page.Child("Panel").At(42, 1350, 1041, 380).Panel();
+        page.Child("AroundName").At(92, 1390, 300, 90).Text("Around", TextStyles.Label, TextAlign.Left);
+        page.Child("Around").At(400, 1390, 636, 90).Slider(0);
+        page.Child("FacesName").At(92, 1510, 700, 92).Text("Pictures face the camera", TextStyles.Label, TextAlign.Left);
+        page.Child("Faces").At(880, 1510, 156, 92).Toggle(isOn: true);
+        page.Child("StandsName").At(92, 1620, 700, 92).Text("Stand where it was led", TextStyles.Label, TextAlign.Left);
+        page.Child("Stands").At(880, 1620, 156, 92).Toggle(isOn: true);
+        page.Child("Fly").At(262, 1780, 600, 164).Button(KitColor.Amber, "Send a letter");
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
+        var camera = stage.Camera;
+        (camera.IsOrthographic, camera.FieldOfView, camera.SortsByDistance) = (false, 50, true);
+        camera.Transform.LocalPosition = new(0, 12, -16);
+        camera.Transform.Rotation = Angles.LookAlong(stage.Root.Transform.Position - camera.Transform.Position);
+        var handler = stage.Services.Instantiator.AddComponent<TargetCamera>(camera.Object);
+        handler.targetCam = camera;
+        var services = stage.Services.CreateSubContainer(own =>
+        {
+            own.Bind<ICameraHandlerSource>().ToInstance(handler);
+            own.Bind<IWorldMapCameraSourceProvider>().ToInstance(new WorldMapCameraSourceProvider
+            {
+                UIRawCamera = camera,
+                PlanetaryRawCamera = camera,
+                NodeRawCamera = camera,
+                PlanetaryHandler = handler,
+                NodeHandler = handler,
+            });
+        }, stage.Root.Transform);
+
+        var signs = new List<GRBWorldMapFaceBackgroundCamera>();
+        for (int i = 0; i < planets.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / planets.Length);
+            var place = stage.Root.CreateChild("Place");
+            place.Transform.LocalPosition = new(cos * 5, 0, sin * 5);
+            // Its back is what the player sees of something that looks at the camera.
+            stage.Add("kit/icons/planet_" + planets[i], 0, 0, 2.6f, place).Transform.LocalEulerAngles = new(0, 180, 0);
+            signs.Add(services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(place));
+        }
+
+        var dolly = new SceneObject("Dolly");
+        dolly.Add<DollyCamera>(made => made.cameraConfig = new MapCameraMotion { MoveTime = .4f, ZoomTime = .4f });
+        services.InjectTree(dolly);
+        dolly.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
+        var led = dolly.Get<DollyCamera>()!;
+        var middle = stage.Root.Transform.Position;
+        Lead(0);
+
+        On("Faces", isOn => signs.ForEach(sign => sign.Enabled = isOn));
+        On("Stands", dolly.SetActive);
+        page.Transform.Find("Around")!.Object.Get<Slider>()!.OnChanged += Lead;
+        var letter = stage.Add("kit/icons/letter", 0, 0, 1.2f);
+        services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(letter.Object);
+        letter.FlipX = true;
+        page.Transform.Find("Fly")!.Object.Get<Button>()!.OnClick += Flight(letter.Transform, middle).Play;
+
+        void Lead(float around)
+        {
+            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
+            led.RepositionAndLookAt(middle + new Vector3(sin * Distance, Height, -cos * Distance), middle);
+        }
+
+        void On(string name, Action<bool> act) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += act;
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        page.Transform.Find("Around")!.Object.Get<Slider>()!.Value = .12f;
+        page.Transform.Find("Fly")!.Object.Get<Button>()!.Click();
+    }
+
+    static TimelineDirector Flight(Transform letter, Vector3 middle)
+    {
+        const string Path = "Round";
+        var track = new CameraPathFollowTrack("Letter") { Clips = { new("Flight", 0, 5, Path) } };
+        var director = letter.Object.Add<TimelineDirector>(director => director.Asset = new("Flight") { RootTracks = { track } });
+        director.Bind(track, letter);
+        director.SetReference(Path, new Round(middle));
+        return director;
+    }
+
+    /// <summary>Once around all planets, up and down between them.</summary>
+    sealed record Round(Vector3 Middle) : ICameraPath
+    {
+        public float MinPosition => 0;
+        public float MaxPosition => MathF.Tau;
+
+        public Vector3 Evaluate(float position)
+        {
+            var (sin, cos) = MathF.SinCos(position);
+            return Middle + new Vector3(cos * 5, 1.6f * MathF.Abs(MathF.Sin(position * 3)), sin * 5) * (position is 0 or MathF.Tau ? 0 : 1);
+        }
+    }
+}

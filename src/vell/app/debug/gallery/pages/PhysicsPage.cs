@@ -1,0 +1,244 @@
+using Kestra.Vantrel.Util;
+using Vell.Game.Menu;
+using Vell.Game.Scripting;
+
+namespace Vell.App.Debug;
+
+/// <summary>Bodies that fall, bump and are pushed by scripts, with zones that notice them: crumbs in tea, and a moon that passes a lamp in depth.</summary>
+sealed class PhysicsPage : GalleryPage
+{
+    public override string Name => "Physics";
+    public override float PokeTime => 3;
+
+    public override void Build(TemplateNode page)
+    {
+        var film = page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 1290);
+        film.Add<RawImage>(image => image.CornerRadius = 40);
+        film.Add<Pouring>();
+        film.Child("Hint").Strip(Anchor.Top, 60, -24).Text("Hold a finger here: crumbs!", TextStyles.OnPicture);
+
+        page.Child("Panel").At(42, 1535, 1041, 400).Panel();
+        page.Child("TeaName").At(100, 1560, 600, 90).Text("Crumbs in the tea", TextStyles.Label, TextAlign.Left);
+        page.Child("Tea").At(800, 1560, 225, 90).Text("0", TextStyles.Label, TextAlign.Right);
+        page.Child("LampName").At(100, 1670, 600, 90).Text("Times that the lamp was lit", TextStyles.Label, TextAlign.Left);
+        page.Child("Lamp").At(800, 1670, 225, 90).Text("0", TextStyles.Label, TextAlign.Right);
+        page.Child("WeightName").At(100, 1790, 300, 90).Text("Weight", TextStyles.Label, TextAlign.Left);
+        page.Child("Weight").At(400, 1790, 625, 90).Slider(.5f);
+
+        var answers = page.Child("Answers").Fill();
+        answers.Add<ObjectContext>();
+        answers.Add<ActionResponderSystemInstaller>();
+        Button("Hop", 42, KitColor.Coral).Add<OnActionAddImpulse2D>(push => (push.minForce, push.maxForce) = (new(-9, 22), new(9, 32)));
+        Button("Spin", 396, KitColor.Amber).Add<OnActionAddTorque2D>(push => (push.minForce, push.maxForce) = (-16, 16));
+        Button("Sweep", 750, KitColor.Violet);
+
+        TemplateNode Button(string name, float x, KitColor color)
+        {
+            var node = answers.Child(name).At(x, 1980, 333, 170);
+            var button = node.Button(color, name);
+            var dispatcher = node.Add<BaseDispatcher>();
+            button.OnClick += dispatcher.Dispatch;
+            return node;
+        }
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var film = page.Transform.Find("Film")!.Object;
+        var table = film.Get<Pouring>()!;
+        table.Stage = FilmStage.Open(film.Get<RawImage>()!);
+        table.Tea = page.Transform.Find("Tea")!.Object.Get<Label>()!;
+        table.Lamp = page.Transform.Find("Lamp")!.Object.Get<Label>()!;
+        table.Set();
+        Answer("Hop").Get<OnActionAddImpulse2D>()!.body2D = table.Bun;
+        Answer("Spin").Get<OnActionAddTorque2D>()!.body2D = table.Wheel;
+        Answer("Sweep").Get<Button>()!.OnClick += table.Sweep;
+        page.Transform.Find("Weight")!.Object.Get<Slider>()!.OnChanged += weight => table.Weight = weight;
+
+        SceneObject Answer(string name) => page.Transform.Find("Answers/" + name)!.Object;
+    }
+
+    public override void Poke(SceneObject page)
+    {
+        var table = page.Transform.Find("Film")!.Object.Get<Pouring>()!;
+        for (int i = 0; i < 50; i++) table.Drop(new(-4.5f + i % 10, 2 + i / 10 * .6f));
+        foreach (string push in (ReadOnlySpan<string>)["Hop", "Spin"]) page.Transform.Find("Answers/" + push)!.Object.Get<Button>()!.Click();
+    }
+
+    /// <summary>The table with everything on it. Places count from the middle of the picture.</summary>
+    sealed class Pouring : Component, IPointerDownHandler, IDragHandler, IPointerUpHandler
+    {
+        const int Most = 110;
+        const float Floor = -5.6f;
+
+        static readonly Color[] colors = [Palette.Amber, Palette.LightAmber, Palette.Coral];
+
+        readonly List<Crumb> crumbs = [];
+        Vector2? finger;
+        Vector2 gravityBefore;
+        float untilNext;
+        SpriteRenderer spark = null!;
+
+        public FilmStage Stage = null!;
+        public Label Tea = null!, Lamp = null!;
+        public Body2D Bun = null!, Wheel = null!;
+
+        /// <summary>From nothing to twice the usual.</summary>
+        public float Weight { set => World.Physics.Gravity = new(0, -36 * value); }
+
+        public void PointerDown(PointerEvent pointer) => Dragged(pointer);
+        public void Dragged(PointerEvent pointer) => finger = ((UIRect)Transform).LocalPoint(pointer) is { } point ? (point - ((UIRect)Transform).Rect.Center) / 100 : null;
+        public void PointerUp(PointerEvent pointer) => finger = null;
+
+        public void Set()
+        {
+            gravityBefore = World.Physics.Gravity;
+            Weight = .5f;
+            Stage.Add("kit/backgrounds/market_0_sky", 0, 0, 19).SortingOrder = -3;
+            Stage.Add("kit/backgrounds/market_3_ground", 0, -2.75f, 11).SortingOrder = -2;
+            Wall(0, Floor - .5f, 12, 1);
+            Wall(-5.7f, 5, 1, 24);
+            Wall(5.7f, 5, 1, 24);
+            SetTea(0, Floor + 1.62f);
+            SetLamp(0, 3.4f);
+            Bun = Body("kit/icons/planet_bloom", -3.6f, 0, .8f);
+            Wheel = Body("kit/fx/bit_gear", 3.6f, 0, .75f);
+            spark = Stage.Add("kit/fx/impact", 0, 0, 1.6f);
+            (spark.SortingOrder, spark.Color) = (9, Color.Clear);
+            Bun.Object.Add<PhysicsContactListener2D>().OnCollisionBegin += (_, collision) =>
+            {
+                if (collision is not { Contacts: [var first, ..] }) return;
+                (spark.Transform.Position, spark.Color) = (first.Point with { Z = spark.Transform.Position.Z }, Color.White);
+            };
+        }
+
+        public void Drop(Vector2 at)
+        {
+            if (crumbs.Count >= Most) Remove(crumbs[0]);
+            float radius = World.Random.Range(.1f, .2f);
+            var picture = Stage.Add("kit/fx/bit_stone", at.X + World.Random.Range(-.2f, .2f), at.Y, radius * 2.3f);
+            (picture.SortingOrder, picture.Color) = (4, colors[World.Random.Range(0, colors.Length)]);
+            var crumb = picture.Object.Add<Crumb>();
+            crumb.Object.Add<Body2D>();
+            crumb.Object.Add<Collider2D>(shape => shape.Radius = radius);
+            crumbs.Add(crumb);
+        }
+
+        public void Sweep()
+        {
+            while (crumbs.Count > 0) Remove(crumbs[^1]);
+        }
+
+        protected override void Frame()
+        {
+            spark.Color = spark.Color.WithAlpha(Math.Max(0, spark.Color.A - 4 * World.Time.UnscaledDelta));
+            untilNext -= World.Time.Delta;
+            if (untilNext > 0) return;
+            untilNext = finger == null ? .4f : .05f;
+            Drop(finger ?? new(World.Random.Range(-4.5f, 4.5f), 7));
+        }
+
+        protected override void Destroyed() => World.Physics.Gravity = gravityBefore;
+
+        void Remove(Crumb crumb)
+        {
+            crumbs.Remove(crumb);
+            crumb.Object.Destroy();
+        }
+
+        void SetTea(float x, float y)
+        {
+            Stage.Add("kit/icons/tea", x, y, 3.8f).SortingOrder = 3;
+            Wall(x - 1.02f, y - .25f, .2f, 1.5f, 12);
+            Wall(x + 1.02f, y - .25f, .2f, 1.5f, -12);
+            Wall(x, y - 1, 1.6f, .8f);
+            var surface = Stage.Root.CreateChild("Surface");
+            surface.Transform.LocalPosition = new(x, y + .1f, 0);
+            surface.Add<Collider2D>(shape => (shape.Size, shape.IsTrigger) = (new(1.7f, .3f), true));
+            int count = 0;
+            surface.Add<PhysicsZoneHandler2D<Crumb>>().OnPlayerEnteredZone += info =>
+            {
+                Tea.Text = $"{++count}";
+                info.Object.Sink();
+                info.ContactPromise.Done(() => crumbs.Remove(info.Object));
+            };
+        }
+
+        void SetLamp(float x, float y)
+        {
+            Stage.Add("kit/icons/planet_frost", x, y, 1.7f);
+            var lamp = Stage.Add("kit/icons/type_ember", x + 2, y, .9f);
+            lamp.Transform.LocalPosition += new Vector3(0, 0, -2);
+            var glow = Stage.Add("kit/fx/glow_amber", x + 2, y, 3);
+            glow.Enabled = false;
+            lamp.Object.Add<Collider3D>(ball => (ball.Radius, ball.IsTrigger) = (.5f, true));
+            int count = 0;
+            lamp.Object.Add<PhysicsZoneHandler3D<Moon>>().OnPlayerEnteredZone += info =>
+            {
+                Lamp.Text = $"{++count}";
+                glow.Enabled = true;
+                info.ContactPromise.Done(() => glow.Enabled = false);
+            };
+            var moon = Stage.Add("kit/icons/planet_ember", x, y, .7f);
+            moon.Object.Add<Collider3D>(ball => ball.Radius = .3f);
+            moon.Object.Add<Moon>().Center = moon.Transform.LocalPosition;
+        }
+
+        void Wall(float x, float y, float width, float height, float turned = 0)
+        {
+            var wall = Stage.Root.CreateChild("Wall");
+            (wall.Transform.LocalPosition, wall.Transform.LocalRotation) = (new(x, y, 0), Angles.FromEuler(new(0, 0, turned)));
+            wall.Add<Collider2D>(shape => shape.Size = new(width, height));
+        }
+
+        Body2D Body(string sprite, float x, float y, float radius)
+        {
+            var picture = Stage.Add(sprite, x, y, radius * 2);
+            picture.SortingOrder = 5;
+            var body = picture.Object.Add<Body2D>();
+            picture.Object.Add<Collider2D>(shape => shape.Radius = radius);
+            return body;
+        }
+    }
+
+    sealed class Crumb : Component, IPropertySource<Crumb>
+    {
+        float? sinking;
+
+        public void Sink() => sinking ??= 0;
+
+        public bool TryGetProperty([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Crumb? result)
+        {
+            result = this;
+            return true;
+        }
+
+        protected override void Frame()
+        {
+            if (sinking is not { } time) return;
+            sinking = time += World.Time.Delta;
+            Transform.LocalScale = new(Math.Max(0, 1 - time * 2));
+            if (time > .5f) Object.Destroy();
+        }
+    }
+
+    /// <summary>Goes round in depth: what it passes on the screen may be far behind it.</summary>
+    sealed class Moon : Component, IPropertySource<Moon>
+    {
+        public Vector3 Center;
+
+        public bool TryGetProperty([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Moon? result)
+        {
+            result = this;
+            return true;
+        }
+
+        protected override void Frame()
+        {
+            var (sin, cos) = MathF.SinCos(World.Time.Now * 1.4f);
+            Transform.LocalPosition = Center + new Vector3(cos * 2.83f, sin * .25f, sin * 2.83f);
+            Transform.LocalScale = new(1 - sin * .3f);
+            Get<SpriteRenderer>()!.SortingOrder = sin > 0 ? -1 : 2;
+        }
+    }
+}
