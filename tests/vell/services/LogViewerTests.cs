@@ -1,4 +1,6 @@
+using Vell.Game.Menu;
 using Vell.Game.Services;
+using Vell.Tests.App;
 
 namespace Vell.Tests.Services;
 
@@ -16,5 +18,20 @@ public class LogViewerTests
         Assert.Equal(["IOException: full", "careful", "entry 599"], viewer.GetEntries(onlyProblems: false).Take(3).Select(entry => entry.Text));
         Assert.Equal(2, viewer.GetEntries(onlyProblems: true).Length);
         Assert.Equal(500, viewer.GetEntries(onlyProblems: false).Length);
+    }
+
+    [Fact]
+    public void F12_shows_the_log_over_the_menu_and_closing_it_gives_the_menu_back()
+    {
+        using var game = TestGame.InMenu();
+        game.Press(Key.F12);
+        game.Step();
+        var window = game.World.Container.Resolve<LogViewer>().Window!;
+        Assert.Contains(window.Object.GetAllInChildren<Button>(), static button => button.Object.Name == "Row");
+        game.Tap(window.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close"));
+        Assert.False(window.Object.IsActive);
+        var menu = game.Resolve<PanelNavigationController>();
+        game.Tap((Component)menu.NavOverlay.GetTrayButtonTransform(menu.Tabs[1])!);
+        game.Until(() => menu.CurrentPanel == menu.GetPanel(menu.Tabs[1]));
     }
 }

@@ -40,6 +40,19 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void Testers_win_a_whole_planet_at_once_also_with_impatient_fingers()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var menu = game.World.Scenes.Find<ProgressionMapDebugMenu>()!;
+        // Two rows of victories would pay with the same coins, and the server takes no debts.
+        menu.OnPressCompleteZone();
+        menu.OnPressCompleteZone();
+        game.Until(() => States(game, zone: 0).All(static state => state == WorldMapNodeState.Complete));
+        Assert.Equal(MapScene.Name, game.World.Scenes.Active!.Name);
+    }
+
+    [Fact]
     public void A_finger_drags_the_map_and_pulls_it_on_to_the_next_planet_once_the_way_is_free()
     {
         using var game = new TestGame(MapScene.Name);

@@ -8,7 +8,7 @@ namespace Vell.Tests.App;
 public class DebugLaunchTests
 {
     [Fact]
-    public void A_tester_chooses_a_language_takes_every_alien_and_begins_with_a_quick_bout()
+    public void A_tester_chooses_a_language_takes_every_alien_and_crystal_and_begins_with_a_quick_bout()
     {
         using var game = new TestGame(DebugLaunchScene.Name);
         var menu = game.World.Scenes.Find<DebugLaunchMenu>()!;
@@ -22,6 +22,9 @@ public class DebugLaunchTests
         int owned = inventory.GetAllAliens().Count();
         game.Tap(Find(choices, "Row0"));
         game.Until(() => inventory.GetAllAliens().Count() > owned + 50);
+        int crystals = inventory.GetAllLoots().Count;
+        game.Tap(Find(choices, "Row2"));
+        game.Until(() => inventory.GetAllLoots().Count > crystals);
         game.Tap(Find(choices, "Row4"));
 
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);

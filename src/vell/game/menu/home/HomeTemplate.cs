@@ -20,7 +20,9 @@ static class HomeTemplate
         Stage(body);
         home.CrystalUnlockSlot = body.Child("Crystal").Area(0, 250, 1125, 1640).CrystalPlace();
         home.emptySlotProfile = new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = "panel_selection_empty_crystal" };
-        home.newsArea = body.Child("News").At(30, 230, 270, 120).UIRect;
+        var news = body.Child("News").At(30, 230, 1065, 120);
+        home.slotOffset = news.Row(0, Alignment.MiddleLeft);
+        home.newsArea = news.Child("Signs").Wish(270, 120).UIRect;
         home.giftInboxButton = Button(body, "Gifts", 560, "kit/icons/gift");
         home.dailyChallengeButton = Button(body, "Challenges", 766, "kit/icons/calendar");
         home.rewardVideoButton = Button(body, "Video", 972, "kit/icons/ad_video");

@@ -9,8 +9,13 @@ namespace Vell.Game.Menu;
 /// <summary>The first tab: the crystal whose timer runs, and what waits for the player today.</summary>
 public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvider
 {
+    const float RoomForCrystal = 300;
+
     [Authored] public FillableSlot CrystalUnlockSlot = null!;
     [Authored] public EmptySlotProfile emptySlotProfile = null!;
+
+    /// <summary>Keeps clear of a crystal's name.</summary>
+    [Authored] public LayoutGroup slotOffset = null!;
     [Authored] public NavigableHomePanelButton giftInboxButton = null!;
     [Authored] public NavigableHomePanelButton dailyChallengeButton = null!;
     [Authored] public NavigableHomePanelButton rewardVideoButton = null!;
@@ -55,6 +60,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     {
         base.Initialized();
         giftInboxButton.OnButtonPressed += DiveToGiftInboxPanel;
+        CrystalUnlockSlot.OnElementUpdate += element => slotOffset.Padding = slotOffset.Padding with { Right = element != null ? RoomForCrystal : 0 };
         CrystalUnlockSlot.LinkedSlot = inventoryUI.GetCrystalLoadOut();
         CrystalUnlockSlot.Button!.OnClick += DiveToSelectionPanel;
         CrystalUnlockSlot.ConfigureHighlight(currentHighlight);
