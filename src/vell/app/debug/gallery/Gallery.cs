@@ -1,3 +1,4 @@
+using Vell.Framework.Data;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
@@ -64,6 +65,8 @@ public sealed class Gallery : Component
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);
         rows.Row = row.Object;
         Place(index);
+        // After a failure the game would begin anew.
+        Object.Scene!.Container.Signals.Subscribe<RequestRestartGameSignal>(_ => Close());
         rows.Show(Pages.Length, static (row, i) => row.GetInChildren<Label>()!.Text = Pages[i].Name,
             row => row.Get<Button>()!.OnClick += () => Open(Pages[rows.IndexOf(row)]));
     }

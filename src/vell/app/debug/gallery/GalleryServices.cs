@@ -43,6 +43,7 @@ public static class GalleryServices
         container.Bind<OfflinePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single();
         container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single();
         container.MakeAtOnce<TimeDilationManager>();
+        container.Signals.Declare<RequestRestartGameSignal>();
     }
 
     /// <summary>
@@ -67,7 +68,8 @@ public static class GalleryServices
     static void InstallServer(Container container)
     {
         container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.OpenKeyBase));
-        container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
+        // Each window that asks who the player is settles one of its own.
+        container.Bind<Deferred<PlayerSessionInitResult>>().ToMethod(static _ => new());
         container.Install<AnalyticsInstaller>();
     }
 

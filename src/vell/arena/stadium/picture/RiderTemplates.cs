@@ -1,3 +1,4 @@
+using Kestra.Vantrel.ArtFader;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
 
@@ -24,6 +25,12 @@ static class RiderTemplates
         var disc = body.Child("Disc").Place(0, discMiddle);
         var (under, phase, well) = (Part("under"), Part("phase_1"), Part("well"));
         var (spin, shine) = (Part("spin"), Part("shine"));
+        // Who is tired has a disc that shines less.
+        disc.Add<ObjectContext>();
+        disc.Add<ArtFaderHierarchyInstaller>();
+        spin.Object.Add<ArtFaderRenderer>();
+        shine.Object.Add<ArtFaderRenderer>();
+        var brightness = disc.Add<ArtFaderColorLens>();
         var figure = body.Child("Figure").Place(0, stand).Add<SkeletonAnimation>(figure => figure.PixelsPerUnit = BattleLine.PixelsPerUnit);
         var effects = body.Child("Effects").Place(0, stand + BattleLine.Units(120), scale: 1 / BattleLine.PixelsPerUnit);
         var clash = Clash(rider.Child("Clash"));
@@ -32,7 +39,7 @@ static class RiderTemplates
         {
             (made.shadow, made.way, made.body, made.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
             (made.under, made.phase, made.well, made.spin, made.shine) = (under, phase, well, spin, shine);
-            (made.figure, made.clash, made.sounds, made.effects) = (figure, clash, sounds, effects.Transform);
+            (made.figure, made.clash, made.sounds, made.effects, made.brightness) = (figure, clash, sounds, effects.Transform, brightness);
         });
 
         SpriteRenderer Part(string name) => Picture(disc, name, "kit/stadium/disc_gale/" + name);

@@ -1,3 +1,4 @@
+using Kestra.Vantrel.ArtFader;
 using Vell.Game.Battle;
 
 namespace Vell.Arena;
@@ -38,6 +39,7 @@ public sealed class SaucerRider : Component
     [Authored] internal SkeletonAnimation figure = null!;
     [Authored] internal ClashPicture clash = null!;
     [Authored] internal TorkSounds sounds = null!;
+    [Authored] internal ArtFaderColorLens brightness = null!;
 
     [Inject] readonly ShotCamera view = null!;
     [InjectOptional] readonly StageLens? lens;
@@ -67,6 +69,7 @@ public sealed class SaucerRider : Component
         rig.EffectsPlace = effects;
         rig.CustomEffects.Add(new() { Id = Charged, Effect = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Arena/Effects/Charged") });
         rig.CustomAnimations.Add(new() { Id = Cheers, Timeline = cheering });
+        rig.colorLenses.Add(brightness);
         sounds.Follow(rig);
         rig.Get<SkeletonAnimation>()?.Enabled = false;
         figure.Data = rig.Get<SkeletonAnimation>()?.Data;

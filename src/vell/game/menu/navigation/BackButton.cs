@@ -84,7 +84,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
     /// <summary>Glides to a place that lies so far from the usual one.</summary>
     public void UpdatePosition(Vector3 offset)
     {
-        if (!IsActiveAndEnabled) return;
+        if (!IsActiveAndEnabled || IsDestroyed) return;
         StopRoutine(offsetRoutine);
         StartRoutine(ref offsetRoutine, Glide(home + offset));
     }
@@ -106,7 +106,8 @@ public sealed class BackButton : VantrelInitializableBehaviour
         // Whoever goes back while it leaves already means this screen, not the next one.
         if (!isActive) return;
         action?.Invoke();
-        SetActive(false);
+        // Whoever was left may have taken it along.
+        if (IsActiveAndEnabled) SetActive(false);
     }
 
     IEnumerator Move(bool isComing)

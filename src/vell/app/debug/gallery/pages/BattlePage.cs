@@ -112,6 +112,7 @@ sealed class BattleStartPage : BattlePage
 
     protected override void Begin()
     {
+        Desk.Fight();
         (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors));
         Desk.Introduce(true);
         Later(Desk, BeginFight);
@@ -133,6 +134,7 @@ sealed class FirstAlienPage : BattlePage
 
     protected override void Begin()
     {
+        Desk.Fight();
         Desk.HUD.RequestTileDoor();
         Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
         Desk.Choose(isSwap: false);

@@ -80,7 +80,7 @@ sealed class BattlefieldsPage : GalleryPage
         var whole = handle.CreateChild("Whole", isRect: true).MakeRect();
         whole.SizeDelta = new(height * stage.Camera.Aspect, height);
         frames.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, 0);
-        var controller = frames.Add<CombatEnvironmentCameraController>(made => (made.controlHandle, made.baseCameraRectTransform) = (handle.Transform, whole));
+        var controller = frames.Add<CombatEnvironmentCameraController>(made => (made.controlHandle, made.baseCameraRectTransform, made.pivotAmount) = (handle.Transform, whole, 3));
         var sides = frames.Add<MatchEnvironment>();
         frames.Add<CombatEnvironmentInstaller>(made => (made.combatEnvironmentCameraController, made.matchEnvironment) = (controller, sides));
         var field = frames.Add<CombatEnvironmentFacade>(made => (made.CombatEnvironmentCameraController, made.MatchEnvironment) = (controller, sides));
@@ -98,7 +98,7 @@ sealed class BattlefieldsPage : GalleryPage
         request.Transform.SetParent(stage.Root.Transform);
 
         On("Nearer", () => field.CombatEnvironmentCameraController!.RequestZoomLens(1, .5f));
-        On("Turned", () => field.CombatEnvironmentCameraController!.RequestPivotLeftLens(.25f));
+        On("Turned", () => field.CombatEnvironmentCameraController!.RequestPivotLeftLens(1));
 
         void On(string name, Func<ILens> look)
         {

@@ -67,6 +67,7 @@ sealed class DollyPage : GalleryPage
         var led = dolly.Get<DollyCamera>()!;
         var middle = stage.Root.Transform.Position;
         Lead(0);
+        handler.CameraHandler!.JumpToDestination();
 
         On("Faces", isOn => signs.ForEach(sign => sign.Enabled = isOn));
         On("Stands", dolly.SetActive);
