@@ -1,10 +1,10 @@
 namespace Vell.Engine;
 
-public enum ImageType { Simple, Sliced, Filled }
+public enum ImageType { Simple, Sliced, Filled, Round }
 
 public enum FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise }
 
-/// <summary>A sprite that fills its rectangle: whole, with its nine slices, or only up to an amount.</summary>
+/// <summary>A sprite that fills its rectangle: whole, with its nine slices, only up to an amount, or cut to a disc.</summary>
 public sealed class Image : Graphic
 {
     Sprite? sprite;
@@ -55,6 +55,7 @@ public sealed class Image : Graphic
         {
             case ImageType.Sliced when shown.Border != default: DrawSliced(context.List, shown, rect, color); break;
             case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, shown, rect, color); break;
+            case ImageType.Round: DrawDisc(context.List, shown, rect, color); break;
             default: context.List.Sprite(shown, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
         }
     }
@@ -115,19 +116,39 @@ public sealed class Image : Graphic
     {
         int steps = Math.Max(1, (int)MathF.Ceiling(amount * 32));
         list.Add(sprite.Texture, Material, steps + 2, steps * 3, out var vertices, out var indices, out int first);
-        vertices[0] = At(new(.5f));
+        vertices[0] = PointOf(sprite, rect, new(.5f), color);
         for (int i = 0; i <= steps; i++)
         {
             float angle = amount * i / steps * 2 * MathF.PI;
             var ray = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
-            vertices[i + 1] = At(new Vector2(.5f) + ray * (.5f / Math.Max(MathF.Abs(ray.X), MathF.Abs(ray.Y))));
+            vertices[i + 1] = PointOf(sprite, rect, new Vector2(.5f) + ray * (.5f / Math.Max(MathF.Abs(ray.X), MathF.Abs(ray.Y))), color);
             if (i == steps) break;
             indices[i * 3] = first;
             indices[i * 3 + 1] = first + i + 1;
             indices[i * 3 + 2] = first + i + 2;
         }
-
-        DrawVertex At(Vector2 part) => new(Transform.ToWorld(new(rect.Min + rect.Size * part, 0)),
-            new(sprite.UvMin.X + (sprite.UvMax.X - sprite.UvMin.X) * part.X, sprite.UvMax.Y - (sprite.UvMax.Y - sprite.UvMin.Y) * part.Y), color);
     }
+
+    /// <summary>A round window onto the picture, with a soft edge.</summary>
+    void DrawDisc(DrawList list, Sprite sprite, Rect rect, uint color)
+    {
+        const int Steps = 40;
+        const float Edge = .49f;
+        list.Add(sprite.Texture, Material, 1 + Steps * 2, Steps * 9, out var vertices, out var indices, out int first);
+        vertices[0] = PointOf(sprite, rect, new(.5f), color);
+        for (int i = 0, at = 0; i < Steps; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Steps);
+            var ray = new Vector2(sin, cos);
+            int inner = first + 1 + i * 2, next = first + 1 + (i + 1) % Steps * 2;
+            vertices[1 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * Edge, color);
+            vertices[2 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * .5f, 0);
+            foreach (int corner in (ReadOnlySpan<int>)[first, inner, next, inner, inner + 1, next + 1, inner, next + 1, next]) indices[at++] = corner;
+        }
+    }
+
+    /// <param name="part">Fractions of rectangle and sprite, from the lower left corner.</param>
+    DrawVertex PointOf(Sprite sprite, Rect rect, Vector2 part, uint color) => new(
+        Transform.ToWorld(new(rect.Min + rect.Size * part, 0)),
+        new(sprite.UvMin.X + (sprite.UvMax.X - sprite.UvMin.X) * part.X, sprite.UvMax.Y - (sprite.UvMax.Y - sprite.UvMin.Y) * part.Y), color);
 }

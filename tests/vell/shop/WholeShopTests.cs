@@ -34,7 +34,7 @@ public sealed class WholeShopTests : IDisposable
 
         Buy("Common Crystal");
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
-        Buy("2200 gems", sheet => sheet.BuyLater());
+        Buy("2\u00A0200 gems", sheet => sheet.BuyLater());
         ReadMessage();
         Assert.Equal(gems + 65, Gems);
     }

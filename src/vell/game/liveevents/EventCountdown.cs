@@ -4,9 +4,9 @@ using Vell.Framework.Online;
 namespace Vell.Game.LiveEvents;
 
 /// <summary>The time that something has left: hours up to two days, before that its last day, and in the end nothing.</summary>
-public sealed class EventCountdown : Component
+public class EventCountdown : Component
 {
-    [Authored] public Label text = null!;
+    [Authored] public Label Text = null!;
 
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -29,6 +29,6 @@ public sealed class EventCountdown : Component
     void Refresh()
     {
         shown = timeService.CurrentGlobalUTCDateTime;
-        text.Text = end is { } time && shown < time ? localizationHelper.FormatExpiryTime(time) : "";
+        Text.Text = end is { } time && shown < time ? localizationHelper.FormatExpiryTime(time) : "";
     }
 }

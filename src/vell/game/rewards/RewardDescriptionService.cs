@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 using Vell.Framework.Localization;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
@@ -163,5 +163,5 @@ public sealed class RewardDescriptionService : Component
         int Sum(CurrencyType type) => fixedRewards?.CurrencyRewards.Where(currency => currency.Type == type).Sum(currency => currency.Amount) ?? 0;
     }
 
-    static string Fill(string text, string placeholder, int amount) => text.Replace(placeholder, amount.ToString(CultureInfo.InvariantCulture));
+    static string Fill(string text, string placeholder, int amount) => text.Replace(placeholder, Numbers.Group(amount));
 }

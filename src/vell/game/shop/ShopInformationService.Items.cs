@@ -86,6 +86,7 @@ public sealed partial class ShopInformationService
             PurchaseInfo = new(
                 Observable.Return(ShowBest(offer)),
                 new(Observable.Return(information.ButtonTitle), Observable.Return(information.ButtonDescription)), Observable.Return(cost), badge, null),
+            Extras = onClick.Cost == null ? null : new BasicActionResponse<CurrencyType>(onClick.Cost.Type),
             OnClickedPayload = new BasicActionResponse<PurchashableItemClickPayload>(onClick),
         };
     }

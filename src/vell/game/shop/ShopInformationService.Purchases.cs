@@ -81,7 +81,7 @@ public sealed partial class ShopInformationService
             }
         }
         var closed = modal.Panel.SetActive(false);
-        foreach (var each in rewards) yield return sequencePanelService.RewardSequence(each, null).ToYieldInstruction();
+        foreach (var each in rewards) yield return sequencePanelService.RewardSequence(each, properties.Panel).ToYieldInstruction();
         properties.Panel.SetDive(false);
         yield return closed.ToYieldInstruction();
         purchaseModals.Despawn(modal);

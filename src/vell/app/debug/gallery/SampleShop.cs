@@ -38,11 +38,13 @@ sealed class SampleShop(
     public ShopItem Item(ShopTab tab, string title, string icon, string? price, ShopPlacementType type = ShopPlacementType.Small,
         bool isHighlighted = false, string? badge = null, ShopBanner.Factory? picture = null)
     {
-        string cost = price == null ? "FREE" : price.Contains('$') ? price : $"<style=\"PremiumCurrency\">{price}</style>";
+        bool isForGems = price?.Contains('$') == false;
+        string cost = price == null ? "FREE" : isForGems ? $"<style=\"PremiumCurrency\">{price}</style>" : price;
         return new()
         {
             PurchaseInfo = new(Observable.Return(Picture(icon)), new(Observable.Return(title), Observable.Return("What is in it? Open it and see.")),
                 Observable.Return(cost), badge == null ? null : Observable.Return(badge), null),
+            Extras = isForGems ? new BasicActionResponse<CurrencyType>(CurrencyType.PremiumCurrency) : null,
             PlacementInfo = new()
             {
                 Id = title,

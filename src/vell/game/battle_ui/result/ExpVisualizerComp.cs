@@ -151,7 +151,8 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         levelUpButton?.ReturnToPool();
         levelUpButton = buttonFactory.Create(new()
         {
-            Text = alien.BasicLevelCost.ToObservable().Select(cost => (string?)$"{Text("panel_battleresult_lvl")} <style=\"BasicCurrency\">{cost}</style>"),
+            Purpose = Text("panel_battleresult_lvl"),
+            Text = alien.BasicLevelCost.ToObservable().Select(static cost => (string?)$"<style=\"BasicCurrency\">{cost}</style>"),
             ExecuteOnAttempt = VerifyLevelUp,
             ExecuteOnConfirm = ConfirmLevelUp,
         }, levelUpButtonArea);

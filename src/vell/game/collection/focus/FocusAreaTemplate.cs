@@ -27,7 +27,7 @@ static class FocusAreaTemplate
     {
         var area = safe.Child("Focus").Strip(Anchor.Bottom, Height);
         var content = area.Child("Content").Fill();
-        content.Child("Dusk").Strip(Anchor.Top, 200, 158).Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (ground.WithAlpha(0), ground, false));
+        content.Dusk(ground, 42);
         var night = content.Child("Night").Fill(0, 42);
         night.Flat(ground);
         night.GoOnBelow(ground);

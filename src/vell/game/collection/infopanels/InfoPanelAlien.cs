@@ -119,14 +119,13 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         levelUpButton.Highlight.SetActive(!IsFullyGrown && alien.CheckTorkExpMeterFull());
         if (IsFullyGrown)
         {
-            levelUpButton.UpdatePrice(Observable.Return<string?>(GetText("panel_battleresult_lvl_cap")));
+            levelUpButton.UpdatePrice(Observable.Return<string?>(""), GetText("panel_battleresult_lvl_cap"));
             levelUpButton.SetInactive();
             return;
         }
         var currency = LevelUpCurrency;
-        string label = GetText("panel_info_alien_levelup");
         levelUpButton.UpdatePrice((currency == CurrencyType.BasicCurrency ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
-            .Select(string? (cost) => $"{label}  <style=\"{currency}\">{cost}</style>"));
+            .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }
 
     /// <summary>What it can already, and what it will remember with more stars.</summary>

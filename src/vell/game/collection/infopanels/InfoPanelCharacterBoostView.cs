@@ -117,15 +117,14 @@ public sealed class InfoPanelCharacterBoostView : Component
         UnlockButtonParent.Object.SetActive(!isLocked);
 
         purchaseButton!.Color = Improvement?.ImprovementType == BoostImprovementType.Unlock ? KitColor.Amber : KitColor.Violet;
-        purchaseButton.UpdatePrice(Observable.Return<string?>(DescribePrice()));
+        string cost = Improvement is { } next ? $"<style=\"{next.Cost.CurrencyType.ToCurrencyType()}\">{next.Cost.Amount}</style>" : "";
+        purchaseButton.UpdatePrice(Observable.Return<string?>(cost), GetText(Improvement?.ImprovementType switch
+        {
+            null => "panel_info_character_boost_best",
+            BoostImprovementType.Unlock => "panel_info_character_boost_learn",
+            _ => "panel_info_character_boost_improve",
+        }));
         if (Improvement == null) purchaseButton.SetInactive();
-    }
-
-    string DescribePrice()
-    {
-        if (Improvement is not { } next) return GetText("panel_info_character_boost_best");
-        string label = GetText(next.ImprovementType == BoostImprovementType.Unlock ? "panel_info_character_boost_learn" : "panel_info_character_boost_improve");
-        return $"{label}  <style=\"{next.Cost.CurrencyType.ToCurrencyType()}\">{next.Cost.Amount}</style>";
     }
 
     string GetText(string key) => locHelper.GetLocalizedString(key, "menu");

@@ -66,7 +66,8 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         stars.Count = element.CurrentTier;
         dismissConfirmButton = purchaseButtonFactory.Create(new()
         {
-            Text = Observable.Return<string?>($"<sprite name=\"kit/icons/sell\"><style=\"PremiumCurrency\">+{SaleValue}</style>"),
+            Purpose = "<sprite name=\"kit/icons/sell\">",
+            Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">+{SaleValue}</style>"),
             Question = GetText("panel_info_alien_sell_alien"),
             ExecuteOnConfirm = ConfirmDismiss,
             Color = KitColor.Violet,

@@ -47,12 +47,12 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         lootWrapper.HoldSlotOverride.OnValueChanged += FollowOpening;
         if (parentPanel != null) parentPanel.OnFullyInSequence += ReleaseSlot;
         _vellAdManager?.PreloadPlacement(AdPlacement.OpenLootRewardVideo);
-        string openNow = Words.Menu("panel_home_open_now").In(localizationHelper);
         purchaseButton = purchaseButtonFactory.Create(new()
         {
             ExecuteOnAttempt = VerifyCrystalCanBeOpened,
             ExecuteOnConfirm = PurchaseOpenLoot,
-            Text = lootWrapper.Price.ToObservable().Select(price => (string?)$"{openNow} <style=\"PremiumCurrency\">{price}</style>"),
+            Purpose = Words.Menu("panel_home_open_now").In(localizationHelper),
+            Text = lootWrapper.Price.ToObservable().Select(static price => (string?)$"<style=\"PremiumCurrency\">{price}</style>"),
         }, currencyOpenButtonArea);
         purchaseButton.DisableSyncingText();
         UpdateConfigurationState();

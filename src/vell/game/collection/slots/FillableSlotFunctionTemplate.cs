@@ -13,7 +13,7 @@ static class FillableSlotFunctionTemplate
         node.Size(700, Height);
         var open = node.Child("Open", active: false).Fill().Button(KitColor.Amber, Words.Menu("panel_unlock_tap"), size: 62);
         var pay = node.Child("Pay", active: false).Fill();
-        var video = node.Child("Video", active: false).Rect(Anchor.TopRight, 0, 146, 380, 130)
+        var video = node.Child("Video", active: false).Rect(Anchor.TopRight, 0, 146, 450, 130)
             .Button(KitColor.Coral, Words.Menu("panel_rewarded_video_title"), "kit/icons/ad_video", 46, 80);
         var function = node.Add<FillableSlotFunctionLoot>(function =>
             (function.openButton, function.currencyOpenButtonArea, function.rewardVideoButton) = (open, pay.UIRect, video));

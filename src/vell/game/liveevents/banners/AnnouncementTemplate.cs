@@ -111,7 +111,7 @@ static class AnnouncementTemplate
         card.Child("Edge").At(92, 1090, 941, 8).Flat(Color.FromHex("#6A2408")).RaycastTarget = false;
         var ribbon = card.Child("Ribbon").At(122, 214, 880, 236).Centered();
         ribbon.Picture("kit/frames/ribbon_victory");
-        ribbon.Child("Title").At(282, 234, 560, 150).Placed("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
+        ribbon.Child("Title").At(256, 234, 612, 150).Placed("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
         card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = ("title", ribbon.Object));
     }
 

@@ -27,6 +27,7 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
     public DiscernibleStruct<bool> ChallengeCompleted { get; } = new();
     public string LocalizedId => "challenge_group_complete";
     public string TitleId => challenge.titleId;
+    public WeakAssetReference Picture => challenge.picture;
     public string InstanceID { get; }
     public ChallengeType SubType { get; }
     public FixedRewardsScriptable? FixedReward => challenge.reward;

@@ -10,6 +10,9 @@ public sealed class TimedChallengeScriptable : Asset
     public string BaseID = "";
     public string titleId = "";
     public FixedRewardsScriptable? reward;
+
+    /// <summary>Behind the title.</summary>
+    public WeakAssetReference picture = new();
 }
 
 public sealed class IndividualChallenge

@@ -11,12 +11,16 @@ public sealed class TournamentPanel : DepthPanel
     /// <summary>Inactive; what is shown are copies of it.</summary>
     [Authored] public TournamentPanelButton buttonTemplate = null!;
 
+    /// <summary>Fills the screen while there is only one.</summary>
+    [Authored] public SceneObject company = null!;
+
     [Inject] readonly Instantiator instantiator = null!;
 
     readonly List<TournamentPanelButton> buttons = [];
 
     public void Configure(IReadOnlyList<IWorldMapData> activeTournaments)
     {
+        company.SetActive(activeTournaments.Count < 2);
         while (buttons.Count < activeTournaments.Count) buttons.Add(instantiator.Copy(buttonTemplate, buttonTemplate.Transform.Parent));
         for (int i = 0; i < buttons.Count; i++)
         {

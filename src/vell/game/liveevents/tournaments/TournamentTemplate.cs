@@ -11,6 +11,10 @@ static class TournamentTemplate
         var panel = node.DepthScreen<TournamentPanel>(out var safe, out var body);
         safe.ScreenTitle(Words.Menu("panel_play_event"), Words.Menu("panel_tournament_subtitle"));
         panel.buttonTemplate = Tournament(body.Scrolls(32, above: 20).Child("Tournament", active: false).Wish(1041, 552));
+        var company = safe.Child("Company").Fill();
+        company.Host("win", 562, 1900);
+        company.Child("Next").At(112, 1970, 900, 60).Text(Words.Menu("panel_tournament_next"), TextStyles.OnPicture);
+        panel.company = company.Object;
     }
 
     static TournamentPanelButton Tournament(TemplateNode node)
@@ -29,9 +33,10 @@ static class TournamentTemplate
         time.Row(12, Alignment.MiddleLeft);
         time.Child("Icon").Wish(58, 58).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(44), TextAlign.Left);
-        var countdown = time.Add<EventCountdown>(countdown => countdown.text = left);
+        var countdown = time.Add<EventCountdown>(countdown => countdown.Text = left);
 
         var heading = node.Child("Heading").Rect(Anchor.TopLeft, 42, -372, 250, 100).Text(Words.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
+        heading.Wrap = true;
         var rewards = new RewardPreviewCard[3];
         for (int i = 0; i < rewards.Length; i++)
         {

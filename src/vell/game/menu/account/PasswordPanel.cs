@@ -62,7 +62,8 @@ public sealed class PasswordPanel : DepthPanel
         base.BeforeActivation(context);
         confirmButton = confirmButtonFactory.Create(new()
         {
-            Text = Observable.Return<string?>(Text("panel_password_confirm")),
+            Purpose = Text("panel_password_confirm"),
+            Text = Observable.Return<string?>(""),
             ExecuteOnAttempt = VerifyPasswordValid,
             ExecuteOnConfirm = ConfirmPasswordChange,
         }, confirmButtonArea);

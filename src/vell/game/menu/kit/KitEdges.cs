@@ -25,12 +25,17 @@ public static class KitEdges
     /// <summary>Goes on in one colour to the lower edge of the screen.</summary>
     public static void GoOnBelow(this TemplateNode ground, Color color) => GoOn(ground.Child("Below").Strip(Anchor.Bottom, Beyond, -Beyond), color);
 
-    /// <summary>Shows rows down to the lower edge of the screen; the last one still comes to rest in the safe part.</summary>
+    /// <summary>Shows rows down to the lower edge of the screen, or to the tray; the last one still comes to rest above.</summary>
     public static void ShowBelow(this ScrollView list)
     {
         var window = list.Object.Get<RectMask>()!;
         window.Padding = window.Padding with { W = Beyond };
     }
+
+    /// <summary>Rows that reach the ground of a screen's foot sink into the dark.</summary>
+    /// <param name="below">Where the ground begins.</param>
+    public static void Dusk(this TemplateNode foot, Color ground, float below = 0) => foot.Child("Dusk").Strip(Anchor.Top, 158 + below, 158)
+        .Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (ground.WithAlpha(0), ground, false));
 
     static void GoOn(TemplateNode strip, Color color) => strip.Flat(color).RaycastTarget = false;
 }

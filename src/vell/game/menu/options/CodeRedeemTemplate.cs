@@ -27,16 +27,8 @@ static class CodeRedeemTemplate
         panel.button = below.Child("Redeem").Strip(Anchor.Top, 172, -128).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 60);
         panel.button.Calls.Add(panel.AttemptRedeemCode);
 
-        safe.Host("ranged", 520, 2020, 1);
+        safe.Host("ranged", 520, 2020);
         safe.Child("Letter").At(664, 1668, 190, 190).Picture("kit/icons/letter");
-    }
-
-    /// <summary>Vell himself, on his own feet.</summary>
-    static void Host(this TemplateNode safe, string mood, float x, float y, float scale)
-    {
-        safe.Child("Shadow").At(x - 190, y - 44, 420, 80).Picture("kit/fx/shadow");
-        safe.Child("Host").At(x, y, 0, 0).Add<SkeletonGraphic>(figure =>
-            (figure.Data, figure.Scale, figure.FirstAnimation) = (safe.Resources.Load<SkeletonData>("fighters/vell"), scale, mood));
     }
 
     /// <summary>Two groups of four.</summary>

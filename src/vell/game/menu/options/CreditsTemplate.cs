@@ -13,10 +13,10 @@ static class CreditsTemplate
         var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 2460);
         credits.scrollRect = body.Object.Get<ScrollView>()!;
         rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(new Words("credits_title", LocalizedTextCategory.credits), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
-        Person(rows, 0, "isha", "credits_art", "credits_art", -7, 311, .89f);
-        Person(rows, 1, "nima", "credits_code", "credits_code", 10, 222, .89f);
-        Person(rows, 2, "brann", "credits_design", "credits_design", -40, 253, .81f);
-        Person(rows, 3, "lumbell", "credits_sound", "music", 15, 170, .586f);
+        Person(rows, 0, "isha", "credits_art", "credits_art");
+        Person(rows, 1, "nima", "credits_code", "credits_code");
+        Person(rows, 2, "brann", "credits_design", "credits_design");
+        Person(rows, 3, "lumbell", "credits_sound", "music");
 
         var host = rows.Child("Host").Rect(Anchor.Top, 0, -1180, 600, 460);
         host.Child("Glow").Rect(Anchor.Center, 0, 0, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
@@ -29,24 +29,25 @@ static class CreditsTemplate
         rows.Child("Thanks").Strip(Anchor.Top, 120, -2300, 100, 100).Text(new Words("credits_thanks", LocalizedTextCategory.credits), TextStyles.OnPicture);
     }
 
-    static void Person(TemplateNode rows, int index, string figure, string role, string icon, float x, float feet, float scale)
+    static void Person(TemplateNode rows, int index, string figure, string role, string icon)
     {
         bool isRight = index % 2 == 1;
         var align = isRight ? TextAlign.Right : TextAlign.Left;
         var row = rows.Child("Person").Rect(Anchor.Top, isRight ? -55 : 55, -180 - index * 256, 891, 196).Panel();
         var mount = row.Child("Mount").Rect(isRight ? Anchor.Right : Anchor.Left, isRight ? 110 : -110, 0, 250, 250);
         mount.Picture("kit/frames/mount");
-        var window = mount.Child("Window").Rect(Anchor.Center, 0, 2, 170, 170);
-        window.Add<RectMask>();
-        var place = window.Child("Figure").Rect(Anchor.Center, x, -feet);
-        place.Transform.LocalScale = new(isRight ? -1 : 1, 1, 1);
-        Figure(place, figure, "idle", scale);
+        var face = mount.Child("Face").Rect(Anchor.Center, 0, 2, 174, 174);
+        face.Transform.LocalScale = new(isRight ? -1 : 1, 1, 1);
+        face.Picture($"fighters/{figure}/portrait").Type = ImageType.Round;
 
         var line = row.Child("Role").Strip(Anchor.Top, 84, -14, 164, 164);
         line.Row(16, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
-        line.Child("Icon").Wish(76, 76).Picture("kit/icons/" + icon);
+        if (!isRight) Icon();
         line.Child("Text").Text(new Words(role, LocalizedTextCategory.credits), TextStyles.Label with { Size = 42 }, align);
+        if (isRight) Icon();
         row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(new Words(role + "_names", LocalizedTextCategory.credits), TextStyles.Display(58), align);
+
+        void Icon() => line.Child("Icon").Wish(76, 76).Picture("kit/icons/" + icon);
     }
 
     static void Figure(TemplateNode place, string name, string mood, float scale) => place.Add<SkeletonGraphic>(figure =>

@@ -12,6 +12,9 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     /// <summary>Active while anything of the tab can be seen.</summary>
     [Authored] public SceneObject AnimationHandle = null!;
 
+    /// <summary>Also behind what opens in front of it.</summary>
+    [Authored] public bool StaysInSight;
+
     /// <summary>Where the signs of what is new stand; null: in the middle.</summary>
     [Authored] public UIRect? newsArea;
 
@@ -68,7 +71,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         resourcesService.RequestUnloadUnusedAsset();
         breadcrumbPanel?.ReturnToPool();
         breadcrumbPanel = null;
-        AnimationHandle.SetActive(false);
+        if (context.ShouldCleanUp || !StaysInSight) AnimationHandle.SetActive(false);
         base.AfterInactivation(context);
     }
 

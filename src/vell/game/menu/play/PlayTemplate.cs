@@ -23,6 +23,7 @@ static class PlayTemplate
         var play = node.Tab<NavigablePlayPanel>(out var body);
         var rows = body.Scrolls(34);
         play.scrollRect = body.Object.Get<ScrollView>()!;
+        play.scrollRect.ShowBelow();
         play.ButtonTemplate = Mode(rows.Child("Mode").Wish(1041, 300));
     }
 

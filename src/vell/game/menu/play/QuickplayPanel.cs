@@ -87,7 +87,7 @@ public sealed class QuickplayPanel : DepthPanel
         left = TimeSpan.FromSeconds(Math.Max(0, Math.Floor(left.TotalSeconds)));
         if (left == shownTime && timerText.Text.Length > 0) return;
         shownTime = left;
-        timerText.Text = $"{Words.Menu("panel_quickplay_refresh").In(localizationHelper)}  {left:hh\\:mm\\:ss}";
+        timerText.Text = $"{Words.Menu("panel_quickplay_refresh").In(localizationHelper)} <sprite name=\"kit/icons/timer\"> {left:hh\\:mm\\:ss}";
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<QuickplayPanel>(services, Template)

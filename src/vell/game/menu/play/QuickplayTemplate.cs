@@ -55,7 +55,7 @@ static class QuickplayTemplate
         {
             var shown = danger.Child(icon, active: icon == "easy").Fill();
             shown.Child("Icon").Rect(Anchor.Left, 14, 0, 100, 100).Picture("kit/icons/danger_" + icon);
-            shown.Child("Text").Fill(128, 0, 16, 0).Text(Words.Menu(key), TextStyles.Display(48) with { Fill = color }, TextAlign.Left).UpperCase = true;
+            shown.Child("Text").Fill(120, 0, 12, 0).Text(Words.Menu(key), TextStyles.Display(46) with { Fill = color }, TextAlign.Left).UpperCase = true;
             return shown.Object;
         }
     }

@@ -15,8 +15,10 @@ static class BannerTemplates
     static void Wide(TemplateNode node)
     {
         Begin(node, "image");
-        node.Child("Title").Part(.57f, .72f, .98f, .96f).Placed("title", title).Wrap = true;
-        var text = node.Child("Text").Part(.57f, .3f, .98f, .7f).Placed("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White });
+        // A title without a text may be a sentence.
+        var name = node.Child("Title").Part(.57f, .46f, .98f, .95f).Placed("title", title);
+        (name.Wrap, name.VerticalAlign) = (true, TextVerticalAlign.Top);
+        var text = node.Child("Text").Part(.57f, .3f, .98f, .64f).Placed("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White });
         text.Wrap = true;
     }
 

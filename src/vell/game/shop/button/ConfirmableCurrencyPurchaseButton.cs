@@ -33,7 +33,12 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         /// <summary>Asked by the first tap; false: it can't be done.</summary>
         public Func<bool>? ExecuteOnAttempt { get; init; }
         public required Func<ConfirmResult> ExecuteOnConfirm { get; init; }
+
+        /// <summary>The price.</summary>
         public required Observable<string?> Text { get; init; }
+
+        /// <summary>What is done for it, before the price. The question takes its place.</summary>
+        public string Purpose { get; init; } = "";
 
         /// <summary>What stands before the price.</summary>
         public Observable<IFactory<UIRect, IFinishableRectContent>>? RectContentFactory { get; init; }
@@ -75,7 +80,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     readonly DiscernibleStruct<bool> isVisualizingConfirm = new(false);
     (AudioClip? Neutral, AudioClip? Positive, AudioClip? Negative) usualSounds;
     Func<bool>? onAttempt;
-    string question = "";
+    string purpose = "", question = "";
     Func<ConfirmResult> onConfirm = null!;
     IDisposable? priceSubscription, iconSubscription;
     IFinishableRectContent? icon;
@@ -135,8 +140,9 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public void Reactivate() => Button.Interactable = true;
 
-    public void UpdatePrice(Observable<string?> withNewPrice)
+    public void UpdatePrice(Observable<string?> withNewPrice, string purpose = "")
     {
+        this.purpose = purpose;
         priceSubscription?.Dispose();
         priceSubscription = withNewPrice.Subscribe(ShowPrice);
     }
@@ -165,9 +171,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
         question = config.Question ?? localizationHelper.GetLocalizedString("element_purchasebutton_sure", "menu");
-        QuestionText.Text = question;
-        PriceText.Text = FailureText.Text = "";
-        UpdatePrice(config.Text);
+        PriceText.Text = "";
+        UpdatePrice(config.Text, config.Purpose);
         CurrencyRectContent.Object.SetActive(false);
         iconSubscription = config.RectContentFactory?.Subscribe(ShowIcon);
     }
@@ -202,11 +207,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     void ShowPrice(string? price)
     {
-        if (PriceText.Text == price) return;
-        if (PriceText.Text.Length > 0) PriceBump.Hit();
-        PriceText.Text = FailureText.Text = price ?? "";
+        string text = Join(purpose, price);
+        if (PriceText.Text != text && PriceText.Text.Length > 0) PriceBump.Hit();
+        PriceText.Text = FailureText.Text = text;
         // Whoever is asked still sees what it costs.
-        QuestionText.Text = price?.IndexOf("<style=", StringComparison.Ordinal) is >= 0 and var amount ? $"{question} {price[amount..]}" : question;
+        QuestionText.Text = Join(question, price);
+
+        static string Join(string words, string? price) => words.Length > 0 && price?.Length > 0 ? $"{words}  {price}" : words + price;
     }
 
     void ShowIcon(IFactory<UIRect, IFinishableRectContent> factory)

@@ -1,21 +1,24 @@
+using R3;
+
 namespace Vell.Game.Shop;
 
-/// <summary>Lets an entry tell at a glance what it is paid with: prices in the game's currencies begin with their sign.</summary>
+/// <summary>Lets an entry tell at a glance what it is paid with: its extras name the currency, unless that is money.</summary>
 public sealed class PriceLook : Component
 {
-    [Authored] public Label Price = null!;
+    [Authored] public ShopPurchasableButton Entry = null!;
     [Authored] public Image PriceFrame = null!;
     [Authored] public Image? CardFrame;
     [Authored] public Sprite[] Money = [];
     [Authored] public Sprite[] Currency = [];
 
-    string? shown;
+    IDisposable? following;
 
-    protected override void LateFrame()
+    protected override void Activated() => following = Entry.CurrentConfig.Subscribe(Show);
+    protected override void Deactivated() => following?.Dispose();
+
+    void Show(ShopPurchasableButton.Config? config)
     {
-        if (ReferenceEquals(shown, Price.Text)) return;
-        shown = Price.Text;
-        var look = shown.StartsWith("<style=", StringComparison.Ordinal) ? Currency : Money;
+        var look = config?.Extras?.TryResolve<CurrencyType>(out _, optional: true) == true ? Currency : Money;
         PriceFrame.Sprite = look[0];
         if (CardFrame != null) CardFrame.Sprite = look[1];
     }

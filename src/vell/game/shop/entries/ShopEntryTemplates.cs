@@ -57,7 +57,7 @@ static class ShopEntryTemplates
         var frame = card.Frame(isRewarded ? "kit/frames/card_tier3" : "kit/frames/card_tier4");
         card.Child("Glow").Rect(Anchor.TopLeft, 30, -40, 280, 280).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.4f);
         button.PurchaseAvatarSlot = card.Child("Icon").Rect(Anchor.TopLeft, 55, -72, 230, 220).UIRect;
-        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 36, -290, 268, 80).Text("", TextStyles.Display(42));
+        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 30, -290, 280, 80).Text("", TextStyles.Display(38));
         Price(card.Child("Price").Rect(Anchor.TopLeft, 12, -372, 316, 126), button, isRewarded, frame);
         Badge(card.Child("Badge").Rect(Anchor.TopLeft, 60, 26, 220, 76), button);
     }
@@ -188,7 +188,7 @@ static class ShopEntryTemplates
         if (isRewarded) return;
         node.Add<PriceLook>(look =>
         {
-            (look.Price, look.PriceFrame, look.CardFrame) = (text, frame, cardFrame);
+            (look.Entry, look.PriceFrame, look.CardFrame) = (button, frame, cardFrame);
             look.Money = [node.Sprite("kit/frames/button_teal"), node.Sprite("kit/frames/card_tier4")];
             look.Currency = [node.Sprite("kit/frames/button_violet"), node.Sprite("kit/frames/card_tier5")];
         });

@@ -15,8 +15,8 @@ public sealed class VirtualCurrencyPurchaseInfo(
     public bool InvalidAfterTutorial => item.invalidOutsideTutorial;
 
     /// <summary>A lower price has the old one before it, struck out.</summary>
-    public string LocalizedButtonCost { get; } = Stylize(
-        item.CostType, costAmount < originalCostAmount ? $"<color=#888888><s>{originalCostAmount}</s></color> {costAmount}" : $"{costAmount}");
+    public string LocalizedButtonCost { get; } =
+        Stylize(item.CostType, costAmount < originalCostAmount ? StorePrice.Reduce($"{originalCostAmount}", $"{costAmount}") : $"{costAmount}");
 
     public string LocalizedCost { get; } = Stylize(item.CostType, $"{costAmount}");
 

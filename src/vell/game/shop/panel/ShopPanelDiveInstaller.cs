@@ -1,5 +1,3 @@
-using Vell.Game.Menu;
-
 namespace Vell.Game.Shop;
 
 /// <summary>Puts the shop's list into the screen that opens in front of others, with what it was opened for in view.</summary>
@@ -17,9 +15,7 @@ public sealed class ShopPanelDiveInstaller : InstallerComponent
         Container.Bind<ShopPanelFlow>().ToMethod(injection =>
         {
             if (config.EntranceConfiguration is { } entrance) shopController.HighlightPurchase(entrance);
-            var flow = panelFlowFactory.Create(new(ShopPanelParent, injection.Container.Resolve<ShopPanelDive>()));
-            flow.ShopScrollView.ShowBelow();
-            return flow;
+            return panelFlowFactory.Create(new(ShopPanelParent, injection.Container.Resolve<ShopPanelDive>()));
         }).Single().Eager();
     }
 }

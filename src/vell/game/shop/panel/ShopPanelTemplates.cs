@@ -11,6 +11,7 @@ static class ShopPanelTemplates
     static void List(TemplateNode node)
     {
         var list = node.Fill().Scrolls(36, above: 16, below: 60);
+        node.Object.Get<ScrollView>()!.ShowBelow();
         node.Add<ShopPanelFlow>(flow => (flow.CategoryContentParent, flow.ShopScrollView, flow.ButtonsAppear) =
             (list.UIRect, node.Object.Get<ScrollView>()!, node.Resources.Load<AudioClip>("audio/effects/shop_appear")));
     }
@@ -19,14 +20,14 @@ static class ShopPanelTemplates
     static void Tab(TemplateNode node)
     {
         node.Add<ObjectContext>();
-        var panel = node.Tab<NavigableShopPanel>(out var body);
+        var panel = node.Tab<NavigableShopPanel>(out var body, staysInSight: true);
         node.Add<ShopPanelInstaller>(installer => (installer.panel, installer.ShopPanelParent) = (panel, body.UIRect));
     }
 
     [Template(Dive)]
     static void Front(TemplateNode node)
     {
-        node.DepthScreen<ShopPanelDive>(out var safe, out var body);
+        node.DepthScreen<ShopPanelDive>(out var safe, out var body, staysInSight: true);
         safe.ScreenTitle(Words.Menu("shop"));
         node.Add<ShopPanelDiveInstaller>(installer => installer.ShopPanelParent = body.UIRect);
     }

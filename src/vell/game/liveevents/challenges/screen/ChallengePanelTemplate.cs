@@ -15,6 +15,7 @@ static class ChallengePanelTemplate
         var foot = safe.Child("Foot").Strip(Anchor.Bottom, Foot);
         foot.Flat(Palette.ConsoleBottom).RaycastTarget = false;
         foot.GoOnBelow(Palette.ConsoleBottom);
+        foot.Dusk(Palette.ConsoleBottom);
         panel.claimAllButton = foot.Child("ClaimAll").Rect(Anchor.Center, 0, 2, 800, 164)
             .Button(KitColor.Amber, Words.Menu("panel_timed_challenge_claim_all"), "kit/icons/gift", 62, 100);
         (panel.liveTitle, panel.monthlyTitle, panel.weeklyTitle, panel.dailyTitle) = (To("#FF9DB0"), To("#FFE08A"), To("#7FE8FF"), To("#B6F26A"));
@@ -37,7 +38,7 @@ static class ChallengePanelTemplate
         time.Row(10, Alignment.MiddleLeft);
         time.Child("Icon").Wish(50, 50).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(36), TextAlign.Left);
-        var countdown = time.Add<EventCountdown>(countdown => countdown.text = left);
+        var countdown = time.Add<EventCountdown>(countdown => countdown.Text = left);
         var dots = head.Child("Dots").Rect(Anchor.TopLeft, 572, -176, 190, 72);
         dots.Row(2, Alignment.MiddleLeft);
         var dot = dots.Child("Dot", active: false).Wish(60, 60).Picture("kit/icons/dot_empty");

@@ -20,6 +20,7 @@ public sealed class TimedChallengePanelChallengeComp : Component
     [Authored] public Sprite incompleteSprite = null!;
 
     [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly IAssetRetrievalService assets = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
@@ -34,7 +35,7 @@ public sealed class TimedChallengePanelChallengeComp : Component
         if (usualPlate == null) Prepare();
         Clean();
         (group, rewardSequence) = (shown, rewards);
-        plate.Sprite = World.Resources.TryLoad<Sprite>("kit/banners/challenge_" + shown.InstanceID) ?? usualPlate;
+        plate.Sprite = shown.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(shown.Picture) : usualPlate;
         titleText.Text = Words.Menu(shown.TitleId).In(localizationHelper);
         titleText.Style = titleText.Style with { Fill = titleColors };
         countdown.Configure(shown.Expiry);
