@@ -1,0 +1,75 @@
+using Vell.Game.Menu;
+
+namespace Vell.App.Debug;
+
+/// <summary>Places for every kind of equipment, and a button that counts what is new in the collection.</summary>
+sealed class SlotsPage : GalleryPage
+{
+    public override string Name => "Places for equipment";
+
+    public override void Build(TemplateNode page)
+    {
+        var kinds = Enum.GetValues<EquipmentType>();
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            var place = page.Child("Place" + i).At(82 + i % 3 * 330, 460 + i / 3 * 380, 300, 340);
+            var kind = kinds[i];
+            place.Add<Place>(made => made.Kind = kind);
+            place.Child("Name").Strip(Anchor.Bottom, 60).Text(kind.ToString(), TextStyles.Label);
+            var background = place.Child("Background").Rect(Anchor.Top, 0, 0, 260, 260).Picture("kit/frames/round_violet");
+            var icon = place.Child("Icon").Rect(Anchor.Top, 0, -60, 140, 140).Picture("kit/icons/wrench");
+            place.Add<EquipmentSubcategoryListener>(listener =>
+            {
+                (listener.iconImage, listener.backgroundImage) = (icon, background);
+                (listener.weaponSprite, listener.abilitySprite, listener.anySprite) = (Load("icons/wrench"), Load("icons/energy"), Load("icons/plus"));
+                (listener.mainBGSprite, listener.permanentBGSprite, listener.disabledBGSprite) =
+                    (Load("frames/round_violet"), Load("frames/round_amber"), Load("frames/mount"));
+            });
+        }
+
+        var row = page.Child("Aliens").At(262, 1680, 600, 150);
+        var button = row.Button(KitColor.Violet, "");
+        var content = row.Child("Content").Fill(60, 0, 60, 16);
+        var line = content.Row(0);
+        var text = content.Child("Text").Text("", TextStyles.Section);
+        var badge = row.Child("Badge").Rect(Anchor.TopRight, 20, 20, 72, 72).NotificationBadge();
+        row.Add<InventoryButton>(made => (made.Button, made.ButtonText, made.ContentLayout, made.NotificationBadge) = (button, text, line, badge));
+
+        Sprite Load(string name) => page.Resources.Load<Sprite>("kit/" + name);
+    }
+
+    public override void Opened(SceneObject page)
+    {
+        var services = CollectionStage.Surround(RewardStage.SetUpPage(page).Services, page.Transform);
+        new GalleryCollection(services).Fill(12);
+        foreach (var place in page.GetAllInChildren<Place>())
+            place.Show(new UIWeaponSlot(new WeaponSlot(0, "", place.Kind), services.Resolve<InventoryUI>()));
+        var button = page.GetInChildren<InventoryButton>()!;
+        button.Configure("Aliens", Alignment.MiddleCenter, Count);
+        Count();
+
+        void Count()
+        {
+            var aliens = services.Resolve<InventoryUI>().GetAllAliens();
+            button.UpdateNewCount(aliens);
+            foreach (var alien in aliens) alien.Finish();
+        }
+    }
+
+    /// <summary>A place on nobody.</summary>
+    sealed class Place : Component, IUISlotProvider
+    {
+        public EquipmentType Kind;
+
+        public event Action<IUISlot>? OnSlotUpdate;
+        public IUISlot? CurrentSlot { get; private set; }
+
+        public void Show(IUISlot slot)
+        {
+            CurrentSlot = slot;
+            OnSlotUpdate?.Invoke(slot);
+        }
+
+        protected override void Destroyed() => CurrentSlot?.Cleanup();
+    }
+}
