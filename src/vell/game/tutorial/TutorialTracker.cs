@@ -51,21 +51,24 @@ public sealed class TutorialTracker : Component
     }
 
     /// <summary>For testers: really does everything that the tutorial asks for. Rejected when something can't be done.</summary>
-    public IPromise ForceFinishAllPhases() => ForceFinish(int.MaxValue);
+    public IPromise ForceFinishAllPhases() => ForceFinish(static phases => phases);
 
     /// <inheritdoc cref="ForceFinishAllPhases"/>
-    public IPromise ForceFinishFirstPhase() => ForceFinish(1);
+    public IPromise ForceFinishFirstPhase() => ForceFinish(static phases => phases.Take(1));
+
+    /// <inheritdoc cref="ForceFinishAllPhases"/>
+    public IPromise ForceFinishSpecificPhase(TutorialPhase phase) => ForceFinish(_ => [phase]);
 
     protected override void Frame()
     {
         if (phases != null && !allPhasesComplete.Current) UpdateCurrentPhase();
     }
 
-    IPromise ForceFinish(int count)
+    IPromise ForceFinish(Func<IEnumerable<TutorialPhase>, IEnumerable<TutorialPhase>> choose)
     {
         Initialize();
         var finished = new Deferred();
-        StartRoutine(SatisfyAll([.. phases!.Take(count)], finished).OrReject(finished));
+        StartRoutine(SatisfyAll([.. choose(phases!)], finished).OrReject(finished));
         return finished;
     }
 

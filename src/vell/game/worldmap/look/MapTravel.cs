@@ -12,6 +12,8 @@ public sealed class MapTravel : Component
     [Authored] internal Animator animator = null!;
     [Authored] internal Image sky = null!, nebula = null!, oldPlanet = null!, oldBeacon = null!, newPlanet = null!, newBeacon = null!;
     [Authored] internal Label stop = null!;
+    [Authored] internal WorldMapCameraTravelEffects effects = null!;
+    [Inject] readonly WorldMapSettingsScriptable settings = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
     readonly Deferred hasCovered = new(), hasArrived = new();
@@ -29,6 +31,7 @@ public sealed class MapTravel : Component
         (newPlanet.Sprite, newBeacon.Sprite) = (Load(next.Planet), Load(next.Beacon));
         if (to.ZoneData.ZoneEnvironment is { } place)
             stop.Text = localizationHelper.GetLocalizedString(place.LocalizedNameID, nameof(LocalizedTextCategory.content));
+        effects.ShowWarpEffect(settings.WarpEffectSeconds + settings.PlanetTransitionInSeconds);
         StartRoutine(Fly());
         return hasArrived;
     }

@@ -41,6 +41,7 @@ static class MapTravelTemplate
         var nebula = MapTemplates.Cover(node.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
         MapTemplates.Cover(node.Child("Stars"), "kit/backgrounds/map_2_stars_far");
         MapTemplates.Cover(node.Child("Streaks"), "kit/planets/travel_streaks").Material = Material.Additive;
+        var warp = Warp(node.Child("Warp").Rect(Anchor.Center, 260, 500, 0, 0));
         var (oldPlanet, oldBeacon) = Planet("Old", 60, 2330, 1.25f, 24);
         var (newPlanet, newBeacon) = Planet("New", 700, 600, .62f, -9);
 
@@ -60,9 +61,30 @@ static class MapTravelTemplate
             animator => animator.Machine = Flight(node.Resources.Load<WorldMapSettingsScriptable>(WorldMapSettingsScriptable.Path)));
         node.Add<MapTravel>(travel =>
         {
-            (travel.animator, travel.sky, travel.nebula, travel.stop) = (animator, sky, nebula, name);
+            (travel.animator, travel.sky, travel.nebula, travel.stop, travel.effects) = (animator, sky, nebula, name, warp);
             (travel.oldPlanet, travel.oldBeacon, travel.newPlanet, travel.newBeacon) = (oldPlanet, oldBeacon, newPlanet, newBeacon);
         });
+
+        static WorldMapCameraTravelEffects Warp(TemplateNode where)
+        {
+            var stars = where.Child("Stars").Rect(Anchor.Center, 0, 0, 0, 0).Add<UIParticles>(stars => stars.Style = new()
+            {
+                Sprite = where.Sprite("kit/fx/sparkle"),
+                Material = Material.Additive,
+                Rate = 70,
+                Burst = 30,
+                Lifetime = (.5f, .9f),
+                Speed = (1300, 2400),
+                Size = (22, 60),
+                Growth = (.2f, 1.4f),
+                Area = new(160),
+                IsRound = true,
+                IsRadial = true,
+                FadeFrom = .6f,
+                InWorldSpace = false,
+            });
+            return where.Add<WorldMapCameraTravelEffects>(effects => effects.particlesWarpEffect = stars);
+        }
 
         (Image Globe, Image Beacon) Planet(string part, float x, float y, float scale, float turn)
         {
