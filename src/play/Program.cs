@@ -38,6 +38,7 @@ using var claim = dataFolder == null ? null : DataClaim.TryMake(dataFolder);
 if (dataFolder != null && claim == null)
 {
     Console.Error.WriteLine($"Another game is using what is stored in {dataFolder}; --data names another folder");
+    if (isPlayed) ShowOtherWindow(options.Size);
     return 3;
 }
 // Somebody else's server has a time of its own.
@@ -73,3 +74,13 @@ host.Run(game);
 Console.WriteLine($"The first picture stood after {host.StartTime?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
 Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged.");
 return tour.HasSucceeded ? 0 : 1;
+
+// Who double-clicked sees no console.
+static void ShowOtherWindow((int Width, int Height)? size)
+{
+    using var host = new DesktopHost("Vell", size);
+    var notice = new VellGame(clock: TimeProvider.System);
+    notice.World.OnLeave += host.Exit;
+    notice.Open(OtherWindowScene.Name);
+    host.Run(notice);
+}

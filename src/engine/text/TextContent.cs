@@ -104,6 +104,8 @@ sealed class TextContent
         item.Kind = Rune.IsWhiteSpace(new(codePoint)) ? TextItemKind.Space : TextItemKind.Glyph;
         item.Glyph = format.Face.GlyphOf(codePoint);
         item.Advance = (format.Spacing > 0 ? format.Spacing : item.Glyph.Advance) * format.Size;
+        // Outlines on both sides would close the gap between two words.
+        if (codePoint == ' ' && format.Spacing <= 0) item.Advance += format.Outline;
         return item;
     }
 
@@ -114,7 +116,7 @@ sealed class TextContent
         return new(format.Size * SpriteGap, middle - height / 2, item.Advance - format.Size * SpriteGap * 2, height);
     }
 
-    /// <summary>Words keep their distance: an outline would fill what a font takes from the space beside a T or a Y.</summary>
+    /// <summary>Not across a space: fonts take so much from it beside a T or a Y that two words become one.</summary>
     void Kern(in TextItem next)
     {
         if (Count == 0 || next.Glyph.Face is not { } face) return;

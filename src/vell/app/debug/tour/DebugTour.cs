@@ -3,12 +3,20 @@ using Kestra.Vantrel.Dialog;
 
 namespace Vell.App.Debug;
 
-/// <summary>What testers see before the game.</summary>
+/// <summary>What testers see before the game, and players in its place.</summary>
 public static class DebugTour
 {
     public static TourStop Launch { get; } = new(DebugLaunchScene.Name, RunLaunch) { OnlyWhenAsked = true };
 
     public static TourStop Dialogue { get; } = new(DialogueTrialScene.Name, RunDialogue) { OnlyWhenAsked = true };
+
+    public static TourStop OtherWindow { get; } = new(OtherWindowScene.Name, RunOtherWindow);
+
+    static IEnumerator RunOtherWindow(Scene scene, ScreenPhotos photos)
+    {
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("other_window");
+    }
 
     static IEnumerator RunLaunch(Scene scene, ScreenPhotos photos)
     {
