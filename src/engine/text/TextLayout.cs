@@ -18,8 +18,11 @@ public sealed class TextLayout(Typography typography)
     /// <summary>A last line that fills less of the column looks forgotten.</summary>
     const float ShortestLastLine = .25f;
 
-    /// <summary>A line that can only be wrapped within a word gives way further.</summary>
+    /// <summary>A line that can only be wrapped within a word, or into lines that reach far out of the box, gives way further.</summary>
     const float SmallestWordScale = .5f;
+
+    /// <summary>Boxes of single lines are drawn tightly; two lines may reach out of them a little.</summary>
+    const float TallestInLine = 1.25f;
 
     readonly TextContent content = new();
     readonly MarkupReader reader = new(typography);
@@ -200,8 +203,9 @@ public sealed class TextLayout(Typography typography)
         float scale = MathF.Min(1, (room + .01f) / MathF.Max(PreferredWidth, 1));
         wrap = scale < SmallestScale;
         if (!wrap) return scale;
-        HeightOf(room / SmallestScale, out bool torn);
-        if (!torn || scale < SmallestWordScale) return SmallestScale;
+        float height = HeightOf(room / SmallestScale, out bool torn) * SmallestScale;
+        bool fits = !torn && (Box.Height <= 0 || height <= Box.Height * TallestInLine);
+        if (fits || scale < SmallestWordScale) return SmallestScale;
         wrap = false;
         return scale;
     }

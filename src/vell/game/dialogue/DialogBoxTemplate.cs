@@ -156,7 +156,7 @@ static class DialogBoxTemplate
 
         var tag = box.Child("Name").At(70, 1614, 360, 112);
         tag.Frame("kit/frames/name_tag").RaycastTarget = false;
-        var name = tag.Child("Text").Fill(12, 0, 12, 8).Text("", TextStyles.Display(50) with { Outline = 5, Shadow = 3 });
+        var name = tag.Child("Text").Fill(28, 0, 28, 8).Text("", TextStyles.Display(50) with { Outline = 5, Shadow = 3 });
         name.UpperCase = true;
         node.Add<DialogNameDisplayer>(displayer => (displayer.Text, displayer.ActiveWhenNamePresent) = (name, [tag.Object]));
         var right = box.Child("NameOnTheRight").At(695, 1614, 360, 112);

@@ -56,7 +56,8 @@ public sealed class Gallery : Component
     protected override void Created()
     {
         var sky = new TemplateNode(new SceneObject("Sky"), "gallery/sky", World.Resources).Layer(Layers.UI).Fill();
-        sky.Sky();
+        // Pages are full of small things that planets behind them would swallow.
+        sky.Sky(hasPlanets: false);
         Place(sky);
         index = Screen("Gallery");
         var rows = index.Child("Pages").Area(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));

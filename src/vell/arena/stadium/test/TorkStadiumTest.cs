@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Promise;
+using Vell.App.Debug;
 using Vell.Game.Board;
 
 namespace Vell.Arena;
@@ -63,8 +64,8 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
 
     protected override void Start()
     {
-        foreach (var type in Enum.GetValues<ViewType>()) AddButtonAndListener(type.ToString(), () => ShowSingleShotView(type));
-        foreach (string id in stadium.CustomViewIdentifiers) AddButtonAndListener(id, () => ShowCustomView(id));
+        foreach (var type in Enum.GetValues<ViewType>()) AddButtonAndListener(type.ToString().Apart(), () => ShowSingleShotView(type));
+        foreach (string id in stadium.CustomViewIdentifiers) AddButtonAndListener(id.Apart(), () => ShowCustomView(id));
         AddButtonAndListener("Lead-in", ShowLeadIn);
         CustomShotTemplate.Object.Destroy();
         leftTorkRig = animationRigFactory.Create(otherLeftAlien ?? LeftAlien, torkInfo);

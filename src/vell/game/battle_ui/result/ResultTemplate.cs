@@ -69,7 +69,7 @@ static class ResultTemplate
     {
         var band = side.Child("Ribbon").At(122, 196, 880, 236).Centered();
         band.Picture("kit/frames/" + picture);
-        band.Child("Title").Fill(130, 30, 130, 66).Text(Words.Menu(title), style).UpperCase = true;
+        band.Child("Title").Fill(154, 30, 154, 66).Text(Words.Menu(title), style).UpperCase = true;
     }
 
     static SkeletonGraphic Figure(TemplateNode side, string name, float x, float y, float scale, float shadow)

@@ -96,10 +96,10 @@ public static class KitPanels
     }
 
     /// <summary>The sky behind menus; it covers every screen.</summary>
-    public static TemplateNode Sky(this TemplateNode node)
+    public static TemplateNode Sky(this TemplateNode node, bool hasPlanets = true)
     {
         node.Fill();
-        foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_nebula", "2_stars_far", "3_stars_near", "4_planets"])
+        foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_nebula", "2_stars_far", "3_stars_near", .. hasPlanets ? ["4_planets"] : Array.Empty<string>()])
         {
             var child = node.Child(layer).Fill();
             var picture = child.Picture($"kit/backgrounds/map_{layer}", keepsShape: false);

@@ -7,8 +7,6 @@ static class LoadingPanelTemplate
 {
     public const string Path = "Prefabs/UI/LoadingPanel";
 
-    static readonly string[] percents = [.. Enumerable.Range(0, 101).Select(percent => $"{percent} %")];
-
     // A part is shown above a half: so it is there from the first moment of a fade to the last.
     static readonly StateMachine panel = new StateMachine("Loading panel")
         .Bool(LoadingPanel.IsShown)
@@ -21,7 +19,7 @@ static class LoadingPanelTemplate
         .Bool(LoadingPanel.ShowsInformation)
         .State(LoadingPanel.Bar, new Clip(1).Show("Bar", (0, 0), (.01f, 1), (1, 1))
             .Set<Bar>("Bar", static (bar, value) => bar.Value = value, (0, 0), (1, 1, Ease.Linear))
-            .Set<Label>("Bar/Percent", static (label, value) => label.Text = percents[(int)value], (0, 0), (1, 100, Ease.Linear)), speed: 0)
+            .Set<Label>("Bar/Percent", static (label, value) => label.Text = Percents.Of(MathF.Floor(value) / 100), (0, 0), (1, 100, Ease.Linear)), speed: 0)
         .NextLayer()
         .State(LoadingPanel.InformationHidden, new Clip(1).Fade("", (0, 0)))
         .State(LoadingPanel.InformationShown, new Clip(1).Fade("", (0, 1)))

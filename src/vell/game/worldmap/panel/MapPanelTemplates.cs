@@ -53,8 +53,8 @@ static class MapPanelTemplates
         var bout = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
         bout.Frame("kit/frames/modal");
         bout.Add<CanvasGroup>();
-        var number = bout.Child("Number").Strip(Anchor.Top, 42, -16, 160, 160).Text("", TextStyles.Body with { Size = 32 });
-        var opponent = bout.Child("Opponent").Strip(Anchor.Top, 66, -54, 160, 160).Text("", TextStyles.Display(46));
+        var number = bout.Child("Number").Strip(Anchor.Top, 40, -11, 160, 160).Text("", TextStyles.Body with { Size = 30 });
+        var opponent = bout.Child("Opponent").Strip(Anchor.Top, 56, -45, 160, 160).Text("", TextStyles.Display(44));
         opponent.UpperCase = true;
         var frame = bout.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
         frame.Picture("kit/frames/queue_slot");
