@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
@@ -64,11 +65,13 @@ sealed class TestGame : IDisposable
     /// <summary>From that scene.</summary>
     public T Resolve<T>() where T : class => World.Scenes.Find(scene)!.Container.Resolve<T>();
 
+    /// <summary>The game's time flies in tests, a server's answer doesn't: on a busy machine it may take longer than minutes of the game.</summary>
     public void Until(Func<bool> condition, int seconds = 120)
     {
+        var watch = Stopwatch.StartNew();
         for (int frame = 0; !condition(); frame++)
         {
-            Assert.True(frame * FrameLength < seconds, "This never happens");
+            Assert.True(frame * FrameLength < seconds || seconds >= 120 && watch.Elapsed.TotalSeconds < 20, "This never happens");
             Step();
         }
     }
