@@ -1,10 +1,12 @@
 using Kestra.Vantrel.Notifications;
+using Vell.Engine.Testing;
 using Vell.Framework.Data;
 
 namespace Vell.Framework.Tests.Notifications;
 
 public sealed class AndroidNotificationTests : IAndroidNotifications
 {
+    readonly List<TimeSpan> delays = [];
     string callbackData = "";
 
     [Theory]
@@ -21,10 +23,24 @@ public sealed class AndroidNotificationTests : IAndroidNotifications
         Assert.Equal(new ReceivedLocalNotification(7, "unknown", null), native.GetReceivedNotification());
     }
 
+    [Fact]
+    public void Reminders_come_after_seconds_or_at_a_time_of_the_players_own_clock()
+    {
+        using var test = new TestWorld();
+        test.Scene.Container.Bind<INativeLocalNotificationService>().ToInstance(new NativeAndroidLocalNotifications(this));
+        var service = test.Scene.Container.Instantiator.AddComponent<LocalNotificationService>(test.Scene.Create("Reminders"));
+        service.ScheduleSimpleNotification("gift", "A gift", "Come and see", 90);
+        service.ScheduleSimpleNotification("gift", "A gift", "Come and see", test.World.Time.Clock.GetLocalNow().DateTime.AddHours(2));
+        Assert.Equal([90, 7200], delays.Select(static delay => (int)Math.Round(delay.TotalSeconds)));
+    }
+
     (int Id, string CallbackData)? IAndroidNotifications.Opened => (7, callbackData);
 
-    void IAndroidNotifications.Post(int id, TimeSpan delay, string title, string message, string tickerText, string largeIcon, string callbackData) =>
+    void IAndroidNotifications.Post(int id, TimeSpan delay, string title, string message, string tickerText, string largeIcon, string callbackData)
+    {
         this.callbackData = callbackData;
+        delays.Add(delay);
+    }
 
     void IAndroidNotifications.RemoveDisplayed() { }
     void IAndroidNotifications.CancelScheduled() { }

@@ -72,6 +72,19 @@ public class SegmentTests
         Assert.Equal(5 * (level + 1), arena.Left.Object.Get<DefenceSystem>()!.DefenceForDamageType(TorkSequenceType.BaseStamina));
     }
 
+    [Theory]
+    [InlineData(CombatTorkMeterType.Burst, true)]
+    [InlineData((CombatTorkMeterType)99, false)]
+    public void A_look_at_a_meter_leaves_it_as_it_is(CombatTorkMeterType type, bool isMeter)
+    {
+        using var arena = new TestArena();
+        var burst = arena.Left.CombatTeam.CurrentCombatTorkInstance.Current!.GetMeter(CombatTorkMeterType.Burst);
+        int before = burst.CurrentValue.Current;
+        var segment = new HealDamageStatBasedSegment(type, 4, QueueSegmentInfo.Default, arena.Left);
+        segment.StartSegment();
+        Assert.Equal((true, before, isMeter ? (float?)before : null), (segment.SegmentFinished.IsResolved(), burst.CurrentValue.Current, segment.Value));
+    }
+
     [Fact]
     public void A_timeline_that_cannot_play_and_sounds_that_do_not_exist_are_over_at_once()
     {

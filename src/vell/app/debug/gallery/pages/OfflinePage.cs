@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Advertisements that only say that they would come, and a lock that swallows all touches for a moment.</summary>
+/// <summary>Advertisements that only say that they would come, a lock that swallows all touches for a moment, and the way to the testers' menu.</summary>
 sealed class OfflinePage : GalleryPage
 {
     public override string Name => "Without a network";
@@ -21,6 +21,7 @@ sealed class OfflinePage : GalleryPage
         page.Child("Said").At(42, 790, 1041, 160).Paragraph("", TextStyles.Body);
 
         page.Child("Lock").At(42, 1040, 1041, 136).Button(KitColor.Violet, "Lock the screen for two seconds", size: 44);
+        page.Child("Launch").At(42, 1220, 1041, 136).Button(KitColor.Violet, "Choose how the game starts", size: 44);
         var own = page.Child("Own");
         own.Add<ObjectContext>();
         own.Add<InputBlockerInstaller>(installer => (installer.identifier, installer.templateInputBlocker) =
@@ -45,6 +46,8 @@ sealed class OfflinePage : GalleryPage
 
         var block = page.Transform.Find("Own")!.Object.Get<ObjectContext>()!.Container!.Resolve<IInputBlockingOverlay>(Name);
         On("Lock", () => ads.StartRoutine(Lock()));
+        On("Launch", () => page.Scene!.Create("Way").Add<LoadDebugLaunchSceneImmediately>());
+        page.Transform.Find("Launch")!.Object.SetActive(page.World.Scenes.IsRegistered(DebugLaunchScene.Name));
 
         System.Collections.IEnumerator Lock()
         {
