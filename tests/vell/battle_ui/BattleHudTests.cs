@@ -62,6 +62,35 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
+    public void Scripting_hears_once_that_all_controls_rest()
+    {
+        var away = fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
+        fight.Seconds(1);
+        away.Finish();
+        var script = new SceneObject("Script");
+        script.Add<Responder>();
+        script.Add<OnBattleHUDSettledDispatcher>();
+        var responder = fight.Resolve<Instantiator>().Copy(script).Get<Responder>()!;
+        fight.Seconds(.3f);
+        Assert.Equal(0, responder.Count);
+        fight.Seconds(2);
+        Assert.Equal(1, responder.Count);
+
+        // Who stops to listen while the shutter falls doesn't hear that it has.
+        using var shutter = fight.HUD.RequestTileDoor();
+        var dispatcher = responder.Get<OnBattleHUDSettledDispatcher>()!;
+        dispatcher.Enabled = false;
+        dispatcher.Enabled = true;
+        fight.Seconds(.1f);
+        dispatcher.Enabled = false;
+        fight.Seconds(1);
+        Assert.Equal(1, responder.Count);
+        dispatcher.Enabled = true;
+        fight.Seconds(.1f);
+        Assert.Equal(2, responder.Count);
+    }
+
+    [Fact]
     public void Several_doors_that_fill_or_wait_sound_like_one()
     {
         foreach (var meter in fight.Abilities.AbilityMeters) meter.AddValue(meter.WholeValue);

@@ -28,6 +28,50 @@ public class BoardSceneTests
         Assert.Contains(grid.Grid.GameBoard.Cast<Cell>(), static cell => cell.CellTile!.TileID.AssetName == "TileIDTypeStone");
     }
 
+    [Fact]
+    public void Its_controls_show_fingers_blow_bubbles_and_lock_all_but_three_cells()
+    {
+        using var test = new TestWorld();
+        test.World.Screen = new(TestScreen.Width, TestScreen.Height);
+        test.World.Scenes.Register(BoardScene.Definition);
+        var scene = test.World.Scenes.Load(BoardScene.Name);
+        test.Seconds(1);
+        var board = scene.Find<MatchGridManager>()!;
+        var grid = (GridBehaviour)board.GridEvents;
+        grid.ClearMatchers();
+        var controls = scene.Find<BoardPlayground>()!.Transform;
+        var input = new InputState();
+
+        Tap(Middle("Fingers"));
+        Tap(new(100, 300));
+        Assert.InRange(Vector2.Distance(new(100, 300), Middle("Touches/ring")), 0, 1);
+
+        Tap(Middle("Bubbles"));
+        test.Seconds(.5f);
+        Assert.Equal(board.GridWidth, Bubbles().Count);
+        var bubble = board.GetCellScreenLocation(Bubbles()[0].CellCoordinate, CellScreenPositionLocation.Center);
+        Tap(new(bubble.X, bubble.Y));
+        test.Seconds(1);
+        Assert.Equal(board.GridWidth - 1, Bubbles().Count);
+
+        Tap(Middle("Lock"));
+        Assert.Equal(3, grid.Grid.GameBoard.Cast<Cell>().Count(static cell => cell.CanUserMove()));
+
+        List<Cell> Bubbles() => [.. grid.Grid.GameBoard.Cast<Cell>().Where(static cell => cell.CellTile?.TileID.AssetName == "TileIDBubble")];
+
+        Vector2 Middle(string control) => Robot.PlaceOf(controls.Find(control)!.Object.MakeRect());
+
+        void Tap(Vector2 place)
+        {
+            foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
+            {
+                input.Touches.Add(new(0, phase, place));
+                test.World.Frame(1 / 60d, input);
+                input.Touches.Clear();
+            }
+        }
+    }
+
     static int AlienTiles(GridBehaviour grid) =>
         grid.Grid.GameBoard.Cast<Cell>().Count(static cell => ((MatchTile)cell.CellTile!).HasTag(TileTags.alienType));
 }

@@ -9,6 +9,7 @@ public sealed class BattleRulesInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<VellBackgroundContainer>().FromScene().Single();
+        Container.Bind<SceneryDusk>().FromScene().Single();
         Container.Bind<VellCharacterContainer>().FromScene().Single();
         Container.Bind<VellCharacterBattleManager>().FromScene().Single();
         Container.Bind<VellAbilityManager>().FromScene().Single();

@@ -9,7 +9,9 @@ static class BattleTemplates
         line.Add<VellAbilityManager>();
         line.Add<BuffManager>();
         line.Add<Battlefield>();
-        line.Child("Background").Add<VellBackgroundContainer>();
+        var background = line.Child("Background");
+        background.Add<VellBackgroundContainer>();
+        background.Add<SceneryDusk>();
         line.Child("Characters").Add<VellCharacterContainer>();
         line.Add<VellCharacterBattleManager>(manager => manager.effectSwapTemplate =
         [

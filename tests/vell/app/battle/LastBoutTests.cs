@@ -1,8 +1,10 @@
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
+using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
+using Vell.Game.Menu;
 
 namespace Vell.Tests.App;
 
@@ -56,6 +58,62 @@ public class LastBoutTests
             // Leaves one tap over for the next time.
             fists[0].TapTile();
         }
+    }
+
+    /// <summary>
+    /// Whoever plays pauses, resizes the window, leaves a finger anywhere, changes aliens and beats the opponent, all at any moment, also while
+    /// somebody speaks. At last he is sent home or goes by himself.
+    /// </summary>
+    [Theory]
+    [InlineData("LightsOut")]
+    [InlineData("RoundAndRound")]
+    [InlineData("HotTemper")]
+    [InlineData("SleepyBuds")]
+    [InlineData("MarketDay")]
+    [InlineData("LastBeacon")]
+    public void Every_bout_ends_whatever_a_player_does_in_it(string bout)
+    {
+        using var game = Begin(bout);
+        var random = new Random(bout.Length);
+        var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
+        var (abilities, pause) = (game.Resolve<VellAbilityManager>(), game.Resolve<PausePanel>());
+        bool isHeld = false, leaves = false;
+        game.Until(() => game.World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle || Act(battle), seconds: 400);
+
+        bool Act(Scene battle)
+        {
+            if (battle.Find<BattleResultPanel>(includeInactive: false) != null) return true;
+            if (!pause.ModalFullyClosed.Current)
+            {
+                if (leaves) pause.ReturnToMenu();
+                else if (random.Next(20) == 0) game.Press(Key.Escape);
+                return false;
+            }
+            switch (random.Next(300))
+            {
+                case 0 or 1:
+                    game.Press(Key.Escape);
+                    leaves = random.Next(12) == 0;
+                    break;
+                case 2:
+                    game.World.Screen = new(random.Next(400, 1400), random.Next(500, 1400));
+                    break;
+                case < 6:
+                    if (isHeld) game.Fingers.Up(5, Anywhere());
+                    else game.Fingers.Down(5, Anywhere());
+                    isHeld = !isHeld;
+                    break;
+                case 6:
+                    abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
+                    break;
+                case 7 or 8:
+                    health.RemoveValue(health.WholeValue / 8);
+                    break;
+            }
+            return false;
+        }
+
+        Vector2 Anywhere() => new(random.Next((int)game.World.Screen.Width), random.Next((int)game.World.Screen.Height));
     }
 
     /// <summary>The fight is on, and the robot goes on with it.</summary>

@@ -9,13 +9,9 @@ static class BoardTrials
 {
     public static void Build(TemplateNode screen)
     {
-        var touches = screen.Child("Touches", active: false).Fill();
-        Mark(touches, "ring", 190).Object.Add<TouchInputDispatcher>();
-        Mark(touches, "glow_amber", 120).Object.Add<TouchDragDispatcher>(static drag => (drag.delayBetweenDispatches, drag.dispatchWhenStationary) = (0, true));
-        screen.Child("Fingers").At(52, 210, 320, 112).Button(KitColor.Violet, "Fingers", size: 44).OnClick += () => touches.Object.SetActive(!touches.Object.IsActive);
-
-        var lockBoard = screen.Add<OnActionLockBoard>(action => action.gridCellPattern = screen.Resources.Load<GridCellPattern>("ScriptableObjects/Scripting/BeaconCells"));
-        screen.Child("Lock").At(402, 210, 320, 112).Button(KitColor.Coral, "Lock", size: 44).OnClick += () => lockBoard.DispatchEvent(null);
+        Fingers(screen);
+        Lock(screen);
+        screen.Child("Bubbles").At(52, 350, 320, 112).Button(KitColor.Teal, "Bubbles", size: 44).OnClick += screen.Add<Bubbles>().Blow;
 
         var stone = screen.Child("Stone").At(752, 210, 320, 112);
         stone.Well();
@@ -29,6 +25,28 @@ static class BoardTrials
             dispatcher.OnDispatch += () => state.Text = what;
             return dispatcher;
         }
+    }
+
+    /// <summary>Marks stand where the last finger came down, and where one is.</summary>
+    static void Fingers(TemplateNode screen)
+    {
+        var touches = screen.Child("Touches", active: false).Fill();
+        Mark(touches, "ring", 190).Object.Add<TouchInputDispatcher>();
+        Mark(touches, "glow_amber", 120).Object.Add<TouchDragDispatcher>(static drag => (drag.delayBetweenDispatches, drag.dispatchWhenStationary) = (0, true));
+        screen.Child("Fingers").At(52, 210, 320, 112).Button(KitColor.Violet, "Fingers", size: 44).OnClick += () => touches.Object.SetActive(!touches.Object.IsActive);
+    }
+
+    /// <summary>Only three cells remain free, for good.</summary>
+    static void Lock(TemplateNode screen)
+    {
+        var action = screen.Add<OnActionLockBoard>(action => action.gridCellPattern = screen.Resources.Load<GridCellPattern>("ScriptableObjects/Scripting/BeaconCells"));
+        var button = screen.Child("Lock").At(402, 210, 320, 112).Button(KitColor.Coral, "Lock", size: 44);
+        button.OnClick += () =>
+        {
+            action.DispatchEvent(null);
+            button.Interactable = false;
+            button.Object.GetInChildren<Label>()!.Text = "Locked";
+        };
     }
 
     static TouchMark Mark(TemplateNode touches, string picture, float size)
@@ -49,5 +67,17 @@ sealed class TouchMark : Component, IActionResponder
         rect.AnchorMin = rect.AnchorMax = new(place.X, place.Y);
         rect.Pivot = new(.5f);
         rect.AnchoredPosition = Vector2.Zero;
+    }
+}
+
+/// <summary>Puts a bubble into each column, to be burst by a tap.</summary>
+sealed class Bubbles : Component
+{
+    [Inject] readonly MatchGridManager board = null!;
+
+    public void Blow()
+    {
+        var bubble = World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/TileBubble");
+        for (int x = 0; x < board.GridWidth; x++) board.ReplaceTile(bubble, new(x, World.Random.Range(0, board.GridHeight)));
     }
 }

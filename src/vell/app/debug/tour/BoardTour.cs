@@ -19,5 +19,10 @@ public static class BoardTour
         var stone = Robot.PlaceOf(buttons.Transform.Find("Stone")!.Object.Get<DragDispatcher>()!);
         yield return robot.Drag([stone, stone - new Vector2(60, 120)]);
         yield return photos.Take("board_fingers");
+
+        yield return robot.Tap(buttons.Transform.Find("Bubbles")!.Object.Get<Button>()!);
+        yield return robot.Tap(buttons.Transform.Find("Lock")!.Object.Get<Button>()!);
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("board_bubbles");
     }
 }

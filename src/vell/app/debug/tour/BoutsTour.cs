@@ -1,12 +1,12 @@
 using System.Collections;
-using Kestra.Vantrel.Dialog;
 using Vell.Game.Battle;
+using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
 /// <summary>
-/// Every bout with a rule of its own: what is said in it, and what one sees after that. It takes minutes, so it comes only when its scene is
+/// Every bout with a rule of its own: what is said before it, in it and after it, and what one sees then. It takes minutes, so it comes only when its scene is
 /// asked for: <c>./play --scene bouts --tour FOLDER</c>.
 /// </summary>
 sealed class BoutsTour(Scene start, ScreenPhotos photos)
@@ -23,8 +23,6 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
     BoutList? List => world.Scenes.Find(BoutsScene.Name) is { HasContextRun: true } scene ? scene.Find<BoutList>() : null;
-
-    DialogShowHide? Speech => world.Scenes.Find(BattleScene.Name)?.Roots.SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts);
 
     IEnumerator Run()
     {
@@ -43,16 +41,18 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
     {
         var phases = duel.CombatPhaseManager;
         var opponent = duel.RightTeamFacade.CombatTeam.TeamHealth;
-        robot.IsPlaying = true;
-        yield return new WaitUntil(() => phases.EncounterInfo.Current.Phase is VellCombatPhase.PreAlienSelection or VellCombatPhase.AlienSelection);
+        var shutter = world.Scenes.Find(BattleScene.Name)!.Container.Resolve<BattleHUD>().tileDoorAnimator;
+        bool wasShut = true;
         int pictures = 0;
         float last = world.Time.Now;
-        while (phases.EncounterInfo.Current.Phase != VellCombatPhase.Result)
+        robot.IsPlaying = true;
+        while (List == null)
         {
-            if (Speech != null)
+            bool isFighting = phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+            if (robot.Speech != null)
             {
                 robot.IsPlaying = false;
-                while (Speech is { } speech)
+                while (robot.Speech is { } speech)
                 {
                     yield return new WaitRealSeconds(Reading);
                     yield return photos.Take($"{name}_{pictures++:00}_said");
@@ -60,18 +60,24 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
                 }
                 robot.IsPlaying = true;
                 yield return new WaitRealSeconds(Effect);
-                if (Speech == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
+                if (isFighting && robot.Speech == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
                 last = world.Time.Now;
             }
-            else if (world.Time.Now > last + Silence)
+            else if (isFighting && shutter.IsInState(BattleHUD.TileDoorClosed, BattleHUD.TileDoorLayer) != wasShut)
+            {
+                wasShut = !wasShut;
+                if (!wasShut) continue;
+                yield return new WaitRealSeconds(.4f);
+                yield return photos.Take($"{name}_{pictures++:00}_shut");
+            }
+            else if (isFighting && world.Time.Now > last + Silence)
             {
                 yield return photos.Take($"{name}_{pictures++:00}");
-                if (phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat) opponent.RemoveValue((int)(opponent.WholeValue * Hurry));
+                opponent.RemoveValue((int)(opponent.WholeValue * Hurry));
                 last = world.Time.Now;
             }
             else yield return null;
         }
-        yield return new WaitUntil(() => List != null);
         robot.IsPlaying = false;
     }
 }

@@ -12,6 +12,9 @@ public sealed class VellBuffEnrage : VellBuffEffect
     StatAugmentation? _augmentation;
     float _damageTaken;
 
+    /// <summary>From 0 to 1.</summary>
+    public float Rage => MathF.Min(1, _damageTaken / maxDamageTaken);
+
     protected override void Initialized()
     {
         base.Initialized();
@@ -31,7 +34,6 @@ public sealed class VellBuffEnrage : VellBuffEffect
     void CountDamage(VellCharacterBattleController fighter, float damage)
     {
         if (fighter == Fighter) _damageTaken += damage;
-        float rage = MathF.Min(1, _damageTaken / maxDamageTaken);
-        _augmentation!.Value = minDamageMultiplier + rage * (maxDamageMultiplier - minDamageMultiplier);
+        _augmentation!.Value = minDamageMultiplier + Rage * (maxDamageMultiplier - minDamageMultiplier);
     }
 }

@@ -5,7 +5,8 @@ using Vell.Game.Board;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Whoever speaks during the fight stops it. So he waits for a moment in which nothing hangs in the air, and nobody in the flash of a hit.
+/// Whoever speaks during the fight stops it. So he waits for a moment in which nothing hangs in the air, and nobody in the flash
+/// of a hit or of an entrance.
 /// </summary>
 public sealed class SpeechTiming : Component
 {
@@ -14,6 +15,7 @@ public sealed class SpeechTiming : Component
 
     [Inject] readonly DialogQueue queue = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
+    [Inject] readonly VellCharacterBattleManager fighters = null!;
     [Inject] readonly Battlefield battlefield = null!;
     [Inject] readonly IGridInfo gridInfo = null!;
 
@@ -46,7 +48,7 @@ public sealed class SpeechTiming : Component
 
     bool IsQuiet(bool isStrict)
     {
-        if (battlefield.AreShotsUnderWay || isStrict && !gridInfo.GridEvents.BoardIsSettled) return false;
+        if (battlefield.AreShotsUnderWay || fighters.IsAnyoneEntering || isStrict && !gridInfo.GridEvents.BoardIsSettled) return false;
         return IsQuiet(combatSystem.PlayerCharacterBattleController) && IsQuiet(combatSystem.EnemyCharacterBattleController);
 
         bool IsQuiet(VellCharacterBattleController fighter) => !fighter.IsReeling && (!isStrict || fighter.IsAtRest);

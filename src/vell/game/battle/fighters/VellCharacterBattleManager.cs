@@ -10,7 +10,7 @@ namespace Vell.Game.Battle;
 /// </summary>
 public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
-    const float LongestReel = 1.5f;
+    const float LongestReel = 1.5f, EntranceTime = .8f;
 
     [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
@@ -28,6 +28,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     readonly List<VellCharacterInfo> leftInfos = [], rightInfos = [];
 
     bool rightActive;
+    float lastEntrance = float.NegativeInfinity;
 
     public delegate void CharacterSwitch(Side side, int switchToIndex);
 
@@ -38,6 +39,9 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 
     /// <summary>Whether the player's first alien has entered.</summary>
     public bool LeftActive { get; set; }
+
+    /// <summary>An alien has just taken the place of another: it still shines, or runs in.</summary>
+    public bool IsAnyoneEntering => World.Time.Now - lastEntrance < EntranceTime;
 
     /// <summary>The caller puts the new fighter into its place.</summary>
     public VellCharacterBattleController AddCharacter(AlienInstanceRecipe recipe, Side side)
@@ -106,6 +110,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController old)
     {
         fighter.Object.SetActive(true);
+        lastEntrance = World.Time.Now;
         if (side == Side.Left)
         {
             fighter.Transform.Position = old.Transform.Position;

@@ -172,6 +172,18 @@ static class EffectTemplates
     [Template("Templates/Auras/Burn")]
     static void Burn(TemplateNode aura) => Aura(aura, "bit_ember", Color.White, rises: true, 11);
 
+    [Template("Templates/Auras/Temper")]
+    static void Temper(TemplateNode aura)
+    {
+        Aura(aura, "bit_ember", Color.White, rises: true, 16);
+        var glow = aura.Child("Glow").Place(0, BattleLine.Units(60));
+        // Added light alone would be lost before a bright sky.
+        var light = Picture(glow, "glow_coral", 4.6f, SortingLayers.Background);
+        var rays = Picture(glow.Child("Rays"), "rays", 1.1f, SortingLayers.Background);
+        (light.SortingOrder, rays.SortingOrder, rays.Color, rays.Material) = (30, 31, Palette.Amber, Material.Additive);
+        glow.Add<TemperPicture>(picture => (picture.light, picture.rays) = (light, rays));
+    }
+
     [Template("Templates/Auras/Prickle")]
     static void Prickle(TemplateNode aura) => Aura(aura, "bit_bloom", Color.White, rises: false, 11);
 

@@ -1,3 +1,4 @@
+using Vell.Arena;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
@@ -17,6 +18,10 @@ public sealed class VellCombatTeamInstaller : InstallerComponent
         Container.Bind<IVellCombatTeam>().ToInstance(CombatTeam);
         Container.Bind<IVellCharacterControllerTargeter>().To<VellCharacterControllerTargeter>().ToNewComponentOn(Object).Single();
         Container.Bind<CombatAbilityPowerMessenger>().Single();
+        // A team can also be told in the arena's terms.
+        Container.Bind<CombatEquipment.Factory>().Single();
+        Container.Bind<CombatTorkInstance.Factory>().Single();
+        Container.Bind<CombatCharacterInstance.Factory>().Single();
     }
 
     [Template(CombatTeamTemplateLocation)]

@@ -1,4 +1,12 @@
+using Kestra.Vantrel.Util.Promise;
+
 namespace Vell.Game.BattleUi;
 
-/// <summary>Kept for scripting that names it. The controls have no moment at which they all have settled, so it never responds.</summary>
-public sealed class OnBattleHUDSettledDispatcher : VantrelInitializableBehaviour;
+/// <summary>
+/// Responds, once each time it is enabled, when doors and shutter have come to rest. They also rest before the fight, while all are away: who
+/// waits for doors that can be used enables this when the fight begins.
+/// </summary>
+public sealed class OnBattleHUDSettledDispatcher : HudPromiseDispatcher
+{
+    protected override IPromise RequestPromise() => battleHUD.GetSettled();
+}

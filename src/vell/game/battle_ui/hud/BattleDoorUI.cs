@@ -11,6 +11,7 @@ namespace Vell.Game.BattleUi;
 public abstract class BattleDoorUI : VantrelInitializableBehaviour
 {
     internal const string IsActive = "Active", Glows = "Glow", Refuses = "FailActivation", IsPointedOut = "Highlight";
+    internal const string Closed = "AbilityCompInactive", Open = "AbilityCompActive";
     internal const string GlowOverlay = "AbilityCompGlowActive";
     const float Arrived = .01f, FingerTurn = -100;
 
@@ -42,6 +43,9 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     PointyFinger? pointyFinger;
 
     public Button ActivationButton => activationButton;
+
+    /// <summary>Its leaves don't move. One that isn't there has nothing to move.</summary>
+    internal bool IsStill => !IsActiveAndEnabled || Animator.IsInState(Animator.GetBool(IsActive) ? Open : Closed);
 
     protected virtual bool IsReady => targetAmount >= 1 && isOpen && !forceCloseDoor;
 

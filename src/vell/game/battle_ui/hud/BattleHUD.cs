@@ -16,8 +16,9 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     internal const string Template = "Prefabs/UI/BattleHUD";
     internal const string Dives = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
     internal const string IsTileDoorClosed = "TileDoor", TileDoorClosed = "BattleHUDTileAreaDoorActive", TileDoorOpen = "BattleHUDTileAreaDoorInactive";
-    internal const string DoorsOut = "BattleHUDDoorsOut";
-    const int TileDoorLayer = 1, DoorsLayer = 3;
+    internal const string DoorsIn = "BattleHUDDoorsIn", DoorsOut = "BattleHUDDoorsOut";
+    internal const int TileDoorLayer = 1;
+    const int DoorsLayer = 3;
 
     [Authored] public Animator PanelAnimator = null!;
 
@@ -27,6 +28,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     [Authored] public SceneObject blackOutBottom = null!;
     [Authored] public SceneObject? debugVersionTextContainer;
     [Authored] public Animator tileDoorAnimator = null!;
+    [Authored] public Image tileDoorSign = null!;
     [Authored] public CanvasGroup pauseGroup = null!;
     [Authored] public DoorHint doorHint = null!;
 
@@ -41,6 +43,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     readonly LensManager<Lens> blackOutTopLenses = new(), blackOutBottomLenses = new();
     readonly LensManager<BattleHUDPieceLens> battleHUDPieceLenses = new();
     readonly LensManager<Lens> requestTileDoor = new();
+    List<BattleDoorUI> doors = [];
     bool pauseOpen, isTileDoorClosed;
 
     /// <summary>The arrangement may have changed.</summary>
@@ -64,11 +67,27 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         return lens;
     }
 
+    /// <summary>The shutter says what will be behind it, until it closes the next time.</summary>
+    public void SignTileDoor(Sprite sign)
+    {
+        tileDoorSign.Sprite = sign;
+        tileDoorSign.Object.SetActive(true);
+        tileDoorSign.Get<Bump>()!.Hit();
+    }
+
     /// <summary>Resolves once the shutter has come to rest like that.</summary>
     public IPromise GetTileDoor(bool closed)
     {
         var settled = new Deferred();
         StartRoutine(WaitForTileDoor(closed ? TileDoorClosed : TileDoorOpen, settled));
+        return settled;
+    }
+
+    /// <summary>Resolves once all controls are where they were last asked to be, and nothing of them moves.</summary>
+    public IPromise GetSettled()
+    {
+        var settled = new Deferred();
+        StartRoutine(WaitUntilSettled(settled));
         return settled;
     }
 
@@ -87,6 +106,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         blackOutBottom.SetActive(false);
         foreach (var cover in blackOutTop) cover.SetActive(false);
         Object.InitializeChildren(includeInactive: true);
+        doors = Object.GetAllInChildren<BattleDoorUI>(includeInactive: true);
         ShowVersion();
         UpdateTileDoor();
         UpdatePieces();
@@ -102,6 +122,19 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     protected override void Destroyed()
     {
         if (IsInitialized && pausePanel.IsAlive()) pausePanel.ModalFullyClosed.OnValueChanged -= PauseChanged;
+    }
+
+    bool IsSettled
+    {
+        get
+        {
+            for (int i = 0; i < PanelAnimator.LayerCount; i++)
+                if (PanelAnimator.IsInTransition(i)) return false;
+            bool areDoorsOut = PanelAnimator.GetBool(DoorsAreAway) || PanelAnimator.GetBool(BottomHUDOut.Name);
+            return PanelAnimator.IsInState(areDoorsOut ? DoorsOut : DoorsIn, DoorsLayer)
+                && tileDoorAnimator.IsInState(isTileDoorClosed ? TileDoorClosed : TileDoorOpen, TileDoorLayer)
+                && doors.TrueForAll(static door => door.IsStill);
+        }
     }
 
     bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
@@ -138,6 +171,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         tileDoorAnimator.SetBool(IsTileDoorClosed, isClosed);
         if (isClosed == isTileDoorClosed) return;
         isTileDoorClosed = isClosed;
+        if (isClosed) tileDoorSign.Object.SetActive(false);
         if (_loadingPanel.IsDisplayingLoadScreen) tileDoorAnimator.Play(isClosed ? TileDoorClosed : TileDoorOpen, TileDoorLayer);
         // Nothing moves that could be seen.
         if (!_loadingPanel.IsOffscreen) return;
@@ -149,6 +183,13 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     {
         do yield return null;
         while (!tileDoorAnimator.IsInState(state, TileDoorLayer) || tileDoorAnimator.IsInTransition(TileDoorLayer));
+        settled.Resolve();
+    }
+
+    IEnumerator WaitUntilSettled(Deferred settled)
+    {
+        do yield return null;
+        while (!IsSettled);
         settled.Resolve();
     }
 

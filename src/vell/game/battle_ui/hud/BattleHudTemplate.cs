@@ -25,15 +25,15 @@ static class BattleHudTemplate
         .Transition("BattleHUDTopIn", "BattleHUDTopOut", .25f, Condition.True(TopOut))
         .Transition("BattleHUDTopOut", "BattleHUDTopIn", .25f, Condition.False(TopOut))
         .NextLayer()
-        .State("BattleHUDDoorsIn", Doors(1, static _ => [(0, 1)]))
+        .State(BattleHUD.DoorsIn, Doors(1, static _ => [(0, 1)]))
         .State("BattleHUDDoorsSinking", Doors(.2f, static _ => [(0, 1), (.2f, 0, Ease.In)]))
         .State(BattleHUD.DoorsOut, Doors(1, static _ => [(0, 0)]).Show("Doors", (0, 0)))
         .State("BattleHUDDoorsRising", Doors(.5f, static door => [(0, 0), (door * .05f, 0), (door * .05f + .3f, 1, Ease.Back)]))
-        .Transition("BattleHUDDoorsIn", "BattleHUDDoorsSinking", 0, Condition.True(BattleHUD.DoorsAreAway))
-        .Transition("BattleHUDDoorsIn", "BattleHUDDoorsSinking", 0, Condition.True(BottomOut))
+        .Transition(BattleHUD.DoorsIn, "BattleHUDDoorsSinking", 0, Condition.True(BattleHUD.DoorsAreAway))
+        .Transition(BattleHUD.DoorsIn, "BattleHUDDoorsSinking", 0, Condition.True(BottomOut))
         .Transition("BattleHUDDoorsSinking", BattleHUD.DoorsOut, 0, Condition.Played())
         .Transition(BattleHUD.DoorsOut, "BattleHUDDoorsRising", 0, Condition.False(BattleHUD.DoorsAreAway), Condition.False(BottomOut))
-        .Transition("BattleHUDDoorsRising", "BattleHUDDoorsIn", 0, Condition.Played());
+        .Transition("BattleHUDDoorsRising", BattleHUD.DoorsIn, 0, Condition.Played());
 
     static readonly StateMachine tileDoor = new StateMachine("Tile door")
         .Bool(BattleHUD.IsTileDoorClosed)
@@ -94,6 +94,7 @@ static class BattleHudTemplate
             (hud.PanelAnimator, hud.tileDoorAnimator, hud.pauseGroup, hud.doorHint) = (animator, tileDoor, pauseGroup, hint);
             hud.TopHUDOut = new() { Parent = animator, Name = TopOut };
             hud.BottomHUDOut = new() { Parent = animator, Name = BottomOut };
+            hud.tileDoorSign = tileDoor.Transform.Find("Lock/Sign")!.Object.Get<Image>()!;
             (hud.blackOutTop, hud.blackOutBottom, hud.debugVersionTextContainer) = ([coverTop.Object], coverBottom.Object, version.Object);
         });
         pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
@@ -132,7 +133,12 @@ static class BattleHudTemplate
         top.Fit().Picture("kit/frames/shutter_top", keepsShape: false);
         var glow = node.Child("Glow", active: false).Rect(Anchor.Center, 0, 5, 480, 480).Picture("kit/fx/glow_amber");
         (glow.Material, glow.Color) = (Material.Additive, Color.White.WithAlpha(.45f));
-        node.Child("Lock", active: false).Rect(Anchor.Center, 0, 0, 260, 260).Picture("kit/frames/shutter_lock");
+        var locked = node.Child("Lock", active: false).Rect(Anchor.Center, 0, 0, 260, 260);
+        locked.Picture("kit/frames/shutter_lock");
+        // Over the emblem, and away with the lock.
+        var sign = locked.Child("Sign", active: false).Rect(Anchor.Center, 0, 0, 190, 190);
+        sign.Add<Image>();
+        sign.Add<Bump>();
         return node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tileDoor, true));
     }
 

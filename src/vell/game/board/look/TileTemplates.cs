@@ -31,12 +31,13 @@ static class TileTemplates
         ["TypeGale"] = ("type_gale", "#C9E8FF"),
         ["TypeBloom"] = ("type_bloom", "#C6F06A"),
         ["Bud"] = ("bud", "#FFE568"),
+        ["Bubble"] = ("bubble", "#9FE4FF"),
     };
 
     [Template("Prefabs/Tiles/Smart"), Template("Prefabs/Tiles/Relic"), Template("Prefabs/Tiles/Speed"), Template("Prefabs/Tiles/Strength")]
     [Template("Prefabs/Tiles/Ability1"), Template("Prefabs/Tiles/Ability2"), Template("Prefabs/Tiles/Ability3")]
     [Template("Prefabs/Tiles/TypeTide"), Template("Prefabs/Tiles/TypeEmber"), Template("Prefabs/Tiles/TypeStone")]
-    [Template("Prefabs/Tiles/TypeGale"), Template("Prefabs/Tiles/TypeBloom")]
+    [Template("Prefabs/Tiles/TypeGale"), Template("Prefabs/Tiles/TypeBloom"), Template("Prefabs/Tiles/Bubble")]
     static void Tile(TemplateNode tile)
     {
         var (sprite, color) = looks[tile.TemplatePath[(tile.TemplatePath.LastIndexOf('/') + 1)..]];

@@ -4,7 +4,8 @@ using Vell.Framework.Data;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Puts a circus together: a theme for each zone and a team for each villain. What a record names is taken, everything else is drawn.
+/// Puts a circus together: a theme for each zone and a team for each villain. What a record names is taken, everything else is drawn. Its
+/// bouts have neither rules nor lines of their own: what is special about a villain is when it changes its aliens.
 /// </summary>
 sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IReadOnlyList<IDataContainer> recordedZones)
 {

@@ -1,0 +1,11 @@
+using Kestra.Vantrel.Util.Lenses;
+
+namespace Vell.Game.Battle;
+
+/// <summary>It is dark behind the fighters while it is enabled.</summary>
+public sealed class SceneryDuskConfig : LensConfig
+{
+    [Inject] readonly SceneryDusk dusk = null!;
+
+    protected override Lens Request() => dusk.Request();
+}

@@ -1,0 +1,11 @@
+namespace Vell.Game.BattleUi;
+
+/// <summary>A picture on the closed shutter tells what will be behind it.</summary>
+public sealed class OnActionSignTileDoor : Component, IActionResponder
+{
+    [Inject] readonly BattleHUD battleHUD = null!;
+
+    [Authored] public Sprite sign = null!;
+
+    public void DispatchEvent(IVantrelWrapper? provider) => battleHUD.SignTileDoor(sign);
+}
