@@ -1,5 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Dialog;
+using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
@@ -29,6 +31,14 @@ public static class DebugTour
         yield return new WaitUntil(() => scene.World.Scenes.Find<DebugConfigurationMenu>() != null);
         yield return new WaitRealSeconds(1);
         yield return photos.Take("debug_menu");
+        scene.World.Scenes.Find<DebugConfigurationMenu>()!.Launch();
+        yield return new WaitUntil(() => scene.World.Scenes.Find<VersionTextDisplay>(includeInactive: false) != null
+            && scene.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        yield return new WaitRealSeconds(1);
+        yield return photos.Take("debug_game");
+        scene.World.Container.Resolve<LogViewer>().Toggle();
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("debug_log");
     }
 
     static IEnumerator RunDialogue(Scene scene, ScreenPhotos photos)

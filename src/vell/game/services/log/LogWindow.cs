@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Vell.Game.Menu;
 
 namespace Vell.Game.Services;
 
 /// <summary>The log as a list; a tap on an entry shows all of it below.</summary>
-public sealed class LogWindow : Component
+public sealed partial class LogWindow : Component
 {
     public const string Template = "Prefabs/ReporterWindow";
 
@@ -37,9 +38,13 @@ public sealed class LogWindow : Component
     void Fill(SceneObject row, int index)
     {
         var label = row.GetInChildren<Label>()!;
-        label.Text = shown[index].Text;
+        label.Text = Colours().Replace(shown[index].Text, "");
         label.Color = ColorOf(shown[index].Type);
     }
+
+    /// <summary>Some messages say how other viewers shall paint them.</summary>
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex Colours();
 
     static string Describe(LogEntry entry) => string.Join('\n', new[] { entry.Text, entry.Error?.ToString(), entry.StackTrace }.Where(static part => part != null));
 
