@@ -8,11 +8,14 @@ namespace Vell.Balance;
 /// <summary>
 /// Fights bouts of the map in the real game, with all that is scripted in them: a robot plays them with one finger.
 /// </summary>
-/// <param name="rest">Seconds that it looks at the board after each move.</param>
+/// <param name="rest">Seconds that it looks at the board after each move; null: as long as its usual player.</param>
 /// <param name="plain">The same bouts without their scripting.</param>
-sealed class BoardBouts(int threads, int first, float rest, bool plain)
+sealed class BoardBouts(int threads, int first, float? rest, bool plain)
 {
     const int FramesPerSecond = 30, LongestSeconds = 900;
+
+    /// <summary>So many points beside its aim a bout is still what it should be.</summary>
+    const int Tolerance = 8;
 
     readonly record struct Report(bool HasEnded, bool PlayerWon, float Seconds, int Errors);
 
@@ -20,9 +23,10 @@ sealed class BoardBouts(int threads, int first, float rest, bool plain)
     public bool Tell(IEnumerable<TrialBout> bouts, int fights)
     {
         bool isFine = true;
-        Console.WriteLine($"{"",-24} wins  seconds  longest");
+        Console.WriteLine($"{"",-24} wins  aim       seconds  longest");
         foreach (var bout in bouts)
         {
+            var expected = LastBout.Find(bout.Name);
             var reports = new Report[fights];
             int next = -1;
             var workers = Enumerable.Range(0, threads).Select(_ => new Thread(Work)).ToList();
@@ -30,18 +34,21 @@ sealed class BoardBouts(int threads, int first, float rest, bool plain)
             workers.ForEach(static worker => worker.Join());
             int stuck = reports.Count(static report => !report.HasEnded), errors = reports.Sum(static report => report.Errors);
             isFine &= stuck + errors == 0;
-            Console.WriteLine($"{bout.Name,-24} {reports.Average(static report => report.PlayerWon ? 100.0 : 0),3:0} %  {reports.Average(static report => report.Seconds),7:0}  "
+            double wins = reports.Average(static report => report.PlayerWon ? 100.0 : 0);
+            bool hasAim = !plain && rest == null && expected.Wins >= 0;
+            string aim = !hasAim ? "" : $"{expected.Wins} {(Math.Abs(wins - expected.Wins) > Tolerance ? "<--" : "")}";
+            Console.WriteLine($"{bout.Name,-24} {wins,3:0} %  {aim,-7} {reports.Average(static report => report.Seconds),9:0}  "
                 + $"{reports.Max(static report => report.Seconds),7:0}{(stuck > 0 ? $"  {stuck} without an end" : "")}{(errors > 0 ? $"  {errors} errors" : "")}");
 
             void Work()
             {
-                for (int i; (i = Interlocked.Increment(ref next)) < fights;) reports[i] = Fight(bout.Name, first + i);
+                for (int i; (i = Interlocked.Increment(ref next)) < fights;) reports[i] = Fight(bout.Name, first + i, rest ?? expected.Rest);
             }
         }
         return isFine;
     }
 
-    Report Fight(string name, int seed)
+    Report Fight(string name, int seed, float pause)
     {
         var game = LocalGame.Start(seed: seed);
         var world = game.World;
@@ -53,7 +60,7 @@ sealed class BoardBouts(int threads, int first, float rest, bool plain)
             end = bout.CompletionPromise;
         });
         var robot = world.Container.Resolve<Robot>();
-        (robot.IsPlaying, robot.RestBetweenMoves) = (true, rest);
+        (robot.IsPlaying, robot.RestBetweenMoves) = (true, pause);
         int fought = 0;
         bool playerWon = false;
         for (int frame = 0; end?.IsPending() != false && frame < LongestSeconds * FramesPerSecond; frame++)

@@ -8,9 +8,9 @@ namespace Vell.Balance;
 
 /// <summary>
 /// Somebody's first hour in the real game, with its own server: opponents, rewards, crystals and prices are real, only the bouts are
-/// simulated. Follows the story, and after two defeats trains at the node before.
+/// simulated. Follows the story, and after two defeats trains at the node before. Later days begin with what was kept in the folder.
 /// </summary>
-public sealed class NewPlayer : IDisposable
+public sealed partial class NewPlayer : IDisposable
 {
     /// <summary>Opening scenes, results, rewards and the map, after each bout.</summary>
     const int SecondsBetween = 35;
@@ -18,40 +18,43 @@ public sealed class NewPlayer : IDisposable
     /// <summary>Until a newcomer plays like everybody.</summary>
     const float BoutsToLearn = 40;
 
-    readonly ManualClock clock = new();
+    readonly ManualClock clock;
     readonly VellGame game;
     readonly Container services;
     readonly Inventory inventory;
     readonly ProfileInterface profile;
     readonly int seed;
-    readonly WorldMapData story;
+    readonly List<(WorldMapData Galaxy, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node)> story;
+    int bouts;
     string? ripening;
     DateTimeOffset ripeAt;
 
-    public NewPlayer(int seed)
+    /// <param name="folder">Null: the first hour is also the last.</param>
+    /// <param name="bouts">How many were fought on the days before.</param>
+    public NewPlayer(int seed, string? folder = null, ManualClock? clock = null, int bouts = 0)
     {
-        this.seed = seed;
-        game = LocalGame.Start(seed: seed, clock: clock);
+        (this.seed, this.clock, this.bouts) = (seed, clock ?? new(), bouts);
+        game = LocalGame.Start(folder, seed + bouts, this.clock);
         game.Open(MenuScene.Name);
         Until(() => game.World.Scenes.Active is { HasContextRun: true, Name: MenuScene.Name });
         services = game.World.Scenes.Active!.Container;
         (inventory, profile) = (services.Resolve<Inventory>(), services.Resolve<ProfileInterface>());
-        story = services.Resolve<VellGalaxyMapDatabase>().MapTraining!;
+        var galaxies = services.Resolve<VellGalaxyMapDatabase>();
+        story = [.. NodesOf(galaxies.MapTraining!), .. NodesOf(galaxies.MapBattleMode!)];
     }
 
-    /// <summary>Each bout's node, counted from the first planet's first one, and whether it was won.</summary>
+    /// <summary>Each bout's node, counted from the first planet's first one, and whether it was won. 0 is a bout beside the story.</summary>
     public IEnumerable<(int Node, bool IsWon)> Play(TimeSpan time)
     {
-        var nodes = story.Zones.SelectMany(static zone => zone.Nodes.Select(node => (Zone: zone, Node: (IWorldMapNodeEncounterData)node))).ToList();
         var end = clock.GetUtcNow() + time;
-        int next = 0, defeats = 0;
-        for (int bout = 0; next < nodes.Count && clock.GetUtcNow() < end; bout++)
+        int next = StoryWon, defeats = 0;
+        while (clock.GetUtcNow() < end)
         {
-            int at = defeats < 2 || next == 0 ? next : next - 1;
-            bool isWon = Fight(nodes[at].Zone, nodes[at].Node, bout);
+            int at = next == story.Count ? -1 : defeats < 2 || next == 0 ? next : next - 1;
+            bool isWon = at < 0 ? FightBesideStory() : Fight(story[at], GameMode.WorldMapStory);
             defeats = at < next ? 0 : isWon ? 0 : defeats + 1;
             if (isWon && at == next) next++;
-            OpenCrystal();
+            OpenCrystal(end);
             FillTeam();
             LevelUp();
             yield return (at + 1, isWon);
@@ -60,15 +63,22 @@ public sealed class NewPlayer : IDisposable
 
     public void Dispose() => game.Quit();
 
-    bool Fight(IWorldMapZoneData zone, IWorldMapNodeEncounterData node, int bout)
+    static IEnumerable<(WorldMapData, IWorldMapZoneData, IWorldMapNodeEncounterData)> NodesOf(WorldMapData galaxy) =>
+        galaxy.Zones.SelectMany(zone => zone.Nodes.Select(node => (galaxy, zone, (IWorldMapNodeEncounterData)node)));
+
+    bool Fight((WorldMapData Galaxy, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) at, GameMode mode)
     {
         game.World.MakeCurrent();
-        var progress = services.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(story.GalaxyId)!;
-        var encounter = (MutableEncounterInstance)services.Resolve<EncounterFactoryWorldMap>().Create(zone, node, progress, GameMode.WorldMapStory);
+        var progress = services.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(at.Galaxy.GalaxyId)!;
+        return Fight((MutableEncounterInstance)services.Resolve<EncounterFactoryWorldMap>().Create(at.Zone, at.Node, progress, mode));
+    }
+
+    bool Fight(MutableEncounterInstance encounter)
+    {
         // Stories on the way need the whole screen.
         encounter.EncounterScripting = null;
         BattleReport report;
-        using (var battle = new SimulatedBattle(game.World.Resources, encounter, Habits.After(bout / BoutsToLearn), seed * 1000 + bout)) report = battle.Play();
+        using (var battle = new SimulatedBattle(game.World.Resources, encounter, Habits.After(bouts / BoutsToLearn), seed * 1000 + bouts++)) report = battle.Play();
         game.World.MakeCurrent();
         clock.Advance(TimeSpan.FromSeconds(report.Seconds + SecondsBetween));
         var fought = new EncounterRewardInfo { Aliens = [.. encounter.LeftTeam.Describe(report.PlayerWon), .. encounter.RightTeam.Describe(!report.PlayerWon)] };
@@ -76,18 +86,24 @@ public sealed class NewPlayer : IDisposable
         return report.PlayerWon;
     }
 
-    /// <summary>One ripens at a time.</summary>
-    void OpenCrystal()
+    /// <summary>One ripens at a time: the quickest, as long as somebody is there to open it.</summary>
+    void OpenCrystal(DateTimeOffset end)
     {
         if (ripening != null && clock.GetUtcNow() >= ripeAt && inventory.GetLoot(ripening) is { } crystal)
         {
-            var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.OpenLootBox);
-            services.Instantiator.Create<LootManipulator>().ApplyLootBox(request, crystal, removeLootBox: true, CurrencyType.PremiumCurrency, 0);
-            Wait(profile.SendCustomRequest(request));
+            Open(crystal);
             ripening = null;
         }
-        if (ripening != null || inventory.GetAllLoots() is not [var next, ..]) return;
-        (ripening, ripeAt) = (next.InstanceID, clock.GetUtcNow() + TimeSpan.FromSeconds(next.TimeToUnlock));
+        if (ripening != null || inventory.GetAllLoots().MinBy(static loot => loot.TimeToUnlock) is not { } next) return;
+        var ripe = clock.GetUtcNow() + TimeSpan.FromSeconds(next.TimeToUnlock);
+        if (ripe <= end) (ripening, ripeAt) = (next.InstanceID, ripe);
+    }
+
+    void Open(ILootInstance crystal)
+    {
+        var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.OpenLootBox);
+        services.Instantiator.Create<LootManipulator>().ApplyLootBox(request, crystal, removeLootBox: true, CurrencyType.PremiumCurrency, 0);
+        Wait(profile.SendCustomRequest(request));
     }
 
     /// <summary>The best three of different kinds.</summary>
@@ -103,12 +119,15 @@ public sealed class NewPlayer : IDisposable
     /// <summary>Those who are behind, as long as there are coins.</summary>
     void LevelUp()
     {
-        while (inventory.GetEquipedAliens().OrderBy(static alien => alien.Progress.Level.Current).FirstOrDefault() is { } last)
-        {
-            int before = last.Progress.Level.Current;
-            Wait(profile.PerformAlienLevelUpInMenu(last.ItemInformation.InstanceID, CurrencyType.BasicCurrency));
-            if (last.Progress.Level.Current == before) return;
-        }
+        while (inventory.GetEquipedAliens().OrderBy(static alien => alien.Progress.Level.Current).FirstOrDefault() is { } last && LevelUp(last)) { }
+    }
+
+    /// <summary>False: there are too few coins, or it is grown.</summary>
+    bool LevelUp(IInventoryAlienInstance alien)
+    {
+        int before = alien.Progress.Level.Current;
+        Wait(profile.PerformAlienLevelUpInMenu(alien.ItemInformation.InstanceID, CurrencyType.BasicCurrency));
+        return alien.Progress.Level.Current > before;
     }
 
     void Wait(IPromise promise) => Until(() => !promise.IsPending());

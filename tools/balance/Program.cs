@@ -11,6 +11,17 @@ if (Option("--follow", -1) is >= 0 and var followed)
 }
 
 var report = new BalanceReport(teams, threads, Option("--first", 0));
+int[] levels = level > 0 ? [level] : [1, UsualLevel, 25, 30];
+if (Option("--duels", 0) is > 0 and var ofAliens)
+{
+    report.TellAliens(levels, ofAliens);
+    return report.HasTroubles ? 1 : 0;
+}
+if (Option("--even", 0) is > 0 and var atEachLevel)
+{
+    report.TellSituations(new Situations(teams).AllEven, atEachLevel);
+    return report.HasTroubles ? 1 : 0;
+}
 if (Option("--story", 0) is > 0 and var onEach)
 {
     report.TellSituations(new Situations(teams).Planets, onEach);
@@ -20,15 +31,16 @@ if (Option("--bouts", 0) is > 0 and var onBoard)
 {
     var bouts = TrialBout.LastOnes(teams.Resources);
     if (Array.IndexOf(args, "--name") is >= 0 and var at) bouts = args[at + 1].Split(',').Select(name => TrialBout.Find(teams.Resources, name));
-    float rest = Option("--rest", 1500) / 1000f;
+    float? rest = Option("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
     return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Tell([.. bouts], onBoard) ? 0 : 1;
 }
 if (Option("--newcomers", 0) is > 0 and var newcomers)
 {
-    report.TellFirstHour(newcomers);
+    if (Option("--days", 0) is > 0 and var days) report.TellWeeks(newcomers, days);
+    else report.TellFirstHour(newcomers);
     return 0;
 }
-report.TellAliens(level > 0 ? [level] : [1, UsualLevel, 25, 30], fights);
+report.TellAliens(levels, fights);
 report.TellSituations(new Situations(teams).All, Math.Min(2000, fights));
 report.TellAdvantages(Math.Min(2000, fights));
 report.TellResult();

@@ -19,9 +19,12 @@ public sealed class Situations(Teams teams)
     [
         new("first bout", FirstBout, nearlyAll, new(45, 75)),
         new("first bout, newcomer", seed => FirstBout(seed) with { Habits = Habits.Newcomer }, nearlyAll),
-        .. new[] { 1, 8, 12, UsualLevel, 25, 30, 38 }.Select(Even),
+        .. AllEven,
         .. Planets,
     ];
+
+    /// <summary>Two teams of the same strength, at every number of stars.</summary>
+    public IEnumerable<Situation> AllEven => new[] { 1, 8, 12, UsualLevel, 20, 25, 30, 38 }.Select(Even);
 
     /// <summary>The story's own opponents, a planet at a time, for a team that has kept up with them.</summary>
     public IEnumerable<Situation> Planets =>

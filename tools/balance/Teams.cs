@@ -30,10 +30,11 @@ public sealed class Teams
     public Bout Usual(int seed, int level, Fighter[] players, Fighter[] opponents) =>
         new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
 
-    /// <summary>Players get better with each star, and so do their opponents.</summary>
+    /// <summary>Players get better with each star, and so do their opponents: those of quick bouts are the same.</summary>
     string MannerFor(int level) => StarsFor(level) switch
     {
-        < 4 => "Steady",
+        < 3 => "Steady",
+        3 => "Keen",
         4 => "Sharp",
         _ => "Fierce",
     };
