@@ -1,5 +1,6 @@
 using Kestra.Vantrel.CameraTools;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
@@ -7,7 +8,7 @@ namespace Vell.App.Debug;
 /// <summary>A camera that is led around some planets, whose pictures can turn with it, and a letter that flies along a path.</summary>
 sealed class DollyPage : GalleryPage
 {
-    const float Distance = 13, Height = 4;
+    const float Distance = 13;
 
     static readonly string[] planets = ["bloom", "ember", "frost", "bloom", "ember", "frost"];
 
@@ -49,6 +50,16 @@ sealed class DollyPage : GalleryPage
             });
         }, stage.Root.Transform);
 
+        var way = stage.Root.Add<ZoneBackground>(way =>
+        {
+            // Halfway it is far above.
+            (way.orbitRotationDegrees, way.orbitCamHeight) = (360, new(new(0, 3, 0, 0), new(.5f, 9, 0, 0), new(1, 3, 0, 0)));
+            way.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_garden_loop");
+        });
+        var galaxy = stage.Root.Add<GalaxyBackground>(galaxy => galaxy.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_veil_loop"));
+        Hum(way.SoundBackgroundLooping!, .6f);
+        Hum(galaxy.SoundBackgroundLooping!, .4f);
+
         var signs = new List<GRBWorldMapFaceBackgroundCamera>();
         for (int i = 0; i < planets.Length; i++)
         {
@@ -67,6 +78,7 @@ sealed class DollyPage : GalleryPage
         var led = dolly.Get<DollyCamera>()!;
         var middle = stage.Root.Transform.Position;
         Lead(0);
+        led.Initialize();
         handler.CameraHandler!.JumpToDestination();
 
         On("Faces", isOn => signs.ForEach(sign => sign.Enabled = isOn));
@@ -77,10 +89,19 @@ sealed class DollyPage : GalleryPage
         letter.FlipX = true;
         page.Transform.Find("Fly")!.Object.Get<Button>()!.OnClick += Flight(letter.Transform, middle).Play;
 
+        void Hum(AudioClip clip, float volume)
+        {
+            var loop = new SceneObject(clip.Name);
+            loop.Add<LoopingAudioConfig>(hum => (hum.audioClip, hum.audioMixerGroup, hum.vol) = (clip, CVXAudioClipType.Menu, volume));
+            services.InjectTree(loop);
+            loop.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
+        }
+
         void Lead(float around)
         {
-            var (sin, cos) = MathF.SinCos(around * MathF.Tau);
-            led.RepositionAndLookAt(middle + new Vector3(sin * Distance, Height, -cos * Distance), middle);
+            var (sin, cos) = MathF.SinCos(around * way.OrbitRotationDegrees * MathF.PI / 180);
+            float distance = Distance * way.OrbitCameraHorizontalDistanceForT(around);
+            led.RepositionAndLookAt(middle + new Vector3(sin * distance, way.OrbitCameraHeightForT(around), -cos * distance), middle);
         }
 
         void On(string name, Action<bool> act) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += act;
