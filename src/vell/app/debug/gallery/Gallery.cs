@@ -90,7 +90,12 @@ public sealed class Gallery : Component
 
     static void Build(Scene scene)
     {
-        scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night));
+        scene.Create("Camera").Add<Camera>(camera =>
+        {
+            (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night);
+            // That layer is for pages that film something into a picture.
+            camera.LayerMask &= ~Layers.Mask(Layers.Map);
+        });
         PlayerInput.AddTo(scene);
         var canvas = scene.Create("Canvas");
         canvas.Layer = Layers.UI;

@@ -103,9 +103,38 @@ sealed class BowlPage : GalleryPage
         var walker = moved.CreateChild("Walker");
         Add("kit/icons/tea", new(0, 2.6f, 0), 6, walker);
         services.Instantiator.AddComponent<AlignChildrenToSurface>(moved);
+        AddLine();
         var way = page.Transform.Find("Way")!.Object.Get<Slider>()!;
         way.OnChanged += Move;
         Move(way.Value);
+
+        // Two who circle in the bowl, and a spark that flies between them.
+        void AddLine()
+        {
+            var ring = new SceneObject("Ring");
+            var (left, right) = (ring.CreateChild("Left"), ring.CreateChild("Right"));
+            Add("kit/fx/bit_pea", new(0, 1.2f, 0), 2.4f, left);
+            Add("kit/fx/bit_heart", new(0, 1.2f, 0), 2.4f, right);
+            ring.Add<TorkBattleLine>(line => (line.LeftTorkContainer, line.RightTorkContainer) = (left.Transform, right.Transform));
+            services.InjectTree(ring);
+            ring.Transform.SetParent(bowl.Transform, keepWorldPlace: false);
+
+            const string Line = "Line";
+            var spark = bowl.CreateChild("Spark");
+            Add("kit/fx/sparkle", new(0, 3.4f, 0), 3, spark);
+            var track = new PositionTransformAlongBattleLineTrack("Spark")
+            {
+                Clips = { Place(0, 0), Place(1, 1), Place(2, 0) },
+            };
+            var director = bowl.Add<TimelineDirector>(director => (director.Asset, director.Wrap) = (new("Sparks") { FixedDuration = 3, RootTracks = { track } }, TimelineWrap.Loop));
+            director.Bind(track, spark.Transform);
+            director.SetReference(Line, ring.Get<TorkBattleLine>());
+            director.Play();
+            foreach (var turned in (ReadOnlySpan<SceneObject>)[left, right, spark]) turned.Transform[0].Object.Add<Upright>();
+
+            static TimelineClip Place(double start, float distance) =>
+                new("Place", start - .9, 1.9, new PositionTransformAlongBattleLineBehaviour(Line, distance)) { EaseIn = .9, EaseOut = .9 };
+        }
 
         void Move(float part) => moved.Transform.LocalPosition = new((part - .5f) * (Width - 8), 0, Cut);
 
@@ -119,6 +148,13 @@ sealed class BowlPage : GalleryPage
                 renderer.PixelsPerUnit = renderer.Sprite.Size.X / size;
             });
         }
+    }
+
+    /// <summary>Seen from the front, wherever it looks.</summary>
+    [CallbackOrder(Late = 1000)]
+    sealed class Upright : Component
+    {
+        protected override void LateFrame() => Transform.Rotation = Quaternion.Identity;
     }
 
     /// <summary>Nobody fights in it; only what it brings along counts.</summary>

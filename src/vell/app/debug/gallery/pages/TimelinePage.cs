@@ -8,12 +8,15 @@ sealed class TimelinePage : GalleryPage
     const double Length = 6;
     const float Left = 92, Width = 941;
 
+    static readonly StateMachine idle = new StateMachine("Idle planet").State("Turns", new Clip(4, loops: true).Turn("", (0, 0), (4, 360, Ease.Linear)));
+
     public override string Name => "Timeline";
 
     public override void Build(TemplateNode page)
     {
         var stage = page.Child("Stage").Area(42, 210, 1041, 700).Well();
         var planet = stage.Child("Planet").Rect(Anchor.Center, 0, 0, 230, 230);
+        var turning = planet.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (idle, true));
         var picture = planet.Picture("kit/icons/planet_bloom");
 
         page.Child("Panel").At(42, 930, 1041, 500).Panel();
@@ -36,6 +39,11 @@ sealed class TimelinePage : GalleryPage
             director.Bind(tracks[i], planet.UIRect);
             tracks[i].Show(page, 970 + i * 140);
         }
+        // The planet's own animator rests while the timeline moves it.
+        var rest = new AnimatorActiveTrack("Rest") { Clips = { new("Rest", 0, Length) } };
+        asset.RootTracks.Add(rest);
+        director.Bind(rest, turning);
+        director.OnStopped += _ => turning.Enabled = true;
         page.Child("Head").At(Left - 4, 956, 8, 440).Flat(Color.White).Object.Add<Head>(head => head.Director = director);
 
         page.Child("Play").At(42, 1460, 336, 164).Button(KitColor.Amber, "Play").OnClick += () =>
