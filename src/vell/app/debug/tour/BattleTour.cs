@@ -31,7 +31,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         Battle!.Container.Resolve<VellAbilityManager>().ActivateAbility(Side.Right, 2);
         yield return Look("battle_finale", .5f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Right));
         yield return Look("battle_ability", .7f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Left));
-        yield return Look("battle_swap", .75f, () => Chooses);
+        yield return Look("battle_swap", .75f, () => IsFighting && Chooses);
         yield return Pause();
         yield return End(Side.Right, "victory");
         yield return new WaitUntil(() => Outcome == null && IsFighting);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 
@@ -35,8 +34,8 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     readonly List<Image> dots = [];
     readonly List<SequencedInfoWindowContent> pages = [];
     readonly BooleanLensManager autoForwardBlocks = new();
-    Routine? slide, autoForward;
-    int currentIndex;
+    int currentIndex, nextIndex, direction;
+    float way, velocity, waited;
     bool doesAutoFoward, isSliding;
 
     /// <summary>Another page begins to come in.</summary>
@@ -46,7 +45,7 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     public void Configure(IEnumerable<SequencedInfoWindowContent> contents, bool doesAutoFoward)
     {
         Initialize();
-        StopSlide();
+        isSliding = false;
         for (int i = pages.Count - 1; i >= 0; i--) pages[i].Content.Finish();
         pages.Clear();
         pages.AddRange(contents);
@@ -83,39 +82,36 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     {
         if (!IsInitialized) return;
         if (InteractionButton.IsAlive()) InteractionButton.OnClick -= ContentClicked;
-        StopRoutine(autoForward);
-        StopSlide();
+        isSliding = false;
     }
 
-    void SlideTo(int index, int direction)
+    /// <summary>For as long as a screen with tips is open; so it is no routine, which would be made anew for each page.</summary>
+    protected override void Frame()
     {
-        if (pages.Count < 2 || isSliding || !IsActiveAndEnabled) return;
-        StartRoutine(ref slide, Slide((index + pages.Count) % pages.Count, direction));
+        if (isSliding) Slide();
+        else if (doesAutoFoward && pages.Count > 1) Wait();
     }
 
     /// <param name="direction">1: the new page comes from the right.</param>
-    IEnumerator Slide(int toIndex, int direction)
+    void SlideTo(int index, int direction)
     {
-        isSliding = true;
+        if (pages.Count < 2 || isSliding || !IsActiveAndEnabled) return;
+        (isSliding, nextIndex, this.direction) = (true, (index + pages.Count) % pages.Count, direction);
+        (way, velocity) = (direction, 0);
         OnSequenceWindowSwitched?.Invoke();
         UpdateArt();
-        Put(pages[toIndex], NextWindowHandle);
-        float way = direction, velocity = 0;
-        while (MathF.Abs(way) > Arrived)
-        {
-            way = SpringDamping.SmoothFloat(way, 0, ref velocity, SlideSmoothTime, 0, World.Time.Delta);
-            Shift(NextWindowHandle, way);
-            Shift(CurrentWindowHandle, way - direction);
-            yield return null;
-        }
-        (isSliding, currentIndex) = (false, toIndex);
-        Settle();
+        Put(pages[nextIndex], NextWindowHandle);
+        Slide();
     }
 
-    void StopSlide()
+    void Slide()
     {
-        StopRoutine(slide);
-        isSliding = false;
+        way = SpringDamping.SmoothFloat(way, 0, ref velocity, SlideSmoothTime, 0, World.Time.Delta);
+        Shift(NextWindowHandle, way);
+        Shift(CurrentWindowHandle, way - direction);
+        if (MathF.Abs(way) > Arrived) return;
+        (isSliding, currentIndex) = (false, nextIndex);
+        Settle();
     }
 
     /// <summary>The current page in its place and all others out of sight.</summary>
@@ -124,19 +120,14 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         for (int i = 0; i < pages.Count; i++) Put(pages[i], i == currentIndex ? CurrentWindowHandle : WindowRepo);
         Shift(CurrentWindowHandle, 0);
         UpdateArt();
-        StopRoutine(autoForward);
-        if (IsActiveAndEnabled && doesAutoFoward && pages.Count > 1) StartRoutine(ref autoForward, GoOn());
+        waited = 0;
     }
 
-    IEnumerator GoOn()
+    void Wait()
     {
-        float start = World.Time.Now;
-        while (World.Time.Now - start <= TimeBetweenFeatureChanges)
-        {
-            if (InteractionButton is { State: SelectableState.Pressed } || autoForwardBlocks.AnyLensesExist()) start = World.Time.Now;
-            yield return null;
-        }
-        NextInfo();
+        waited += World.Time.Delta;
+        if (InteractionButton is { State: SelectableState.Pressed } || autoForwardBlocks.AnyLensesExist()) waited = 0;
+        if (waited > TimeBetweenFeatureChanges) NextInfo();
     }
 
     void UpdateArt()
