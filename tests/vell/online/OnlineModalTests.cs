@@ -82,7 +82,8 @@ public sealed class OnlineModalTests : IDisposable
     [Fact]
     public void A_refused_player_tries_until_name_and_password_fit()
     {
-        var start = scene.Services.Resolve<Deferred<PlayerSessionInitResult>>();
+        var start = new Deferred<PlayerSessionInitResult>();
+        scene.Services.Rebind<Deferred<PlayerSessionInitResult>>().ToInstance(start);
         var modal = scene.Services.Instantiator.Create<OnlineInvalidCredentialsModal.Factory>().Create();
         (modal.accountInputField.Text, modal.passwordInputField.Text) = ("me", "relic");
 

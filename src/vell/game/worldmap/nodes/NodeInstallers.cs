@@ -32,3 +32,17 @@ public sealed class GRBNodeViewEncounterInstaller : InstallerComponent
 
     public override void InstallBindings() => Container.Bind<VellNodeViewEncounter>().ToInstance(encounterView);
 }
+
+/// <summary>What a node knows that isn't made from the galaxy's data: its planet, its number, and how far it lies off the path.</summary>
+public sealed class GRBWorldMapNodeInstaller(IWorldMapZoneData zoneData, int nodeIndex, [InjectOptional] Curve? curveOffset = null) : Installer
+{
+    public static void Install(Container container, IWorldMapZoneData zoneData, int nodeIndex) =>
+        container.Install<GRBWorldMapNodeInstaller>(zoneData, nodeIndex);
+
+    public override void InstallBindings()
+    {
+        Container.Bind<int>().ToInstance(nodeIndex);
+        Container.Bind<IWorldMapZoneData>().ToInstance(zoneData);
+        if (curveOffset != null) Container.Bind<Curve>().ToInstance(curveOffset);
+    }
+}
