@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Diagnostics;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
@@ -16,7 +15,7 @@ sealed class TestGame : IDisposable
 
     readonly VellGame game;
     readonly InputState input = new();
-    readonly List<string> errors = [];
+    readonly List<string> errors = [], log = [];
     readonly string scene;
     VellCombatSystem? won;
 
@@ -34,6 +33,7 @@ sealed class TestGame : IDisposable
         game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
         game.World.Log.OnEntry += entry =>
         {
+            log.Add(entry.Text);
             if (entry.Type is LogType.Error or LogType.Exception or LogType.Assert) errors.Add($"{entry.Text}\n{entry.Error}");
         };
         var config = launch == null ? null : new DebugLaunchConfig();
@@ -65,13 +65,11 @@ sealed class TestGame : IDisposable
     /// <summary>From that scene.</summary>
     public T Resolve<T>() where T : class => World.Scenes.Find(scene)!.Container.Resolve<T>();
 
-    /// <summary>The game's time flies in tests, a server's answer doesn't: on a busy machine it may take longer than minutes of the game.</summary>
     public void Until(Func<bool> condition, int seconds = 120)
     {
-        var watch = Stopwatch.StartNew();
         for (int frame = 0; !condition(); frame++)
         {
-            Assert.True(frame * FrameLength < seconds || seconds >= 120 && watch.Elapsed.TotalSeconds < 20, "This never happens");
+            if (frame * FrameLength >= seconds) Assert.Fail("This never happens. What was logged last:\n" + string.Join('\n', log.TakeLast(30)));
             Step();
         }
     }
