@@ -10,7 +10,8 @@ static class Purchases
     /// <summary>Marks the modification's purchases as granted; true when they were before.</summary>
     public static bool AreGranted(Change change)
     {
-        var orders = (change.Asked.GetDataContainerListValue("iaps") ?? []).ConvertAll(purchase => Prove(change, purchase));
+        // Each unit of what was bought together comes with the same order.
+        var orders = (change.Asked.GetDataContainerListValue("iaps") ?? []).Select(purchase => Prove(change, purchase)).Distinct().ToList();
         // A mark of what somebody spends comes by itself.
         bool givesSomething = change.Asked.GetKeys().Any(static key => key.StartsWith("added", StringComparison.Ordinal));
         if (givesSomething && orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney)

@@ -35,6 +35,10 @@ public sealed class StoreOrderTests : IDisposable
         // Beside one that was granted, another isn't used up for nothing.
         Assert.Equal(508, player.Modify($"{{{Gems},'iaps':[{Purchase("gems.jar", "a", jar)},{Purchase("gems.pocket", "b", pocket)}]}}", "ShopRealMoney").Status);
         Assert.Contains("'totalAmount':1000", Grant(player, "gems.pocket", "b", pocket).Changes);
+
+        // Two units of one order.
+        string unit = Purchase("gems.pocket", "d", Buy(player, "gems.pocket", "d"));
+        Assert.Contains("'totalAmount':1500", player.Modify($"{{{Gems},'iaps':[{unit},{unit}]}}", "ShopRealMoney").Changes);
     }
 
     [Fact]

@@ -27,7 +27,8 @@ static class AnnouncementTemplate
         var card = Card(node, out var banner);
         Picture(card);
         Words(card);
-        var prize = card.Child("Prize").At(132, 1000, 861, 80);
+        var prize = card.Child("Prize").At(92, 990, 941, 100);
+        prize.Flat(Color.FromHex("#1A1038").WithAlpha(.6f)).RaycastTarget = false;
         prize.Row(14);
         var sign = prize.Child("Icon").Wish(76, 76);
         var trophy = sign.Child("Trophy").Fill();

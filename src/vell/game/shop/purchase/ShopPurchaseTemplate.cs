@@ -53,6 +53,8 @@ static class ShopPurchaseTemplate
         modal.bannerArea = banner.UIRect;
         var preview = window.Child("Preview").Rect(Anchor.Top, -5, -106, 330, 330);
         preview.Child("Glow").Fill(-60, -60, -60, -60).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
+        preview.Add<TouchArea>();
+        preview.Add<Button>(tap => tap.Moves = false).Calls.Add(modal.OnPreviewClick);
         (modal.previewCompHandle, modal.previewAvatarArea) = (preview.Object, preview.Child("Icon").Fill(50, 50, 50, 50).UIRect);
         modal.descriptionText = window.Child("Text").Rect(Anchor.Top, 0, -424, 900, 94).Text("", TextStyles.Body with { Size = 40 });
         modal.descriptionText.Wrap = true;
