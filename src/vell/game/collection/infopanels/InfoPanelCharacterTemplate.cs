@@ -61,7 +61,7 @@ static class InfoPanelCharacterTemplate
         var content = row.Child("Content").Fill();
         view.content = content.Add<CanvasGroup>();
         view.picture = content.Child("Picture").Rect(Anchor.TopLeft, 16, -24, 140, 140).Picture("kit/icons/boost_spark");
-        view.LevelLabel = content.Child("Level").Rect(Anchor.TopLeft, 12, -180, 160, 60).Text("", TextStyles.Display(38) with { Fill = Color.FromHex("#FFE9A8") });
+        view.LevelLabel = content.Child("Level").Rect(Anchor.TopLeft, 20, -180, 148, 60).Text("", TextStyles.Display(34) with { Fill = Color.FromHex("#FFE9A8") });
         view.TitleLabel = content.Child("Title").Strip(Anchor.Top, 64, -16, 178, 30).Text("", TextStyles.Display(48), TextAlign.Left);
         view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 132, -78, 178, 34).Paragraph("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
 

@@ -15,7 +15,7 @@ static class OnlineModalTemplates
         Sign(panel, "glow_violet", "letter", 442, 706, 240);
         panel.Child("Again").At(616, 848, 128, 128).Picture("kit/icons/retry");
         var text = Message(panel, 980, 300);
-        var info = panel.Child("Details").At(142, 1486, 840, 96).Paragraph("", details);
+        var info = panel.Child("Details").At(142, 1486, 840, 60).Text("", details);
         var modal = node.Add<OnlineRetryModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
         window.Child("Follower0").At(132, 1294, 330, 172).Button(KitColor.Violet, Words.General("answer_no"), size: 58).Calls.Add(modal.No);
@@ -29,7 +29,7 @@ static class OnlineModalTemplates
         var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_sync_error_title"), 62);
         Sign(panel, "glow_coral", "letter_torn", 427, 666, 270);
         var text = Message(panel, 980, 300);
-        var info = panel.Child("Details").At(142, 1506, 840, 96).Paragraph("", details);
+        var info = panel.Child("Details").At(142, 1506, 840, 60).Text("", details);
         var modal = node.Add<OnlineSyncErrorModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
         window.Child("Follower0").At(182, 1304, 760, 180).Button(KitColor.Amber, Words.Online("modal_online_restart_confirm"), "kit/icons/retry", 64)

@@ -21,7 +21,8 @@ public sealed partial class ShopPurchaseModal
     [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmableButtonFactory = null!;
     [Inject] readonly ShopModalListItem.Pool listItemPool = null!;
 
-    /// <summary>As many are seen without scrolling; the height is with the gap.</summary>
+    /// <summary>Of the window with as many rows as are seen without scrolling; a row's is with the gap.</summary>
+    internal const int FullHeight = 1646;
     const int MostRows = 4, RowHeight = 196;
 
     readonly List<IFinishableRectContent> activeItems = [];
@@ -53,8 +54,10 @@ public sealed partial class ShopPurchaseModal
         Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
         Follow(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
         itemListCompHandle.SetActive(config.ContentList.Count > 0);
-        // The window is as high as what it lists.
-        Panel.MainPanel.SizeDelta = fullSize with { Y = fullSize.Y - (MostRows - Math.Min(config.ContentList.Count, MostRows)) * RowHeight };
+        // The window is as high as what it lists, if the screen is.
+        Panel.MainPanel.SizeDelta = fullSize;
+        float needed = FullHeight - (MostRows - Math.Min(config.ContentList.Count, MostRows)) * RowHeight;
+        Panel.MainPanel.SizeDelta = fullSize with { Y = fullSize.Y - Math.Max(0, Panel.MainPanel.Rect.Height - needed) };
         foreach (var content in config.ContentList)
         {
             var row = listItemPool.Spawn(new(this, content));

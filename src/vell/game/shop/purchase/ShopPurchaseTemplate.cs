@@ -34,7 +34,7 @@ static class ShopPurchaseTemplate
         var content = node.Child("Content", active: false).KeepSafe();
         content.Add<CanvasGroup>();
         content.Child("Night").Night();
-        var window = content.Child("Window").Area(62, 260, 1000, 1646).Centered();
+        var window = content.Child("Window").Area(62, 260, 1000, ShopPurchaseModal.FullHeight).Centered();
         var panel = node.Add<PurchaseWindow>(panel =>
         {
             (panel.PanelAnimator, panel.interactionGroup, panel.MainPanel) = (animator, group, window.UIRect);
