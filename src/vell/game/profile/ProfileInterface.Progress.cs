@@ -69,6 +69,7 @@ public sealed partial class ProfileInterface
         ProfileModificationReason reason, string instanceId, IGameProfileModRequestItem levelUp, int level, int maxLevel, CurrencyType currencyType)
     {
         int cost = gameConstants.EconomyScriptable.GetLevelUpgradeCost(level, currencyType);
+        // Heroes too stop at their highest level; the server would refuse one more.
         if (level >= maxLevel) return Refuse("The highest level is reached");
         if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
         if (!rising.Add(instanceId)) return Refuse("The last level is still on its way");

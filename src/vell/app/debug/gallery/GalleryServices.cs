@@ -68,8 +68,7 @@ public static class GalleryServices
     static void InstallServer(Container container)
     {
         container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.OpenKeyBase));
-        // Each window that asks who the player is settles one of its own.
-        container.Bind<Deferred<PlayerSessionInitResult>>().ToMethod(static _ => new());
+        container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         container.Install<AnalyticsInstaller>();
     }
 

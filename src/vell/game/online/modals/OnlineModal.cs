@@ -10,7 +10,8 @@ public abstract class OnlineModal : MenuModal
 
     public override void CloseModal()
     {
-        if (IsClosing) return;
+        // The server may answer when the whole scene has gone.
+        if (IsClosing || IsDestroyed) return;
         IsClosing = true;
         base.CloseModal();
     }

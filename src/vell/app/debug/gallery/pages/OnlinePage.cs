@@ -1,4 +1,5 @@
 using Kestra.Vantrel.IAP;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -49,6 +50,8 @@ sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : Gal
         page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += Open;
         Open();
 
-        void Open() => window.Window = create(page.Scene!.Container.Instantiator).Object;
+        // The window that asks who the player is settles a start of its own each time.
+        void Open() => window.Window = create(page.Scene!.Container.CreateSubContainer(
+            static own => own.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new()), page.Transform).Instantiator).Object;
     }
 }
