@@ -99,6 +99,7 @@ public sealed partial class CombatTurnManager
             yield return attackSequenceProcessor.ProcessAttackChunk(
                 chunk, TorkOf(attack.Team), TorkOf(attack.Team.CharacterSystemTargetter.TargetTeamFacade));
             if (CheckBoutEndConditions(staminaValid: false)) yield break;
+            if (clash.IsShared && !rhythm.PeekAttack(out _)) break;
             var pace = constants.CombatConstantsScriptable;
             yield return new WaitSeconds(float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1)));
         }

@@ -92,6 +92,9 @@ public sealed partial class CombatTurnManager
         readonly IPromise?[] hits = new IPromise?[2];
         IStadiumOneOffShot? shot;
 
+        /// <summary>Each team has a hit of its own in it. So the shot goes on by itself: to wait longer would begin a hit anew, to be cut off at once.</summary>
+        public bool IsShared { get; private set; }
+
         public bool IsRunning => shot?.IsComplete.IsPending() == true;
 
         /// <summary>Waits until the team's hit begins. The shot begins with the first team, and anew if it ended before its time.</summary>
@@ -107,7 +110,7 @@ public sealed partial class CombatTurnManager
             LensUtilities.FlushLens(ref loops[team]);
             if (team == 0) leftAttacks = false;
             else rightAttacks = false;
-            if (IsRunning) HitOf(team == 1 || loops[1] == null ? 1 : 0)?.SkipToNormalizedTime(1);
+            if (IsRunning && !IsShared) HitOf(team == 1 || loops[1] == null ? 1 : 0)?.SkipToNormalizedTime(1);
         }
 
         public void StopLoops()
@@ -120,6 +123,7 @@ public sealed partial class CombatTurnManager
         {
             StopLoops();
             Array.Clear(hits);
+            IsShared = leftAttacks && rightAttacks;
             bool isReversed = !leftAttacks && rightAttacks;
             var view = match.View(isReversed, new BasicActionResponse<ReverseShotInfo>(new(isReversed)));
             shot = shotId == null ? match.Stadium?.DisplaySingleShotView(ViewType.Attack, view) : match.Stadium?.DisplaySingleShotView(shotId, view);

@@ -22,6 +22,31 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void No_single_picture_shows_the_aliens_elsewhere()
+    {
+        using var game = new TestGame(ArenaScene.Entrance.Name);
+        game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
+        game.Robot.IsPlaying = true;
+        var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;
+        var (system, camera) = (arena.Resolve<CombatSystem>(), arena.Resolve<MatchCameraProvider>().combatCamera);
+        var match = system.StartCombat();
+        var places = new List<Vector2>();
+        game.Until(() =>
+        {
+            if (PlaceOf(system.LeftTeamFacade) is { } left && PlaceOf(system.RightTeamFacade) is { } right) places.Add(new(left, right));
+            return !match.IsPending();
+        }, seconds: 900);
+        Assert.DoesNotContain(Enumerable.Range(1, places.Count - 2), i => IsFar(places[i], places[i - 1]) && IsFar(places[i], places[i + 1]));
+
+        // A cut leads elsewhere, and stays there.
+        static bool IsFar(Vector2 one, Vector2 other) => MathF.Max(MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y)) > .15f;
+
+        // From 0 to 1 across the screen.
+        float? PlaceOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig is { } rig && rig.IsAlive()
+            ? camera.WorldToScreen(rig.Transform.Position).X / game.World.Screen.Width : null;
+    }
+
+    [Fact]
     public void Who_pauses_can_leave()
     {
         using var game = new TestGame(ArenaScene.Name);

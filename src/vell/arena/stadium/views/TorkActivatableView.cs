@@ -43,7 +43,7 @@ public sealed class TorkActivatableView : Component
         damageNumbersCanvas?.Clear(clearAll: false);
     }
 
-    /// <summary>The models stay at the root of the scene until another view takes them.</summary>
+    /// <summary>The models stay where they are until another view takes them.</summary>
     public void DeactivateView()
     {
         if (viewingBout.Current is not { } bout) return;
@@ -77,7 +77,10 @@ public sealed class TorkActivatableView : Component
         rig.OnDamageReported -= showEffect;
         if (!rig.IsAlive()) return;
         rig.SetCurrentShot(null);
+        // It may be seen for a frame before the next view takes it.
+        var (position, rotation) = (rig.Transform.Position, rig.Transform.Rotation);
         rig.Transform.SetParent(null, keepWorldPlace: false);
+        (rig.Transform.Position, rig.Transform.Rotation) = (position, rotation);
     }
 
     static void Empty(Transform? context)
