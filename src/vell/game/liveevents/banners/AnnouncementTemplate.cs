@@ -54,7 +54,7 @@ static class AnnouncementTemplate
     {
         var card = Card(node, out var banner);
         Picture(card);
-        card.Child("Text").At(152, 1130, 820, 110).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
+        card.Child("Text").At(152, 1116, 820, 130).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
         card.Child("Glow").At(262, 1200, 600, 420).Picture("kit/fx/glow_amber", keepsShape: false);
         card.Child("Thing").At(562, 1400, 0, 0).Add<LiveOpsBannerProp>(thing =>
             (thing.PlacementId, thing.lootOffsetScale, thing.currencyOffsetScale) = ("main", new(340), new(240)));

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.IAP;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Framework.Localization;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -8,36 +9,36 @@ using Vell.Game.Shop;
 namespace Vell.App.Debug;
 
 /// <summary>One of the windows about the server, over everything else.</summary>
-sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : GalleryPage
+sealed class OnlinePage(string name, Func<Container, MenuModal> create) : GalleryPage
 {
     public static GalleryPage[] All { get; } =
     [
-        new OnlinePage("Question", static services => services.Create<OnlineGameModal.Factory>().Create(new()
+        new OnlinePage("Question", static services => services.Instantiator.Create<OnlineGameModal.Factory>().Create(new()
         {
             title = "No connection", message = "The stars do not answer.",
             secondaryMessage = "Check your connection, then try again. Nothing you won is lost.",
             confirm = "Try again", cancel = "Later", canCancel = true, showBanner = true,
         })),
-        new OnlinePage("Notice", static services => services.Create<OnlineGameModal.Factory>().Create(new()
+        new OnlinePage("Notice", static services => services.Instantiator.Create<OnlineGameModal.Factory>().Create(new()
         {
             title = "We do not know you (yet)", message = "This name and password do not belong together.",
             secondaryMessage = "Please check both and try again.", confirm = "Try again",
         })),
-        new OnlinePage("Retry", static services => services.Create<OnlineRetryModal.Factory>()
-            .Create("Nobody answered in time.\n(252)\n\nShall we try again?", static _ => { })),
-        new OnlinePage("Failure", static services => services.Create<OnlineSyncErrorModal.Factory>()
-            .Create("Your visit got mixed up. We will start again.\n(350)", null)),
+        new OnlinePage("Retry", static services => services.Instantiator.Create<OnlineRetryModal.Factory>().Create(
+            $"{services.Resolve<StatusCodeHelper>().GetLocalizedString(252)}\n\n{services.Resolve<LocalizationHelper>().GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory)}", static _ => { })),
+        new OnlinePage("Failure", static services => services.Instantiator.Create<OnlineSyncErrorModal.Factory>()
+            .Create(services.Resolve<StatusCodeHelper>().GetLocalizedString(350), null)),
         new OnlinePage("Update", static services =>
         {
-            var modal = services.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "1.1", null);
+            var modal = services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "1.1", null);
             modal.storeButton.Object.SetActive(true);
             return modal;
         }),
-        new OnlinePage("Required update", static services => services.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "1.1", null)),
-        new OnlinePage("Store", static services => services.Create<StoreSheet.Factory>()
+        new OnlinePage("Required update", static services => services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "1.1", null)),
+        new OnlinePage("Store", static services => services.Instantiator.Create<StoreSheet.Factory>()
             .Create(new StorePurchasableProduct("gems.jar", "200 gems", "", 4.99m), static _ => { })),
-        new OnlinePage("Birthday", static services => services.Create<AgeGateModal.Factory>().Create()),
-        new OnlinePage("Wrong account", static services => services.Create<OnlineInvalidCredentialsModal.Factory>().Create()),
+        new OnlinePage("Birthday", static services => services.Instantiator.Create<AgeGateModal.Factory>().Create()),
+        new OnlinePage("Wrong account", static services => services.Instantiator.Create<OnlineInvalidCredentialsModal.Factory>().Create()),
     ];
 
     public override string Name => name;
@@ -52,6 +53,6 @@ sealed class OnlinePage(string name, Func<Instantiator, MenuModal> create) : Gal
 
         // The window that asks who the player is settles a start of its own each time.
         void Open() => window.Window = create(page.Scene!.Container.CreateSubContainer(
-            static own => own.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new()), page.Transform).Instantiator).Object;
+            static own => own.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new()))).Object;
     }
 }

@@ -181,6 +181,11 @@ sealed class PhysicsPage : GalleryPage
             };
             var moon = Stage.Add("kit/icons/planet_ember", x, y, .7f);
             moon.Object.Add<Collider3D>(ball => ball.Radius = .3f);
+            moon.Object.Add<PhysicsContactListener3D>().OnPlayerEnteredZone += info =>
+            {
+                moon.Color = Palette.LightAmber;
+                info.ContactPromise.Done(() => moon.Color = Color.White);
+            };
             moon.Object.Add<Moon>().Center = moon.Transform.LocalPosition;
         }
 
