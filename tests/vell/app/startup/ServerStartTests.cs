@@ -120,8 +120,9 @@ public class ServerStartTests
         game.Until(() => store.IsInitialized);
         var account = game.Resolve<IUserProfileStoredCredentials>();
         var tablet = new TestPlayer(server.Address) { Id = account.StoredUserID!, Secret = account.StoredSecretKey! };
-        tablet.Start();
-        tablet.Modify("{}");
+        // A change that the game has under way may end the tablet's session before it has changed anything.
+        do tablet.Start();
+        while (tablet.Modify("{}").Status != (int)ProfileStatusCode.Success);
 
         store.TryPurchaseWithSku("gems.pocket");
         game.World.Scenes.Find<StoreSheet>()!.Buy();
