@@ -16,10 +16,11 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     [Authored] public UIRect Padlock = null!;
     [Authored] public Label TitleText = null!;
     [Authored] public Label ModeDescriptionText = null!;
+    [Authored] public AudioClip? buttonUnlockClip;
 
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
-    [Inject] readonly UISoundManager uiSoundManager = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
 
     FillableSlotAvatarSprite? icon;
     PointyFinger? finger;
@@ -69,7 +70,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
 
     public void Unlock()
     {
-        uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.RewardFlashIcon);
+        audioPlayer.PlayClip(buttonUnlockClip, CVXAudioClipType.Menu, 1);
         animator.SetBool(IsLocked, false);
         Button.Interactable = true;
     }

@@ -51,6 +51,7 @@ static class PlayTemplate
         {
             (made.Button, made.animator, made.BackgroundPlate, made.TextBacking, made.MountBacking) = (tap, animator, plate, text.UIRect, mount.UIRect);
             (made.IconParent, made.TitleText, made.ModeDescriptionText, made.Padlock) = (icon.UIRect, title, line, padlock.UIRect);
+            made.buttonUnlockClip = node.Resources.Load<AudioClip>("audio/effects/mode_unlocked");
         });
     }
 
