@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vell.Game.Services;
 
 namespace Vell.Tests.Services;
@@ -47,13 +48,29 @@ public class InputModuleTests
     {
         using var screen = new Screen();
         screen.Left.Add<Curious>(curious => curious.Screen = screen);
-        (screen.Input.HasPointer, screen.Input.PointerPosition) = (true, new(100));
-        foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
-        {
-            screen.Input.RightButton = new(0, phase, new(100));
-            screen.Frame(.01);
-        }
+        screen.RightClick(new(100));
         Assert.Equal(["Right"], screen.Clicks);
+    }
+
+    [Fact]
+    public void What_another_button_clicked_leaves_memory_when_it_is_gone()
+    {
+        using var screen = new Screen();
+        var clicked = ClickAndDestroy();
+        screen.Frame(.01);
+        GC.Collect();
+        Assert.False(clicked.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference ClickAndDestroy()
+        {
+            var node = screen.Place("short-lived", 800);
+            node.Add<Curious>(curious => curious.Screen = screen);
+            screen.RightClick(new(850, 100));
+            Assert.Equal(["Right"], screen.Clicks);
+            node.Destroy();
+            return new(node);
+        }
     }
 
     sealed class Curious : Component, IPointerClickHandler, IAllButtonsHandler
@@ -66,6 +83,7 @@ public class InputModuleTests
     sealed class Screen : IDisposable
     {
         readonly TestWorld test = new();
+        readonly Canvas canvas;
 
         public Screen()
         {
@@ -74,21 +92,10 @@ public class InputModuleTests
             var events = test.Scene.Create("Events");
             events.Add<EventSystem>();
             events.Add<MatchGameTouchInputModule>();
-            var canvas = test.Add<Canvas>().Object;
+            canvas = test.Add<Canvas>();
             Left = Place("left", 0);
             Place("right", 400);
             test.Step();
-
-            SceneObject Place(string name, float x)
-            {
-                var node = canvas.CreateChild(name, isRect: true);
-                var rect = (UIRect)node.Transform;
-                (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
-                (rect.AnchoredPosition, rect.SizeDelta) = (new(x, 0), new(300, 300));
-                node.Add<TouchArea>();
-                node.Add<Listener>(listener => listener.Screen = this);
-                return node;
-            }
         }
 
         public InputState Input { get; } = new();
@@ -102,6 +109,28 @@ public class InputModuleTests
         {
             foreach (var (finger, phase, x) in touches) Input.Touches.Add(new(finger, phase, new(x, 100)));
             Frame(.01);
+        }
+
+        public void RightClick(Vector2 place)
+        {
+            (Input.HasPointer, Input.PointerPosition) = (true, place);
+            foreach (var phase in new[] { TouchPhase.Began, TouchPhase.Ended })
+            {
+                Input.RightButton = new(0, phase, place);
+                Frame(.01);
+            }
+            Input.RightButton = null;
+        }
+
+        public SceneObject Place(string name, float x)
+        {
+            var node = canvas.Object.CreateChild(name, isRect: true);
+            var rect = (UIRect)node.Transform;
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.Zero, Vector2.Zero);
+            (rect.AnchoredPosition, rect.SizeDelta) = (new(x, 0), new(300, 300));
+            node.Add<TouchArea>();
+            node.Add<Listener>(listener => listener.Screen = this);
+            return node;
         }
 
         public void Frame(double seconds)

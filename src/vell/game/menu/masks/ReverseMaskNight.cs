@@ -4,23 +4,32 @@ namespace Vell.Game.Menu;
 public sealed class ReverseMaskNight : Graphic
 {
     readonly List<float> edges = [];
+    readonly List<Rect> areas = [];
 
     public List<ReverseMask> Holes { get; } = [];
 
-    protected override bool IsHit(Vector2 localPoint) => !Holes.Exists(hole => AreaOf(hole).Contains(localPoint));
+    protected override bool IsHit(Vector2 localPoint)
+    {
+        foreach (var hole in Holes)
+            if (AreaOf(hole).Contains(localPoint)) return false;
+        return true;
+    }
 
     /// <summary>In strips, each as high as no hole begins or ends in it.</summary>
     protected override void DrawGraphic(GraphicContext context)
     {
         var all = Rect.Rect;
         uint color = PackedColor(context);
+        areas.Clear();
+        foreach (var hole in Holes) areas.Add(AreaOf(hole));
+        areas.Sort(static (a, b) => a.X.CompareTo(b.X));
         edges.Clear();
         edges.Add(all.Y);
         edges.Add(all.Top);
-        foreach (var hole in Holes)
+        foreach (var area in areas)
         {
-            edges.Add(Math.Clamp(AreaOf(hole).Y, all.Y, all.Top));
-            edges.Add(Math.Clamp(AreaOf(hole).Top, all.Y, all.Top));
+            edges.Add(Math.Clamp(area.Y, all.Y, all.Top));
+            edges.Add(Math.Clamp(area.Top, all.Y, all.Top));
         }
         edges.Sort();
         for (int i = 0; i + 1 < edges.Count; i++)
@@ -28,8 +37,9 @@ public sealed class ReverseMaskNight : Graphic
             var (low, high) = (edges[i], edges[i + 1]);
             if (high <= low) continue;
             float x = all.X;
-            foreach (var area in Holes.Select(AreaOf).Where(area => area.Y <= low && area.Top >= high).OrderBy(static area => area.X))
+            foreach (var area in areas)
             {
+                if (area.Y > low || area.Top < high) continue;
                 Fill(x, low, area.X, high);
                 x = Math.Max(x, area.Right);
             }

@@ -17,6 +17,7 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
     /// <summary>Layer 0 is the bar, whose state's time is the progress; layer 1 fades bar and message.</summary>
     [Authored] public Animator LoadingAnimator = null!;
     [Authored] public Label LoadingMessage = null!;
+    [Authored] internal Label percent = null!;
 
     readonly LensManager<Lens> displayLenses = new();
     readonly LensManager<Lens> loadingInformationLenses = new();
@@ -130,6 +131,8 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
     void ShowPercentage()
     {
         float from = Math.Max(loadingInformation!.MinLoadPercentageDisplay, 0), to = Math.Min(loadingInformation.MaxLoadPercentageDisplay, 1);
-        LoadingAnimator.Play(Bar, normalizedTime: from + (to - from) * loadingInformation.LoadingPercentage.Current);
+        float progress = from + (to - from) * loadingInformation.LoadingPercentage.Current;
+        LoadingAnimator.Play(Bar, normalizedTime: progress);
+        percent.Text = Percents.Of(MathF.Floor(progress * 100) / 100);
     }
 }

@@ -18,8 +18,7 @@ static class LoadingPanelTemplate
     static readonly StateMachine information = new StateMachine("Loading information")
         .Bool(LoadingPanel.ShowsInformation)
         .State(LoadingPanel.Bar, new Clip(1).Show("Bar", (0, 0), (.01f, 1), (1, 1))
-            .Set<Bar>("Bar", static (bar, value) => bar.Value = value, (0, 0), (1, 1, Ease.Linear))
-            .Set<Label>("Bar/Percent", static (label, value) => label.Text = Percents.Of(MathF.Floor(value) / 100), (0, 0), (1, 100, Ease.Linear)), speed: 0)
+            .Set<Bar>("Bar", static (bar, value) => bar.Value = value, (0, 0), (1, 1, Ease.Linear)), speed: 0)
         .NextLayer()
         .State(LoadingPanel.InformationHidden, new Clip(1).Fade("", (0, 0)))
         .State(LoadingPanel.InformationShown, new Clip(1).Fade("", (0, 1)))
@@ -45,10 +44,11 @@ static class LoadingPanelTemplate
         safe.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");
         Ground(safe.Child("Ground").At(0, 1095, 1125, 1107));
         Tip(safe.Child("Tip").At(82, 2060, 960, 92));
-        var (message, bar) = Information(safe.Child("Information").At(0, 1860, 1125, 190));
+        var (message, percent, bar) = Information(safe.Child("Information").At(0, 1860, 1125, 190));
 
         var panelAnimator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
-        node.Add<LoadingPanel>(loading => (loading.PanelAnimator, loading.LoadingAnimator, loading.LoadingMessage) = (panelAnimator, bar, message));
+        node.Add<LoadingPanel>(loading =>
+            (loading.PanelAnimator, loading.LoadingAnimator, loading.LoadingMessage, loading.percent) = (panelAnimator, bar, message, percent));
     }
 
     static void Ground(TemplateNode ground)
@@ -77,13 +77,13 @@ static class LoadingPanelTemplate
         node.Add<LoadingTip>(tip => tip.text = text);
     }
 
-    static (Label Message, Animator Animator) Information(TemplateNode node)
+    static (Label Message, Label Percent, Animator Animator) Information(TemplateNode node)
     {
         node.Add<CanvasGroup>();
         var message = node.Child("Message").At(82, 1864, 960, 70).Text("", TextStyles.OnPicture with { Size = 44, Fill = Color.White });
         var bar = node.Child("Bar").At(152, 1944, 820, 92);
         bar.Bar(KitPanels.BarColor.Player, 0);
-        bar.Child("Percent").Fill(0, 0, 0, 4).Text("", TextStyles.Display(44));
-        return (message, node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (information, true)));
+        var percent = bar.Child("Percent").Fill(0, 0, 0, 4).Text("", TextStyles.Display(44));
+        return (message, percent, node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (information, true)));
     }
 }

@@ -117,9 +117,10 @@ public sealed class MatchGameTouchInputModule : InputModule
     /// <summary>Another button of the mouse, which is where the primary pointer is.</summary>
     void ProcessButton(Touch? held, int id, PointerButton button, PointerEvent primary)
     {
-        if (held is not { } touch) return;
+        // Also while it is up: what it last met would otherwise stay in memory, with its whole scene.
         var pointer = GetPointer(id, out _);
         primary.CopyTo(pointer);
+        if (held is not { } touch) return;
         pointer.Button = button;
         if (touch.Phase == TouchPhase.Began) Press(pointer);
         Drag(pointer);
