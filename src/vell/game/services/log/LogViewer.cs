@@ -24,8 +24,11 @@ public sealed class LogViewer : Component
 
     public void Clear()
     {
-        lock (writing) entries.Clear();
-        EntryCount++;
+        lock (writing)
+        {
+            entries.Clear();
+            EntryCount++;
+        }
     }
 
     public void Toggle()

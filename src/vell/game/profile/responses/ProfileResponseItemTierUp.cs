@@ -1,0 +1,27 @@
+using Kestra.Vantrel.AnalyticsService;
+using Vell.Framework.Data;
+using Vell.Framework.Online;
+using Vell.Game.Analytics;
+
+namespace Vell.Game.Profile;
+
+/// <summary>Somebody of the collection has more stars, and with them perhaps a higher level.</summary>
+public abstract class ProfileResponseItemTierUp : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
+{
+    public int DeltaTier { get; private set; }
+    public int NewTier { get; private set; }
+    public int NewLevel { get; private set; }
+
+    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    {
+        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
+            || !dcItem.TryGetIntValue("deltaTier", out int deltaTier)
+            || !dcItem.TryGetIntValue("newTier", out int newTier)
+            || !dcItem.TryGetIntValue("newLevel", out int newLevel)) return false;
+        (InstanceID, DeltaTier, NewTier, NewLevel) = (instanceID, deltaTier, newTier, newLevel);
+        return true;
+    }
+
+    public abstract void ApplyLocalChanges();
+    public abstract IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator);
+}
