@@ -16,9 +16,6 @@ sealed class BalanceReport(Teams teams, int threads, int first)
     /// <summary>What an advantage is worth, as a share of bouts won: about fifteen points.</summary>
     static readonly Aim noticeable = new(.12f, .18f);
 
-    /// <summary>Of the bouts in a new player's first hour.</summary>
-    static readonly Aim winnable = new(.75f, .85f);
-
     int troubles, missed;
 
     /// <summary>Something was logged, or a bout had no end.</summary>
@@ -64,64 +61,6 @@ sealed class BalanceReport(Teams teams, int threads, int first)
             string time = situation.Seconds is { } aim ? Beside(aim, seconds) : "";
             Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {Beside(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} "
                 + $"{longest,8:0}{Mark(bearable, longest),-3} {Share(reports, IsOverEarly) * 100,7:0} %  {Share(reports, IsTurned) * 100,4:0} %");
-        }
-    }
-
-    public void TellFirstHour(int players)
-    {
-        var hours = ForEach(players, static seed =>
-        {
-            using var player = new NewPlayer(seed);
-            return player.Play(TimeSpan.FromHours(1)).ToList();
-        });
-        var bouts = hours.SelectMany(static hour => hour).ToList();
-        float wins = Share(bouts, static bout => bout.IsWon);
-        Console.WriteLine($"first hour of {players} new players: {bouts.Count / players} bouts, {wins * 100:0} % won, {Beside(winnable, wins, 100)}");
-        TellNodes(hours);
-    }
-
-    public void TellWeeks(int players, int days)
-    {
-        var lives = ForEach(players, seed => Weeks.Live(seed, days));
-        Console.WriteLine($"{players} players who come back\n day  bouts   won  story  stars  level  crystals   coins   gems  challenges done");
-        for (int day = 0; day < days; day++)
-        {
-            var today = lives.Select(life => life[day]).ToList();
-            float won = 100 * Share([.. today.SelectMany(static player => player.Bouts)], static bout => bout.IsWon);
-            Console.WriteLine($"{day + 1,4}  {today.Average(static player => player.Bouts.Count),5:0}  {won,3:0} %  {Mean(static now => now.StoryWon),5:0}  {Mean(static now => now.Stars),5:0.0}  "
-                + $"{Mean(static now => now.Level),5:0}  {Mean(static now => now.Crystals),8:0}  {Mean(static now => now.Coins),6:0}  {Mean(static now => now.Gems),5:0}  "
-                + $"{Mean(static now => now.Challenges) * 100,3:0} %");
-
-            double Mean(Func<Standing, double> figure) => today.Average(player => figure(player.Evening));
-        }
-        Console.WriteLine();
-        TellNodes([.. lives.Select(static life => life.SelectMany(static day => day.Bouts).ToList())]);
-    }
-
-    /// <summary>Each node of the story. 0: bouts beside it.</summary>
-    static void TellNodes(List<(int Node, bool IsWon)>[] lives)
-    {
-        Console.WriteLine("node     bouts   won   at first try   players who beat it");
-        foreach (var node in lives.SelectMany(static life => life).GroupBy(static bout => bout.Node).OrderBy(static node => node.Key))
-        {
-            var firstTries = lives.Where(life => life.Exists(bout => bout.Node == node.Key)).Select(life => life.Find(bout => bout.Node == node.Key)).ToList();
-            Console.WriteLine($"{node.Key,4}  {node.Count(),8}  {Share([.. node], static bout => bout.IsWon) * 100,3:0} %   {Share(firstTries, static bout => bout.IsWon) * 100,10:0} %"
-                + $"   {lives.Count(life => life.Contains((node.Key, true))),4}");
-        }
-    }
-
-    T[] ForEach<T>(int count, Func<int, T> live)
-    {
-        var results = new T[count];
-        int next = -1;
-        var workers = Enumerable.Range(0, threads).Select(_ => new Thread(Work)).ToList();
-        workers.ForEach(static worker => worker.Start());
-        workers.ForEach(static worker => worker.Join());
-        return results;
-
-        void Work()
-        {
-            for (int i; (i = Interlocked.Increment(ref next)) < count;) results[i] = live(first + i);
         }
     }
 

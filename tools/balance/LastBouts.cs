@@ -6,7 +6,7 @@ namespace Vell.Balance;
 public readonly record struct LastBout(float Rest, int Wins)
 {
     /// <summary>Who fights at the first two planets is new to the game, and slow.</summary>
-    const float Learner = 2.4f, Player = 1.5f;
+    const float Learner = 2.3f, Player = 1.5f;
 
     static readonly Dictionary<string, LastBout> known = new()
     {

@@ -36,8 +36,9 @@ if (Option("--bouts", 0) is > 0 and var onBoard)
 }
 if (Option("--newcomers", 0) is > 0 and var newcomers)
 {
-    if (Option("--days", 0) is > 0 and var days) report.TellWeeks(newcomers, days);
-    else report.TellFirstHour(newcomers);
+    var players = new PlayersReport(threads, Option("--first", 0));
+    if (Option("--days", 0) is > 0 and var days) players.TellWeeks(newcomers, days);
+    else players.TellFirstHour(newcomers);
     return 0;
 }
 report.TellAliens(levels, fights);
