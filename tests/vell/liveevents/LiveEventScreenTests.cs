@@ -53,6 +53,25 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_new_day_leaves_nothing_in_the_way_of_who_turned_back_halfway_to_the_challenges()
+    {
+        game.Step(30);
+        game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
+        game.Resolve<GameHud>().SendToShop(null);
+        var buttons = game.Resolve<BackButtonController>().ActiveButtons;
+        // As soon as each can be pressed.
+        game.Until(() =>
+        {
+            game.Press(Key.Escape);
+            return buttons.Count == 0;
+        });
+        game.Step(60);
+        game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
+        game.Step(60);
+        game.Until(() => Find<OnlineSyncPanel>()!.IsFullyOffscreen, seconds: 1);
+    }
+
+    [Fact]
     public void An_announcement_leads_to_the_tournaments_and_from_there_to_their_map()
     {
         game.Resolve<GRBAnnouncementDatabase>().OrderedAnnouncements = new(

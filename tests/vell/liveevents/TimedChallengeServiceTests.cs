@@ -24,6 +24,8 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Store("Daily", "endless", null, "");
         Store("Live", "new", "2030-01-02", "");
         Refresh();
+        // Again before the server has answered.
+        Refresh();
 
         Assert.Equal(
             ["Challenge {'removedCustomItem':[{'type':'Daily','instanceID':'endless'},{'type':'Weekly','instanceID':'old'}]}"], profile.TakeAsked());

@@ -23,6 +23,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     readonly ChallengeRotation rotation;
     readonly Dictionary<ChallengeType, List<TimedChallengeGroup>> groups = [];
     readonly Dictionary<ChallengeType, GameTypedCustomItemInterface> stored = [];
+    readonly HashSet<ICustomItem> removalsInFlight = [];
 
     public TimedChallengeService(
         World world, IAssetRetrievalService assets, ITimeService timeService, TimedChallengeGroup.Factory groupFactory, LiveOpsPayloadCollection payloads,
@@ -85,11 +86,13 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     /// <inheritdoc cref="TryRemoveAllExpired"/>
     public bool TryRemoveExpired(GameProfileModificationRequest request, GameTypedCustomItemInterface itemInterface)
     {
-        var expired = itemInterface.GetAllItems().Where(item => ChallengeRotation.GetExpiry(item.Parameters) < Now).ToList();
+        // It stays until the server has answered, and at midnight the open screen refreshes, too.
+        var expired = itemInterface.GetAllItems().Where(item => ChallengeRotation.GetExpiry(item.Parameters) < Now && removalsInFlight.Add(item)).ToList();
         foreach (var item in expired)
         {
             expiryReporter.ReportExpired(item);
             itemInterface.RemoveItem(request, item);
+            request.ResponsePromise.Always(() => removalsInFlight.Remove(item));
         }
         return expired.Count > 0;
     }

@@ -21,11 +21,14 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     ILens? hideLens, sequenceBackLens, panelBackLens;
     Routine? transition, hint;
     Deferred? wayDone;
+    bool isLeaving;
 
     /// <summary>Null: nobody uses the screen again.</summary>
     PoolingService? pool;
 
     public event Action? OnSelectionListModification;
+
+    protected override bool IsLeaving => isLeaving;
 
     /// <summary>Leads out of this screen; null while it isn't open.</summary>
     protected BackButton? BackButton { get; private set; }
@@ -34,6 +37,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     {
         Initialize();
         StopRoutine(transition);
+        isLeaving = !setTo;
         if (wayDone?.IsPending() == true) wayDone.Resolve();
         var done = wayDone = new();
         StartRoutine(ref transition, setTo ? Arrive(done) : Leave(done));
@@ -104,8 +108,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     IEnumerator Arrive(Deferred done)
     {
-        var context = new PanelActivationContext();
-        BeforeActivation(context);
+        var context = BeginArriving();
         Steer(IsShown, true);
         if (ContentScrollView.IsAlive()) StartRoutine(ref hint, HintAtMore(ContentScrollView));
         while (!HasReached(ActiveStateName)) yield return null;
@@ -119,7 +122,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         BeforeInactivation(context);
         Steer(IsShown, false);
         while (!HasReached(InactiveStateName)) yield return null;
-        AfterInactivation(context);
+        FinishLeaving(context);
         StopRoutine(hint);
         CleanPanel();
         pool?.Release(this);

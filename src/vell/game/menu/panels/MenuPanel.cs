@@ -29,6 +29,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     NavigablePanelInteractionLens? inactiveLens, sequenceLens;
     Routine? dive, sequence;
     DepthPanel? depthPanel;
+    bool isPrepared;
 
     public event Action? OnFullyInSequence;
 
@@ -45,10 +46,33 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     {
         Initialize();
         StopRoutine(dive);
-        StartRoutine(ref dive, setTo ? MakeWay() : ReturnFromDive());
+        // Who was in front may end when this has been left, too.
+        if (IsLeaving) Steer(IsDived, false);
+        else StartRoutine(ref dive, setTo ? MakeWay() : ReturnFromDive());
     }
 
     public abstract bool IsFullyActive();
+
+    /// <summary>For good: it no longer makes way for others, nor returns.</summary>
+    protected virtual bool IsLeaving => false;
+
+    /// <summary>
+    /// Begins to arrive. What that takes is given back once, by <see cref="FinishLeaving"/>, also when the player turns back halfway.
+    /// </summary>
+    protected PanelActivationContext BeginArriving()
+    {
+        if (isPrepared) FinishLeaving(new(ShouldCleanUp: false));
+        isPrepared = true;
+        var context = new PanelActivationContext();
+        BeforeActivation(context);
+        return context;
+    }
+
+    protected void FinishLeaving(PanelDeactivationContext context)
+    {
+        isPrepared = false;
+        AfterInactivation(context);
+    }
 
     /// <summary>Makes way for a screen in front, which was opened with <see cref="EndDive"/> to be told of its end.</summary>
     protected void Dive(DepthPanel panel)
@@ -135,13 +159,12 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         BeforeInactivation(context);
         Steer(IsDived, true);
         while (!HasPlayed(DivingStateName)) yield return null;
-        AfterInactivation(context);
+        FinishLeaving(context);
     }
 
     IEnumerator ReturnFromDive()
     {
-        var context = new PanelActivationContext();
-        BeforeActivation(context);
+        var context = BeginArriving();
         Steer(IsDived, false);
         while (!HasReached(ActiveStateName)) yield return null;
         AfterActivation(context);

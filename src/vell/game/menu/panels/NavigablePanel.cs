@@ -89,8 +89,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
 
     IEnumerator SlideIn(bool skipAnimation)
     {
-        var context = new PanelActivationContext();
-        BeforeActivation(context);
+        var context = BeginArriving();
         Steer(IsShown, true);
         if (skipAnimation) PanelAnimator.Play(ActiveStateName);
         else uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideIn);
@@ -115,6 +114,6 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         Steer(IsShown, false);
         if (skipAnimation) PanelAnimator.Play(InactiveStateName);
         while (!PanelAnimator.IsInState(InactiveStateName)) yield return null;
-        AfterInactivation(context);
+        FinishLeaving(context);
     }
 }
