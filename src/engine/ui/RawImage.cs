@@ -22,32 +22,35 @@ public sealed class RawImage : Graphic
                 new(UvRect.X, 1 - UvRect.Top), new(UvRect.Right, 1 - UvRect.Y), color);
             return;
         }
-        DrawRounded(context.List, rect, color);
+        DrawRounded(context, rect, color);
     }
 
-    void DrawRounded(DrawList list, Rect rect, uint color)
+    /// <summary>The last pixel of the edge fades away, so that corners have no steps.</summary>
+    void DrawRounded(GraphicContext context, Rect rect, uint color)
     {
         float radius = Math.Min(CornerRadius, Math.Min(rect.Width, rect.Height) / 2);
         const int Rim = 4 * CornerSteps;
-        list.Add(Texture!, Material, Rim + 1, Rim * 3, out var vertices, out var indices, out int first);
+        context.List.Add(Texture!, Material, Rim * 2 + 1, Rim * 9, out var vertices, out var indices, out int first);
         var plane = Transform.LocalToWorld;
-        vertices[Rim] = At(rect.Center);
+        float halfPixel = .5f / MathF.Max(context.Pixels.Scale * new Vector2(plane.M21, plane.M22).Length(), .01f);
+        vertices[Rim * 2] = At(rect.Center, color);
         for (int i = 0; i < Rim; i++)
         {
-            int corner = i / CornerSteps;
+            int corner = i / CornerSteps, next = (i + 1) % Rim;
             float angle = (corner + i % CornerSteps / (CornerSteps - 1f)) * MathF.PI / 2;
             var middle = new Vector2(corner is 0 or 3 ? rect.Right - radius : rect.X + radius, corner < 2 ? rect.Top - radius : rect.Y + radius);
-            vertices[i] = At(middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * radius);
-            indices[i * 3] = first + Rim;
-            indices[i * 3 + 1] = first + i;
-            indices[i * 3 + 2] = first + (i + 1) % Rim;
+            var outwards = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            vertices[i] = At(middle + outwards * (radius - halfPixel), color);
+            vertices[Rim + i] = At(middle + outwards * (radius + halfPixel), 0);
+            ReadOnlySpan<int> corners = [Rim * 2, i, next, i, Rim + i, Rim + next, i, Rim + next, next];
+            for (int k = 0; k < corners.Length; k++) indices[i * 9 + k] = first + corners[k];
         }
 
-        DrawVertex At(Vector2 point)
+        DrawVertex At(Vector2 point, uint shade)
         {
-            var part = (point - rect.Min) / rect.Size;
+            var part = Vector2.Clamp((point - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
             return new(Vector3.Transform(new Vector3(point, 0), plane),
-                new(UvRect.X + UvRect.Width * part.X, 1 - UvRect.Y - UvRect.Height * part.Y), color);
+                new(UvRect.X + UvRect.Width * part.X, 1 - UvRect.Y - UvRect.Height * part.Y), shade);
         }
     }
 }

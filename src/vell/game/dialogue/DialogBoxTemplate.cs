@@ -75,6 +75,8 @@ static class DialogBoxTemplate
         var dark = foot.Child("DuskAbove").At(0, Rise, 1125, 1000);
         dark.Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (Palette.Night.WithAlpha(.9f), Palette.Night.WithAlpha(.6f), false));
         dark.GoOnAbove(Palette.Night.WithAlpha(.9f));
+        dark.Child("Edge").Strip(Anchor.Bottom, 40, -40)
+            .Add<Gradient>(edge => (edge.Top, edge.Bottom, edge.RaycastTarget) = (Palette.Night.WithAlpha(.6f), Palette.Night.WithAlpha(0), false));
         dark.Transform.SetAsFirstSibling();
         Switch(node, DisplayCondition.SmallSpeaker, true, dark);
         var pivot = foot.UIRect.Pivot;

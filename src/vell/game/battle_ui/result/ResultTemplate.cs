@@ -30,6 +30,7 @@ static class ResultTemplate
         panel.rewardVideoButton = safe.Child("Double").At(232, 1790, 660, 164)
             .Button(KitColor.Teal, Words.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
         panel.rewardVideoButton.Calls.Add(panel.ViewedRewardVideo);
+        Shade(safe, 192, 1960, 740, 170);
         panel.InstructionText = safe.Child("Instruction").At(82, 1980, 960, 130).Text("", TextStyles.OnPicture with { Size = 52, Fill = paleGold });
         panel.InstructionText.UpperCase = true;
         node.Child("Flight").CoinFlight();
@@ -57,10 +58,15 @@ static class ResultTemplate
         alien.FlipX = true;
         side.Child("TeaShadow").At(470, 1110, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
         side.Child("Tea").At(474, 946, 196, 196).Centered().Picture("kit/icons/tea");
+        Shade(side, 20, 1716, 1085, 210);
         side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 });
         Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
         return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien) = (hero, alien));
     }
+
+    /// <summary>Dims the planets behind a line of text.</summary>
+    static void Shade(TemplateNode node, float x, float y, float width, float height) =>
+        node.Child("Shade").At(x, y, width, height).Picture("kit/fx/shadow", keepsShape: false);
 
     static void Glow(TemplateNode side, string color, float x, float y, float width, float height, float alpha) =>
         side.Child("Glow" + color).At(x, y, width, height).Picture("kit/fx/glow_" + color, keepsShape: false).Color = Color.White.WithAlpha(alpha);

@@ -54,5 +54,5 @@ static class OptionsTemplate
 
     static Button Entry(TemplateNode rows, int index, string key, string icon) =>
         rows.Child($"Entry{index}").Rect(Anchor.TopLeft, 42 + index % 2 * 532, -948 - index / 2 * 224, 509, 196)
-            .Button(KitColor.Violet, Words.Menu(key), icon, 48, 108);
+            .Button(KitColor.Violet, Words.Menu(key), icon, 42, 108);
 }

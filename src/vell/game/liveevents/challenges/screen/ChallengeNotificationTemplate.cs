@@ -34,7 +34,7 @@ static class ChallengeNotificationTemplate
         shade.Picture("kit/fx/shadow", keepsShape: false);
         shade.Add<CanvasGroup>();
         var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdrop, true));
-        var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -24, 981, 760);
+        var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -10, 981, 760);
         rows.Column(10).ControlsHeight = true;
         var first = Notification(rows.Child("Notification", active: false).Wish(981, 178));
         node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (first, shadeAnimator));
