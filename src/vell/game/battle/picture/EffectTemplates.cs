@@ -175,11 +175,13 @@ static class EffectTemplates
     [Template("Templates/Auras/Temper")]
     static void Temper(TemplateNode aura)
     {
+        // Those who burn have flames as well, but not this sign.
+        Badge(aura, "../icons/stat_strength", Palette.Coral);
         Aura(aura, "bit_ember", Color.White, rises: true, 16);
         var glow = aura.Child("Glow").Place(0, BattleLine.Units(60));
         // Added light alone would be lost before a bright sky.
-        var light = Picture(glow, "glow_coral", 4.6f, SortingLayers.Background);
-        var rays = Picture(glow.Child("Rays"), "rays", 1.1f, SortingLayers.Background);
+        var light = Picture(glow, "glow_coral", 5.4f, SortingLayers.Background);
+        var rays = Picture(glow.Child("Rays"), "rays", 1.5f, SortingLayers.Background);
         (light.SortingOrder, rays.SortingOrder, rays.Color, rays.Material) = (30, 31, Palette.Amber, Material.Additive);
         glow.Add<TemperPicture>(picture => (picture.light, picture.rays) = (light, rays));
     }

@@ -3,7 +3,7 @@ namespace Vell.Game.Battle;
 /// <summary>The light behind who wears a <see cref="VellBuffEnrage"/>: it grows, and beats faster, with the rage.</summary>
 public sealed class TemperPicture : Component
 {
-    const float GrowTime = .35f, Calm = .6f, SlowBeat = 2.5f, FastBeat = 9, Turn = 25;
+    const float GrowTime = .35f, Calm = .75f, SlowBeat = 2.5f, FastBeat = 9, Turn = 25;
 
     [Authored] internal SpriteRenderer light = null!, rays = null!;
     VellBuffEnrage? temper;
@@ -19,7 +19,7 @@ public sealed class TemperPicture : Component
         beat += delta * (SlowBeat + (FastBeat - SlowBeat) * rage);
         light.Transform.LocalScale = new(strength * (1 + .07f * MathF.Sin(beat)));
         light.Color = light.Color.WithAlpha(strength);
-        rays.Color = rays.Color.WithAlpha(strength * .8f);
+        rays.Color = rays.Color.WithAlpha(strength);
         rays.Transform.LocalEulerAngles += new Vector3(0, 0, Turn * (1 + rage) * delta);
     }
 }
