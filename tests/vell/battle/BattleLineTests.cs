@@ -130,10 +130,11 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void A_new_alien_of_the_player_stands_where_the_old_one_stood_and_brings_its_tiles()
+    public void A_new_alien_of_the_player_begins_where_the_old_one_stood_goes_home_and_brings_its_tiles()
     {
         using var fight = new TestFight("rhamok orbix");
         var old = fight.Fighter(Side.Left);
+        float home = old.Transform.LocalPosition.X;
         old.Transform.LocalPosition += new Vector3(3, 0, 0);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: false));
@@ -141,6 +142,8 @@ public class BattleLineTests
         var newcomer = fight.Fighter(Side.Left);
         Assert.Equal((false, old.Transform.Position), (old.Object.IsActive, newcomer.Transform.Position));
         Assert.Equal(newcomer.Representation.AlienBase.AlienTiles, fight.Resolve<Game.Board.TileManager>().SystemTiles);
+        fight.Seconds(2);
+        Assert.Equal(home, newcomer.Transform.LocalPosition.X);
     }
 
     [Theory]

@@ -125,6 +125,13 @@ public sealed partial class VellCharacterBattleController
         if (!IsIdle) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
     }
 
+    /// <summary>Walks home from there when the other was away from it.</summary>
+    public void TakePlaceOf(VellCharacterBattleController other)
+    {
+        Transform.Position = other.Transform.Position;
+        if (MathF.Abs(X - neutralPosition.X) >= 1) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
+    }
+
     /// <summary>Runs off to the right, beyond the edge.</summary>
     public IEnumerator SwapOut()
     {

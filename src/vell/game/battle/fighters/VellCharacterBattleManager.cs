@@ -111,13 +111,13 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     {
         fighter.Object.SetActive(true);
         lastEntrance = World.Time.Now;
+        // Where it stands now is its home. And before its first ability, or the pose of its entrance would cut that short.
+        fighter.Initialize();
         if (side == Side.Left)
         {
-            fighter.Transform.Position = old.Transform.Position;
+            fighter.TakePlaceOf(old);
             BringTiles(fighter.Representation.AlienBase.AlienTiles);
         }
-        // Before its first ability, or the pose of its entrance would cut that short.
-        fighter.Initialize();
         _matchSoundManager.PlayTransform();
         abilityManager.ActivateOnTransformAbility(side);
         if (side == Side.Left) ShowSwap(fighter);
