@@ -80,7 +80,11 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void The_plus_beside_the_gems_opens_the_shop_over_any_tab_and_Escape_leads_back()
     {
-        Open<NavigablePlayPanel>();
+        Navigation.ChangePanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel), null);
+        game.Resolve<GameHud>().SendToShopTab(null);
+        game.Until(() => Navigation.AtRoot && !Navigation.NonInteractive);
+        Assert.Null(game.World.Scenes.Find<ShopPanelDive>());
+
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
         game.Until(() => game.World.Scenes.Find<ShopPanelDive>() is { } shop && shop.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
         game.Press(Key.Escape);

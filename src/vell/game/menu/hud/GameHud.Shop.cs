@@ -17,11 +17,16 @@ public sealed partial class GameHud
     /// <summary>In front of a tab.</summary>
     ShopPanelDive? openShop;
 
-    public void SendToShopTab(string? tabId) => SendToShop(new()
+    /// <summary>For a finger: it means the screen that is there, not one that is still on its way and would come in front of the shop.</summary>
+    public void SendToShopTab(string? tabId)
     {
-        StoreTabOverride = string.IsNullOrEmpty(tabId) ? null : tabId,
-        FeatureStoreItemOrigin = FeaturedStoreItemOrigin.CurrencyButton,
-    });
+        if (navController.IsAlive() && !openShop.IsAlive() && (navController.NonInteractive || !navController.CurrentPanel.IsFullyActive())) return;
+        SendToShop(new()
+        {
+            StoreTabOverride = string.IsNullOrEmpty(tabId) ? null : tabId,
+            FeatureStoreItemOrigin = FeaturedStoreItemOrigin.CurrencyButton,
+        });
+    }
 
     public void SendToShopItem(string? productId) => SendToShop(new()
     {

@@ -29,7 +29,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     NavigablePanelInteractionLens? inactiveLens, sequenceLens;
     Routine? dive, sequence;
     DepthPanel? depthPanel;
-    bool isPrepared;
+    bool isPrepared, makesWay;
 
     public event Action? OnFullyInSequence;
 
@@ -45,6 +45,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     public void SetDive(bool setTo)
     {
         Initialize();
+        makesWay = setTo;
         StopRoutine(dive);
         // Who was in front may end when this has been left, too.
         if (IsLeaving) Steer(IsDived, false);
@@ -71,6 +72,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     protected void FinishLeaving(PanelDeactivationContext context)
     {
         isPrepared = false;
+        makesWay &= !context.ShouldCleanUp;
         AfterInactivation(context);
     }
 
@@ -102,7 +104,8 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 
     protected virtual void AfterActivation(PanelActivationContext context)
     {
-        LensUtilities.FlushLens(ref inactiveLens);
+        // It may have been on its way still when another screen opened in front of it.
+        if (!makesWay) LensUtilities.FlushLens(ref inactiveLens);
         World.Tell(panelLifetimeListeners, listener => listener.AfterActivation(context));
     }
 
