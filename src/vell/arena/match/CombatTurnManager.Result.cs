@@ -9,9 +9,14 @@ public sealed partial class CombatTurnManager
 
     /// <summary>Whether the bout is decided.</summary>
     /// <param name="staminaValid">Whether it counts that somebody is out of stamina. Once that has ended the bout, it does in any case.</param>
-    public bool CheckBoutEndConditions(bool staminaValid) =>
-        torkStadiumSlotSystem.LeftTorkKnockedOut || torkStadiumSlotSystem.RightTorkKnockedOut
-        || controlledTeams.Exists(team => IsBurst(team) || (staminaValid || staminaDecides) && TorkOf(team).CheckTorkOutOfStamina);
+    public bool CheckBoutEndConditions(bool staminaValid)
+    {
+        if (torkStadiumSlotSystem.LeftTorkKnockedOut || torkStadiumSlotSystem.RightTorkKnockedOut) return true;
+        // Asked in each frame of a turn: a loop needs no memory.
+        foreach (var team in controlledTeams)
+            if (IsBurst(team) || (staminaValid || staminaDecides) && TorkOf(team).CheckTorkOutOfStamina) return true;
+        return false;
+    }
 
     IEnumerator ResolveBout()
     {
