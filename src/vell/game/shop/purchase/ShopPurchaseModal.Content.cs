@@ -54,10 +54,6 @@ public sealed partial class ShopPurchaseModal
         Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
         Follow(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
         itemListCompHandle.SetActive(config.ContentList.Count > 0);
-        // The window is as high as what it lists, if the screen is.
-        Panel.MainPanel.SizeDelta = fullSize;
-        float needed = FullHeight - (MostRows - Math.Min(config.ContentList.Count, MostRows)) * RowHeight;
-        Panel.MainPanel.SizeDelta = fullSize with { Y = fullSize.Y - Math.Max(0, Panel.MainPanel.Rect.Height - needed) };
         foreach (var content in config.ContentList)
         {
             var row = listItemPool.Spawn(new(this, content));
@@ -76,6 +72,16 @@ public sealed partial class ShopPurchaseModal
             .CombineLatest(isFullyActive, isDiving, scrollRest.IsSettled,
                 static (isWanted, isActive, isDiving, isSettled) => isWanted && isActive && isSettled && !isDiving)
             .Subscribe(UpdatePointyFinger).AddTo(ref subscriptions);
+    }
+
+    /// <summary>The window is as high as what it lists, if the screen is.</summary>
+    void FitHeight()
+    {
+        if (currentConfig == null) return;
+        var (window, size) = (Panel.MainPanel, Panel.MainPanel.SizeDelta);
+        float needed = FullHeight - (MostRows - Math.Min(currentConfig.ContentList.Count, MostRows)) * RowHeight;
+        float wanted = Math.Min(fullSize.Y, needed - (window.Rect.Height - size.Y));
+        if (MathF.Abs(wanted - size.Y) > .5f) window.SizeDelta = size with { Y = wanted };
     }
 
     void ClearModal()

@@ -93,7 +93,11 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
         if (isFullyActive.Value) ClosePurchaseModal();
     }
 
-    protected override void LateFrame() => scrollRest.Check();
+    protected override void LateFrame()
+    {
+        FitHeight();
+        scrollRest.Check();
+    }
 
     IEnumerator HoldOpen()
     {
