@@ -74,13 +74,15 @@ public sealed class WholeShopTests : IDisposable
         game.Until(() => game.World.Scenes.Find<ShopPurchaseModal>() is { } opened && opened.Panel.IsFullyActive());
         var window = game.World.Scenes.Find<ShopPurchaseModal>()!;
         game.Step(30);
-        game.Tap(window.Object.GetInChildren<ShopModalListItem>()!);
+        // With two fingers.
+        for (int finger = 0; finger < 2; finger++) window.Object.GetInChildren<ShopModalListItem>()!.OnClick();
         game.Until(() => game.World.Scenes.Find<InfoPanelLoot>() is { } page && page.IsFullyActive());
         game.Step(30);
         game.Press(Key.Escape);
         game.Until(() => window.Panel.IsFullyActive());
         game.Step(30);
         Assert.False(shop.IsFullyActive());
+        Assert.IsNotType<InfoPanelLoot>(game.Resolve<PanelNavigationController>().CurrentPanel);
         game.Press(Key.Escape);
         game.Until(shop.IsFullyActive);
     }

@@ -38,6 +38,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     readonly ReactiveProperty<bool> isDiving = new(false), isFullyActive = new(false);
     ScrollRest scrollRest = null!;
     Lens? previewBoxLockLens;
+    Deferred? purchase;
 
     event Action<Deferred>? PurchaseClicked;
 
@@ -59,7 +60,8 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     public void DoPreview(IVantrelWrapper? payload)
     {
-        if (shopConfig.PreviewItem(payload) is not { } preview) return;
+        // One at a time, and none in front of a purchase that runs.
+        if (previewBoxLockLens != null || purchase?.IsPending() == true || shopConfig.PreviewItem(payload) is not { } preview) return;
         isDiving.Value = true;
         Panel.SetDive(true);
         previewBoxLockLens ??= lockOpenLenses.CreateLens();
@@ -107,9 +109,9 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     ConfirmResult Confirm()
     {
-        if (currentConfig?.CheckCanMakePurchase() != true) return new(false);
+        if (previewBoxLockLens != null || currentConfig?.CheckCanMakePurchase() != true) return new(false);
         if (PurchaseClicked == null) return new(true);
-        var purchase = new Deferred();
+        purchase = new();
         purchase.Always(lockOpenLenses.CreateLens().Finish);
         PurchaseClicked.Invoke(purchase);
         return new(true, purchase);
