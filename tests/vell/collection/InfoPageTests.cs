@@ -105,7 +105,11 @@ public sealed class InfoPageTests : IDisposable
     {
         var hero = inventory.GetAllCharacters()[0];
         var page = (InfoPanelCharacter)Open(hero.ItemInformation.InstanceID);
-        Assert.False(page.dismissConfirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>(includeInactive: true)!.Button.Interactable);
+        page.ToggleDismiss();
+        Until(() => page.dismissConfirmButtonArea.Object.IsActiveInHierarchy);
+        screen.Step();
+        Assert.False(page.dismissConfirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!.Button.Interactable);
+        page.ToggleDismiss();
 
         var cost = services.Resolve<BoostImprovementRequester>().GetCostToImprove(hero.ItemInformation.InstanceID, 0)!.Value.Cost;
         var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);

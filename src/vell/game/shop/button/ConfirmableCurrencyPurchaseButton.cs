@@ -159,13 +159,17 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     }
 
     protected override void Initialized() => usualSounds = (NeutralSound, PositiveSound, NegativeSound);
+
+    /// <summary>Also a button that is switched off may come into sight, and stays off.</summary>
     protected override void InitializedThenEnabled() => Reset();
+
     protected override void Destroyed() => LetGo();
 
     void Configure(Config config)
     {
         Initialize();
         Reset();
+        Reactivate();
         (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
@@ -201,7 +205,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     void Reset()
     {
-        (Button.Interactable, loading) = (true, null);
+        loading = null;
         ShowPriceAtOnce();
     }
 
