@@ -125,11 +125,12 @@ public sealed partial class VellCharacterBattleController
         if (!IsIdle) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
     }
 
-    /// <summary>Walks home from there when the other was away from it.</summary>
-    public void TakePlaceOf(VellCharacterBattleController other)
+    /// <summary>Ends there what the other had begun, and goes home.</summary>
+    public IEnumerator TakePlaceOf(VellCharacterBattleController other)
     {
         Transform.Position = other.Transform.Position;
-        if (MathF.Abs(X - neutralPosition.X) >= 1) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
+        while (!IsAbleToSwap) yield return null;
+        if (MathF.Abs(X - neutralPosition.X) >= 1) yield return ReturnToNeutral(1, 0, new Deferred());
     }
 
     /// <summary>Runs off to the right, beyond the edge.</summary>

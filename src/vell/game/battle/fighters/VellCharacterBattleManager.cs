@@ -115,7 +115,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         fighter.Initialize();
         if (side == Side.Left)
         {
-            fighter.TakePlaceOf(old);
+            fighter.StartRoutine(fighter.TakePlaceOf(old));
             BringTiles(fighter.Representation.AlienBase.AlienTiles);
         }
         _matchSoundManager.PlayTransform();
