@@ -92,6 +92,28 @@ public class ScriptingTests
     }
 
     [Fact]
+    public void Who_was_chosen_before_another_came_brings_abilities_of_its_own()
+    {
+        using var fight = new TestFight("rhamok bolgrum orbix");
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        fight.Abilities.ActivateAbility(Side.Left, 0);
+        fight.Abilities.SetupAbilitiesForSide(Side.Left, 1);
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: true));
+        fight.Seconds(.1f);
+        SwapTo(fight, 2);
+        fight.StepUntil(() => fighters.LeftIndex == 1);
+        Assert.Equal(1, fight.Abilities.LeftIndex.Current);
+
+        int entrances = 0;
+        fighters.OnCharacterSwitch += (_, _) => entrances++;
+        fight.Abilities.ActivateAbility(Side.Left, 0);
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 2, queued: true));
+        SwapTo(fight, 2);
+        fight.Seconds(5);
+        Assert.Equal(1, entrances);
+    }
+
+    [Fact]
     public void Influences_last_as_long_as_they_are_enabled()
     {
         using var fight = new TestFight();

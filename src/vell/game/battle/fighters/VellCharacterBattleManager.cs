@@ -89,13 +89,15 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
             yield return null;
         }
         if (queued && combatSystem.CombatPhaseManager.CheckCombatEndConditions()) yield break;
-        // Nobody runs off and on at the same time.
-        if (side == Side.Right && rightActive && index == RightIndex) yield break;
+        // Nobody runs off and on at the same time, or enters once more who has come meanwhile.
+        if ((queued || side == Side.Right) && IsStarted(side) && index == IndexOf(side)) yield break;
 
         var old = GetActiveForSide(side);
         if (side == Side.Left) old?.Object.SetActive(false);
         if (side == Side.Left) LeftIndex = index;
         else RightIndex = index;
+        // While this one waited, another may have come, with abilities of its own.
+        abilityManager.SetupAbilitiesForSide(side, index);
         if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, old!);
         TellSwitch(side, index);
     }
