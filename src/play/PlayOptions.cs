@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vell.Engine;
 using Vell.Framework.Online;
 
 namespace Vell.Play;
@@ -24,7 +25,7 @@ public sealed record PlayOptions
           --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
           --robot N       let a robot fight N battles, then leave; answers 0 if nothing went wrong
           --film FOLDER   write every frame of the tour or the robot's battles into FOLDER, 30 for each second
-          --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour takes a fresh one)
+          --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour or a robot takes a fresh one)
           --server URL    play on a server that runs alone: https, or on this machine; its key base, if it has one, is taken from VELL_KEY_BASE
           --seed N        the same chance every time
           --language CODE the texts of that language, like ru, whatever the system speaks
@@ -47,6 +48,12 @@ public sealed record PlayOptions
 
     /// <summary>Never in a package for players.</summary>
     public bool Debug { get; init; }
+
+    /// <summary>What players store when they name no folder. Each server knows accounts of its own, and one game must not cost another.</summary>
+    public string UsualDataFolder => Server == null ? Device.UsualDataFolder : Path.Combine(Device.UsualDataFolder, "servers", $"{ServerHost}-{Server.Port}");
+
+    /// <summary>As every system takes it in a file name.</summary>
+    string ServerHost => string.Concat(Server!.IdnHost.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '.' ? letter : '-'));
 
     /// <summary>Reads "--name value" and "--name=value"; what it does not understand is a <see cref="FormatException"/> that says so.</summary>
     public static PlayOptions Parse(IReadOnlyList<string> arguments)
@@ -73,6 +80,7 @@ public sealed record PlayOptions
             if (string.IsNullOrWhiteSpace(value)) throw new FormatException($"{name} needs a value");
             options = options.With(name, value);
         }
+        if (options is { FilmFolder: not null, TourFolder: null, RobotBattles: null }) throw new FormatException("--film needs --tour or --robot");
         return options;
     }
 

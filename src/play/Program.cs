@@ -28,7 +28,7 @@ if (options.Help)
 
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
-string? dataFolder = options.DataFolder ?? (isPlayed ? Device.UsualDataFolder : null);
+string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
 if (dataFolder != null && Device.FindFault(dataFolder) is { } fault)
 {
     Console.Error.WriteLine($"Nothing can be stored in {dataFolder}: {fault}");

@@ -1,3 +1,5 @@
+using Vell.Engine;
+
 namespace Vell.Play.Tests;
 
 public class PlayOptionsTests
@@ -12,6 +14,14 @@ public class PlayOptionsTests
     }
 
     [Theory]
+    [InlineData(null, "")]
+    [InlineData("https://Club.example", "servers/club.example-443")]
+    [InlineData("http://127.0.0.1:5080", "servers/127.0.0.1-5080")]
+    [InlineData("http://[::1]:5080/", "servers/--1-5080")]
+    public void Each_server_has_a_folder_of_its_own_in_the_players_data(string? server, string folder) =>
+        Assert.Equal(Path.Combine(Device.UsualDataFolder, folder), PlayOptions.Parse(server == null ? [] : ["--server", server]).UsualDataFolder.TrimEnd('/'));
+
+    [Theory]
     [InlineData("--sceen", "Battle")]
     [InlineData("Battle")]
     [InlineData("--scene")]
@@ -21,6 +31,7 @@ public class PlayOptionsTests
     [InlineData("--size", "600x-1")]
     [InlineData("--debug", "all")]
     [InlineData("--notch", "90")]
+    [InlineData("--film", "frames")]
     [InlineData("--language", "martian")]
     [InlineData("--server", "http://vell.example")]
     [InlineData("--seed", "1", "--seed", "2")]
