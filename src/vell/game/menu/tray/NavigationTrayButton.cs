@@ -18,7 +18,6 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     [Authored] public Animator Animator = null!;
     [Authored] public NotificationBadge NotificationBadge = null!;
     [Authored] public UIRect pointyFingerLocation = null!;
-    [Authored] public RectangleButtonAnimator Answers = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
@@ -77,10 +76,9 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 
     public void SetSelected(bool setTo)
     {
+        if (setTo && !isSelected) Bounce();
         isSelected = setTo;
         Animator.SetBool(IsSelected, setTo);
-        if (setTo) Answers.SelectedActive();
-        else Answers.NormalActive();
         UpdateInteraction();
     }
 

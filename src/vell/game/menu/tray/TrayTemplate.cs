@@ -66,12 +66,9 @@ static class TrayTemplate
         area.RaycastTarget = true;
         var tab = node.Add<Button>(tab => (tab.Moves, tab.DisabledTint) = (false, Color.White)).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
-        var chosen = node.Child("Chosen").Add<BaseDispatcher>();
-        chosen.Object.Add<ResponderSetAnimatorTrigger>(hops => hops.ToTrigger = new() { Parent = animator, Name = NavigationTrayButton.Bounces });
-        var answers = node.Add<RectangleButtonAnimator>(answers => answers.Selected = chosen);
         return node.Add<NavigationTrayButton>(made =>
-            (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge, made.pointyFingerLocation, made.Answers) =
-            (tab, [name, selectedName], icon, animator, badge, (UIRect)icon.Transform, answers));
+            (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge, made.pointyFingerLocation) =
+            (tab, [name, selectedName], icon, animator, badge, (UIRect)icon.Transform));
     }
 
     static void Darken(CanvasGroup group, float amount) => group.Tint = Color.Lerp(Color.White, shut, amount);

@@ -1,4 +1,5 @@
 using Vell.Game.Menu;
+using Vell.Game.Scripting;
 
 namespace Vell.App.Debug;
 
@@ -29,14 +30,30 @@ sealed class ButtonsPage : GalleryPage
         var count = page.Child("Count").At(42, y, 1041, 80).Text("Tap the tile", TextStyles.Section);
         int taps = 0;
         var tile = page.Child("Tile").At(42, y + 100, 509, 280);
-        tile.Tile().OnClick += () => count.Text = $"{++taps} taps";
-        tile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/trophy");
+        var button = tile.Tile();
+        button.OnClick += () => count.Text = $"{++taps} taps";
+        var picture = tile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/trophy");
+        var answers = tile.Add<RectangleButtonAnimator>(made =>
+            (made.Normal, made.Pressed, made.Selected) = (Tints("Normal", Color.White), Tints("Pressed", Palette.Coral), Tints("Selected", Palette.LightTeal)));
+        button.OnStateChanged += state =>
+        {
+            if (state == SelectableState.Pressed) answers.PressedActive();
+            else if (state == SelectableState.Selected) answers.SelectedActive();
+            else answers.NormalActive();
+        };
         page.Child("New").At(510, y + 82, 72, 72).Badge();
         var closed = page.Child("Closed").At(574, y + 100, 509, 280);
         closed.Tile().Interactable = false;
         closed.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
         tile.Highlight();
         page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
+
+        BaseDispatcher Tints(string name, Color color)
+        {
+            var node = tile.Child(name);
+            node.Add<OnActionSetImageColour>(response => (response.Image, response.Color) = (picture, color));
+            return node.Add<BaseDispatcher>();
+        }
     }
 
     public override void Poke(SceneObject page)
