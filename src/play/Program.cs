@@ -3,6 +3,7 @@ using System.Globalization;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
+using Vell.Framework.Core;
 using Vell.Framework.Online;
 using Vell.Play;
 using Vell.Server;
@@ -52,6 +53,8 @@ using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (Des
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase));
+// Players' games keep quiet about much of what goes wrong.
+if (!isPlayed) Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 game.Connect(new SoundOutput(game.World));
 game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 game.World.Device.OnTextCopied += host.Copy;

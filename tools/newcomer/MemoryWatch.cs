@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
+using Vell.Framework.Core;
 using Vell.Game.Battle;
 using Vell.Game.Profile;
 using Vell.Game.Tutorial;
@@ -19,6 +20,7 @@ static class MemoryWatch
     public static int Play(int rounds)
     {
         var game = LocalGame.Start(seed: 1);
+        Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
         var world = game.World;
         var robot = world.Container.Resolve<Robot>();
         game.Open(MenuScene.Name);

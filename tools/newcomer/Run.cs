@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Vell.App.Debug;
 using Vell.Engine;
+using Vell.Framework.Core;
 using Vell.Server;
 
 namespace Vell.Newcomer;
@@ -26,6 +27,7 @@ sealed class Run(string[] args)
     {
         var clock = new ManualClock(start);
         var game = LocalGame.Start(folder, seed, clock);
+        Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
         var world = game.World;
         world.Screen = screen;
         game.Open();
@@ -51,7 +53,7 @@ sealed class Run(string[] args)
         }
         Tell(TimeMark + clock.GetUtcNow().UtcTicks);
         Tell($"In {world.Scenes.Active?.Name}: {robot.LastAction}");
-        if (isKilled) Process.GetCurrentProcess().Kill();
+        if (isKilled && game.ErrorCount == 0) Process.GetCurrentProcess().Kill();
         game.Quit();
         return game.ErrorCount == 0 ? 0 : 1;
     }
