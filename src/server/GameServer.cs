@@ -32,6 +32,7 @@ sealed class GameServer : IDisposable
     readonly StoreOrders orders;
     readonly AnalyticsLog analytics;
     readonly ContentHost host;
+    readonly RequestReader requests = new();
 
     public GameServer(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
     {
@@ -39,7 +40,7 @@ sealed class GameServer : IDisposable
         this.clock = clock;
         this.logger = new ModestLogger(logger);
         database = Database.Open(options.DataFolder, options.SetsDamagedAside);
-        string bundleFolder = Path.Combine(options.DataFolder, "bundles");
+        string bundleFolder = Path.GetFullPath(Path.Combine(options.DataFolder, "bundles"));
         content = GameContent.Load(options, bundleFolder, logger);
         host = new(bundleFolder);
 
@@ -81,30 +82,30 @@ sealed class GameServer : IDisposable
         var addresses = new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion);
         var functions = new LambdaResources("", VellOnlineEndpointCollection.APIVersion);
         new ServerTime(clock, options.CountryCode).Map(app);
-        app.MapPost(addresses.StartSessionURL, async (HttpRequest request) =>
+        app.MapPost(addresses.StartSessionURL, (HttpRequest request) => requests.Answer(request, async data =>
         {
-            var (reply, keyBasis) = await starts.Start(await Read(request), request.HttpContext.RequestAborted);
-            return Json(envelope.Close(reply, keyBasis));
-        });
+            var (reply, keyBasis) = await starts.Start(data, request.HttpContext.RequestAborted);
+            return envelope.Close(reply, keyBasis);
+        }, RequestReader.LongestGreeting));
         MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, _) => updates.Apply((await content).Rules, session, data));
         MapSession(app, addresses.LinkProfileURL, static session => session.Token, links.Answer);
         MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _) =>
             orders.Answer((await content).Rules.Store.Products, session, data));
         MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _) => Task.FromResult(analytics.Add(data)));
-        app.MapPost(addresses.AssetBundleManifestURL, async (HttpRequest request) =>
-            Json((await content).Live.AnswerSchedule(await Read(request), clock.GetUtcNow().UtcDateTime)));
+        app.MapPost(addresses.AssetBundleManifestURL, (HttpRequest request) => requests.Answer(
+            request, async data => (await content).Live.AnswerSchedule(data, clock.GetUtcNow().UtcDateTime), RequestReader.LongestGreeting));
         host.Map(app);
     }
 
     public void Dispose() => database.Dispose();
 
     void MapSession(WebApplication app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, CancellationToken, Task<Reply>> answer) =>
-        app.MapPost(address, async (HttpRequest request) =>
+        app.MapPost(address, (HttpRequest request) => requests.Answer(request, async sent =>
         {
-            if (envelope.Open(await Read(request), keyOf) is not var (session, data))
-                return Json(envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null));
-            return Json(envelope.Close(await answer(session, data, request.HttpContext.RequestAborted), keyOf(session)));
-        });
+            if (envelope.Open(sent, keyOf) is not var (session, data))
+                return envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null);
+            return envelope.Close(await answer(session, data, request.HttpContext.RequestAborted), keyOf(session));
+        }));
 
     async Task HandleTrouble(HttpContext context, RequestDelegate next)
     {
@@ -125,7 +126,8 @@ sealed class GameServer : IDisposable
         {
             logger.LogError("Players have to wait: {Reason}", error.Message);
             // They are asked to try again, and lose nothing.
-            await Json(envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), null)).ExecuteAsync(context);
+            string busy = envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), null);
+            await Results.Text(busy, "application/json").ExecuteAsync(context);
         }
         catch (Exception error)
         {
@@ -133,13 +135,4 @@ sealed class GameServer : IDisposable
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }
-
-    static async Task<MutableDataContainer> Read(HttpRequest request)
-    {
-        using var reader = new StreamReader(request.Body);
-        return MutableDataContainer.JSONToMutableDataContainer(await reader.ReadToEndAsync())
-            ?? throw new BadHttpRequestException("The request is no JSON");
-    }
-
-    static IResult Json(string json) => Results.Text(json, "application/json");
 }

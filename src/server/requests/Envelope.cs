@@ -17,7 +17,7 @@ sealed class Envelope(MessageEncrypterDecrypter encrypter, Sessions sessions)
         // Some requests have the same key in all sessions.
         foreach (var group in sessions.Of(account).GroupBy(keyOf))
         {
-            if (!encrypter.TryDecryptMessage(group.Key, bytes, out string? json) || MutableDataContainer.JSONToMutableDataContainer(json) is not { } inner) continue;
+            if (!encrypter.TryDecryptMessage(group.Key, bytes, out string? json) || RequestReader.Parse(json) is not { } inner) continue;
             string token = inner.GetStringValue("sessionToken", "");
             if (group.FirstOrDefault(session => IsSame(token, session.Token)) is { } found) return (found, inner.GetDataContainerValue("data") ?? new MutableDataContainer());
         }

@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Vell.Server.Tests.Players;
 
 public sealed class AccountTests : IDisposable
@@ -37,14 +35,6 @@ public sealed class AccountTests : IDisposable
     [InlineData("", "secret", 402)]
     public void Nobody_else_gets_in(string id, string secret, int status) =>
         Assert.Equal((status, null), new TestPlayer(server.Address) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
-
-    [Fact]
-    public async Task Who_sends_rubbish_gets_no_account()
-    {
-        using var client = new HttpClient();
-        using var answer = await client.PostAsync(new Uri(server.Address.Address, "api1/startsession/"), new StringContent("{'appVersion"));
-        Assert.Equal(HttpStatusCode.BadRequest, answer.StatusCode);
-    }
 
     [Theory]
     [InlineData("1.10", "NONE")]

@@ -43,7 +43,8 @@ public sealed class TestServer : IDisposable
 
     LocalServer Start()
     {
-        var options = new ServerOptions { DataFolder = Folder, HashRounds = 1, ForDevelopers = true, HasStore = true };
+        // Whoever runs a server may name its folder from where they are.
+        var options = new ServerOptions { DataFolder = Path.GetRelativePath(".", Folder), HashRounds = 1, ForDevelopers = true, HasStore = true };
         prepare?.Invoke(options);
         return new(options, Clock);
     }
