@@ -25,12 +25,17 @@ public sealed partial class CombatTurnManager
     /// <summary>Whoever shows results of bouts may ask for it; the match itself shows none.</summary>
     public Lens RequestSkipBoutResult() => skipBoutResult.CreateLens();
 
-    /// <summary>Shows a shot in between. Null: the stadium has no such shot.</summary>
+    /// <summary>Shows a shot in between, and the board again where it is still needed. Null: the stadium has no such shot.</summary>
     public IPromise<IStadiumOneOffShot>? InterruptWithSingleShot(string shotName, ShotTransitionType transitionType, bool flipLeftRight)
     {
         var extras = new BasicActionResponse<ReverseShotInfo, SpinDirectionShotInfo>(
             new(flipLeftRight), new(ReverseLeftSpinDirection: !flipLeftRight, ReverseRightSpinDirection: flipLeftRight));
-        return Stadium?.DisplaySingleShotView(shotName, View(flipLeftRight, extras) with { TimeInfo = null }, transitionType);
+        var display = Stadium?.DisplaySingleShotView(shotName, View(flipLeftRight, extras) with { TimeInfo = null }, transitionType);
+        display?.Done(shot => shot.IsComplete.Done(() =>
+        {
+            if (encounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match) ShowPreparation();
+        }));
+        return display;
     }
 
     /// <summary>Shows both aliens until something happens, and gives the board back that the last shot may have hidden.</summary>

@@ -56,8 +56,9 @@ public sealed partial class TorkStadium : Component, IStadium
     {
         LensUtilities.FlushLens(ref hideLens);
         TakeDownCurrentView();
-        currentSingleShot?.Cancel();
+        var last = currentSingleShot;
         currentSingleShot = null;
+        last?.Cancel();
     }
 
     protected override void Activated()
@@ -76,9 +77,10 @@ public sealed partial class TorkStadium : Component, IStadium
         if (!map.TryGetValue(key, out var views)) return null;
         var view = views[World.Random.Range(0, views.Count)];
         StopRoutine(transitionCoroutine);
-        awaitedShot?.Cancel();
+        var last = awaitedShot;
         awaitedShot = shown;
         StartRoutine(ref transitionCoroutine, DisplaySingle(view, boutInfo, transitionType, finish, shown));
+        last?.Cancel();
         return shown;
     }
 
@@ -101,13 +103,15 @@ public sealed partial class TorkStadium : Component, IStadium
         view.BaseView.ActivateView(boutInfo);
         var shot = finish(view);
         CurrentView = view;
-        currentSingleShot?.Cancel();
+        var last = currentSingleShot;
         currentSingleShot = shot;
         LensUtilities.FlushLens(ref hideLens);
         if (shot.HUDHideMode is { } mode) hideLens = focusSystem?.FocusOnEnvironment(mode);
         transition?.Hold.Finish();
         awaitedShot = null;
         shown.Resolve((TShot)(object)shot);
+        // Always at the very end: whoever waited for it may show the next one at once.
+        last?.Cancel();
     }
 
     void TakeDownCurrentView()

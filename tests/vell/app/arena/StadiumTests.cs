@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Presentation;
 using Vell.Game.BattleUi;
 using Vell.Arena;
@@ -53,6 +54,25 @@ public class StadiumTests : IDisposable
         stadium.ClearView();
         Assert.Equal("Canceled", last.Result.IsComplete.Error!.Message);
         Assert.All(rigs, static rig => Assert.Null(rig.Transform.Parent));
+    }
+
+    [Theory]
+    [InlineData("another shot")]
+    [InlineData("an empty stage")]
+    [InlineData("a transition")]
+    public void Who_shows_a_shot_as_soon_as_the_last_one_is_cancelled_hears_of_its_end(string what)
+    {
+        IStadiumOneOffShot? next = null;
+        if (what == "a transition") Show(ShotTransitionType.BoutEnd)!.Fail(_ => Follow());
+        else Show(ShotTransitionType.None)!.Result.IsComplete.Fail(_ => Follow());
+        if (what == "an empty stage") stadium.ClearView();
+        else Show(ShotTransitionType.None);
+        Assert.True(next!.IsComplete.IsPending());
+        stadium.ClearView();
+        Assert.True(next.IsComplete.IsRejected());
+
+        IPromise<IStadiumOneOffShot>? Show(ShotTransitionType transition) => stadium.DisplaySingleShotView(ViewType.Attack, Bout(), transition);
+        void Follow() => next ??= stadium.DisplaySingleShotView("Payback", Bout());
     }
 
     [Fact]

@@ -60,6 +60,23 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void The_board_comes_back_after_a_shot_that_came_while_the_player_thought()
+    {
+        using var game = new TestGame(ArenaScene.Entrance.Name);
+        game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
+        var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;
+        var (turns, backing) = (arena.Resolve<CombatSystem>().CombatTurnManager, arena.Resolve<TileBackingUI>());
+        game.Until(() => turns.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        game.Step(60);
+        var shot = turns.InterruptWithSingleShot("Payback", ShotTransitionType.None, flipLeftRight: true)!.Result;
+        Assert.True(IsHidden());
+        game.Until(() => !shot.IsComplete.IsPending());
+        Assert.False(IsHidden());
+
+        bool IsHidden() => backing.HideState.TryGetCurrentValue(out _);
+    }
+
+    [Fact]
     public void Numbers_rise_in_the_shot_itself_while_all_controls_are_hidden()
     {
         using var game = new TestGame(ArenaScene.Entrance.Name);
