@@ -81,6 +81,16 @@ public class InterruptionTests
         Vector2 Pixel(int x) => board.GetCellScreenLocation(new(x, 2), CellScreenPositionLocation.Center) is var place ? new(place.X, place.Y) : default;
     }
 
+    [Fact]
+    public void A_tester_who_presses_an_ability_too_early_doesn_t_stop_the_battle()
+    {
+        using var game = new TestGame();
+        game.Robot.IsPlaying = true;
+        game.Until(() => Find<AlienSelectionPanel>(game) != null);
+        foreach (var team in game.Resolve<VellCombatDebug>().Object.GetAllInChildren<VellCombatDebugUI>(includeInactive: true)) team.UseAbility2();
+        game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

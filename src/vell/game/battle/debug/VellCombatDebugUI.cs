@@ -13,6 +13,9 @@ public sealed class VellCombatDebugUI : Component
 
     VellTeamFacade teamFacade => combatSystem.GetTeamFacadeForSide(team);
     Meter Health => teamFacade.CombatTeam.TeamHealth;
+
+    /// <summary>An ability that is used before keeps the fight from ever beginning.</summary>
+    bool IsFighting => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
     Side Side => teamFacade.CombatTeam.TeamType == TeamType.Player ? Side.Left : Side.Right;
 
     public void Damage() => Health.RemoveValue((int)MathF.Floor(.25f * Health.WholeValue));
@@ -24,15 +27,24 @@ public sealed class VellCombatDebugUI : Component
         foreach (var meter in vellAbilityManager.AbilityMeters) meter.AddValue(meter.WholeValue);
     }
 
-    public void UseTransformAbility() => vellAbilityManager.ActivateOnTransformAbility(Side);
-    public void UseAbility1() => vellAbilityManager.ActivateAbility(Side, 0);
-    public void UseAbility2() => vellAbilityManager.ActivateAbility(Side, 1);
-    public void UseAbility3() => vellAbilityManager.ActivateAbility(Side, 2);
+    public void UseTransformAbility()
+    {
+        if (IsFighting) vellAbilityManager.ActivateOnTransformAbility(Side);
+    }
+
+    public void UseAbility1() => Use(0);
+    public void UseAbility2() => Use(1);
+    public void UseAbility3() => Use(2);
 
     /// <summary>Keeps the team's health as it is until the next call.</summary>
     public void GodMode()
     {
         if (godModeLens.IsNullOrFinished()) godModeLens = Health.RequestFreezeValue();
         else LensUtilities.FlushLens(ref godModeLens);
+    }
+
+    void Use(int ability)
+    {
+        if (IsFighting) vellAbilityManager.ActivateAbility(Side, ability);
     }
 }
