@@ -12,7 +12,7 @@ public static class ArenaScene
 
     const int Planets = 4, BoutsOfPlanet = 8;
 
-    static readonly string[] customs = ["SecondWind", "TeaHouse", "GrandGong", "FirstLesson"];
+    static readonly string[] customs = ["SecondWind", "TeaHouse", "GrandGong", "FirstLesson", "Bounty"];
     static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
 
     /// <summary>Leads to such a match, against anybody in any place: <c>./play --scene arena</c>.</summary>
