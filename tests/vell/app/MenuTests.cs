@@ -227,6 +227,8 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(5, rows.Count);
         // One prize in each row, not those of the rows before as well.
         Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
+        // Named as on the map, where the lagoon's fourth bout is the galaxy's fourteenth.
+        Assert.Equal((true, "Opens after bout 14,\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
         // Midnight passes: who is shown then is new, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);

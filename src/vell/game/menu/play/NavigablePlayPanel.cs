@@ -95,7 +95,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
                 SaveId = "HeroMode",
                 GetPriority = static () => 5,
                 GetLockedReason = () => ReasonUntil(HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
-                    ?? (HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes ? Words.Menu("panel_play_locked_reason_heromode_expired") : (Words?)null),
+                    ?? (IsCircusBeaten ? Words.Menu("panel_play_locked_reason_heromode_expired") : (Words?)null),
+                IsBeaten = () => IsComplete(HeroModeUnlockedAfterUrl) && IsCircusBeaten,
                 Describe = DescribeHeroMode,
                 GetGalaxy = () => galaxyDatabase.MapHeroMode,
             },
@@ -149,7 +150,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
             var mode = allButtons[i];
             mode.Button.Transform.SetAsLastSibling();
             mode.Button.PutPicture(FindPrize(mode), mode.Icon, isRight: i % 2 == 1);
-            mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !shown.Contains(mode.SaveId));
+            mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !shown.Contains(mode.SaveId), mode.IsBeaten());
         }
         UpdateDescriptions();
         UpdateButtonInteractable();
@@ -251,7 +252,11 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
 
-    Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId) ? (Words?)null : Words.Menu(reason);
+    bool IsCircusBeaten => HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes;
+
+    Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
+
+    bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
 
     bool IsComplete(string galaxy, string zone, string node) =>
         progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;

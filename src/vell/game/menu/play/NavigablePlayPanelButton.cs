@@ -13,7 +13,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     [Authored] public UIRect TextBacking = null!;
     [Authored] public UIRect MountBacking = null!;
     [Authored] public UIRect IconParent = null!;
-    [Authored] public UIRect Padlock = null!;
+    [Authored] public Image Padlock = null!;
     [Authored] public Label TitleText = null!;
     [Authored] public Label ModeDescriptionText = null!;
     [Authored] public AudioClip? buttonUnlockClip;
@@ -33,7 +33,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
         icon = prize == null ? spriteFactory.Create(World.Resources.Load<Sprite>(usual), IconParent, sizeByMinWidthOrHeight: true)
             : spriteFactory.Create(prize, IconParent, sizeByMinWidthOrHeight: true);
         MountBacking.AnchoredPosition = new(isRight ? 749 : 14, MountBacking.AnchoredPosition.Y);
-        Padlock.AnchoredPosition = new(isRight ? 889 : 154, -144);
+        Padlock.Rect.AnchoredPosition = new(isRight ? 889 : 154, -144);
         TextBacking.AnchoredPosition = new(isRight ? 118 : 292, TextBacking.AnchoredPosition.Y);
         TitleText.Align = ModeDescriptionText.Align = isRight ? TextAlign.Right : TextAlign.Left;
     }
@@ -59,8 +59,11 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     }
 
     /// <summary>As the tab finds it, without a show.</summary>
-    public void Begin(bool isLocked)
+    /// <param name="isBeaten">Nothing is left to win there: a cup takes the padlock's place.</param>
+    public void Begin(bool isLocked, bool isBeaten)
     {
+        Padlock.Sprite = World.Resources.Load<Sprite>(isBeaten ? "kit/icons/trophy" : "kit/icons/lock");
+        if (isBeaten) RemovePicture();
         animator.SetBool(IsLocked, isLocked);
         animator.Play(isLocked ? Closed : Idle);
         Button.Interactable = !isLocked;

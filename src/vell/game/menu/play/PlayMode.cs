@@ -17,6 +17,9 @@ sealed class PlayMode(Words title, string plate, string icon, Action open)
     /// <summary>What is still to be done; null: it is open.</summary>
     public Func<Words?> GetLockedReason { get; init; } = static () => null;
 
+    /// <summary>It is closed because all of it is won.</summary>
+    public Func<bool> IsBeaten { get; init; } = static () => false;
+
     /// <summary>A line about an open mode.</summary>
     public required Func<string> Describe { get; init; }
 

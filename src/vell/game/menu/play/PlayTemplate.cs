@@ -43,14 +43,13 @@ static class PlayTemplate
         mount.Picture("kit/frames/mount");
         var icon = mount.Child("Icon").Rect(Anchor.Center, 0, 4, 180, 180);
         // On the mount, wherever that is.
-        var padlock = node.Child("Lock", active: false).Rect(Anchor.TopLeft, 0, 0, 130, 130).Centered();
-        padlock.Picture("kit/icons/lock");
+        var padlock = node.Child("Lock", active: false).Rect(Anchor.TopLeft, 0, 0, 130, 130).Centered().Picture("kit/icons/lock");
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
         var tap = node.Add<Button>(tap => tap.DisabledTint = Color.White).Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
         return node.Add<NavigablePlayPanelButton>(made =>
         {
             (made.Button, made.animator, made.BackgroundPlate, made.TextBacking, made.MountBacking) = (tap, animator, plate, text.UIRect, mount.UIRect);
-            (made.IconParent, made.TitleText, made.ModeDescriptionText, made.Padlock) = (icon.UIRect, title, line, padlock.UIRect);
+            (made.IconParent, made.TitleText, made.ModeDescriptionText, made.Padlock) = (icon.UIRect, title, line, padlock);
             made.buttonUnlockClip = node.Resources.Load<AudioClip>("audio/effects/mode_unlocked");
         });
     }

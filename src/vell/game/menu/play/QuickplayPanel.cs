@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.WorldMap;
@@ -21,6 +22,7 @@ public sealed class QuickplayPanel : DepthPanel
 
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly QuickPlayManager quickPlayManager = null!;
+    [Inject] readonly VellGalaxyMapDatabase galaxyDatabase = null!;
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -54,10 +56,30 @@ public sealed class QuickplayPanel : DepthPanel
             quickplayPanelButtons.Add(quickplayPanelButtons.Count == 0 ? firstButton : instantiator.Copy(firstButton, firstButton.Transform.Parent));
         for (int i = 0; i < encounters.Count; i++)
         {
-            bool isLocked = quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(i));
-            quickplayPanelButtons[i].Configure(encounters[i], quickPlayManager.EncounterProgresses[i], isLocked, this);
+            var key = quickPlayManager.GetWorldMapURL(i);
+            string? lockedReason = quickPlayManager.CheckEncounterShouldBeLocked(key) ? Describe(key) : null;
+            quickplayPanelButtons[i].Configure(encounters[i], quickPlayManager.EncounterProgresses[i], lockedReason, this);
         }
         quickPlayManager.UserViewedEncounters();
+    }
+
+    /// <summary>Names the bout as the star map does, where they are counted through the whole galaxy.</summary>
+    string Describe(WorldMapNodeUrl key)
+    {
+        int number = 0;
+        foreach (var zone in galaxyDatabase.GetGalaxyForId(key.GalaxyId)?.Zones ?? [])
+        {
+            int index = zone.Id == key.ZoneId ? Array.FindIndex(zone.Nodes, node => node.Id == key.NodeId) : -1;
+            if (index < 0)
+            {
+                number += zone.Nodes.Length;
+                continue;
+            }
+            return Words.Menu("panel_quickplay_opens_after").In(localizationHelper)
+                .Replace("[#place]", Words.Content(zone.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper))
+                .Replace("[#number]", (number + index + 1).ToString(CultureInfo.InvariantCulture));
+        }
+        return "";
     }
 
     protected override void AfterActivation(PanelActivationContext context)

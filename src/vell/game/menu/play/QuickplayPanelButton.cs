@@ -17,6 +17,9 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
     [Authored] public SceneObject newTitle = null!;
     [Authored] public SceneObject lockedTitle = null!;
 
+    /// <summary>Takes the place of the difficulty.</summary>
+    [Authored] public Label lockedText = null!;
+
     /// <summary>Easy, even, hard.</summary>
     [Authored] public SceneObject[] difficulties = [];
     [Authored] public UIRect rewardArea = null!;
@@ -36,9 +39,11 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
     QuickplayPanel quickplayPanel = null!;
     IEncounterInstance currentEncounter = null!;
 
-    public void Configure(IEncounterInstance encounter, QuickPlayProgress progress, bool isLocked, QuickplayPanel panel)
+    /// <param name="lockedReason">What is still to be done; null: it can be fought.</param>
+    public void Configure(IEncounterInstance encounter, QuickPlayProgress progress, string? lockedReason, QuickplayPanel panel)
     {
         Clean();
+        bool isLocked = lockedReason != null;
         (currentEncounter, quickplayPanel) = (encounter, panel);
         var opponent = encounter.RightTeam.Aliens[0];
         var alien = opponent.Representation.AlienBase;
@@ -49,7 +54,8 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
         completedTitle.SetActive(!isLocked && progress.Wins >= 1);
         button.Interactable = !isLocked;
         int difficulty = Compare(encounter.RightTeam.Difficulty, encounter.LeftTeam.Difficulty);
-        for (int i = 0; i < difficulties.Length; i++) difficulties[i].SetActive(i == difficulty);
+        for (int i = 0; i < difficulties.Length; i++) difficulties[i].SetActive(!isLocked && i == difficulty);
+        lockedText.Text = lockedReason ?? "";
         ShowReward(encounter.FixedRewards);
     }
 

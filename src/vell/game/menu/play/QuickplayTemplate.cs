@@ -15,6 +15,8 @@ static class QuickplayTemplate
     static QuickplayPanelButton Opponent(TemplateNode node)
     {
         var tap = node.Tile();
+        // What opens it has to be read.
+        tap.DisabledTint = Color.FromHex("#A8A2C4");
         var place = node.Child("Card").Rect(Anchor.TopLeft, 24, -34);
         place.Transform.LocalScale = new(.82f, .82f, 1);
         var holder = place.Child("Holder").Rect(Anchor.TopLeft, 0, 0, 249, 300);
@@ -38,6 +40,8 @@ static class QuickplayTemplate
             Difficulty("easy", "panel_quickplay_easy", Color.FromHex("#7FF0DC")), Difficulty("normal", "panel_quickplay_even", Color.FromHex("#FFD36B")),
             Difficulty("hard", "panel_quickplay_hard", Palette.LightCoral),
         ];
+        var reason = danger.Child("Reason").Fill(16, 8, 16, 8).Paragraph("", TextStyles.Small with { Size = 34, Fill = Color.White });
+        reason.VerticalAlign = TextVerticalAlign.Middle;
         var prize = node.Child("Prize").Rect(Anchor.TopLeft, 608, -134, 400, 140).Well();
         var picture = prize.Child("Picture").Rect(Anchor.Left, 24, 0, 104, 104);
         var amount = prize.Child("Amount").Fill(150, 0, 20, 0).Text("", TextStyles.Display(48), TextAlign.Left);
@@ -46,6 +50,7 @@ static class QuickplayTemplate
         {
             (row.button, row.card, row.nameText, row.difficulties) = (tap, card, name, difficulties);
             (row.newTitle, row.completedTitle, row.lockedTitle) = (sign.Object, beaten.Object, locked.Object);
+            row.lockedText = reason;
             (row.rewardArea, row.rewardText) = (picture.UIRect, amount);
         });
         tap.Calls.Add(made.LoadEncounter);
