@@ -47,6 +47,7 @@ var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
 {
     Notch = options.Notch,
+    HasPlayer = isPlayed,
     // Nobody has to watch: all is the same, and there sooner.
     Step = clock == null ? 1 / 30.0 : null,
 };

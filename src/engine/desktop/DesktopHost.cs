@@ -32,6 +32,9 @@ public sealed class DesktopHost : IDisposable
     /// <summary>The game's seconds in each frame, which then come as fast as they can be drawn. Null: as a player needs them.</summary>
     public double? Step { init => window.Step = value; }
 
+    /// <summary>Somebody plays and may turn to another program; what plays by itself doesn't.</summary>
+    public bool HasPlayer { init => window.HasPlayer = value; }
+
     /// <summary>Comes back when the player closed the window or the game called <see cref="Exit"/>.</summary>
     public void Run(IGame game)
     {
@@ -52,7 +55,6 @@ public sealed class DesktopHost : IDisposable
         /// <summary>No frame takes that long, and no load.</summary>
         static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(30);
 
-        readonly GraphicsDeviceManager graphics;
         readonly DesktopInput input = new();
         readonly SdlEvents events;
         readonly InputState inputState = new();
@@ -60,7 +62,6 @@ public sealed class DesktopHost : IDisposable
         readonly FramePacer pacer = new(1 / 60.0);
         readonly Stopwatch clock = Stopwatch.StartNew();
         FrameOutput output = null!;
-        (int Width, int Height) windowSize;
         double frameStart = double.NaN;
         int frameRate;
         float dotsPerInch;
@@ -70,14 +71,14 @@ public sealed class DesktopHost : IDisposable
         public IGame Game = null!;
         public (int Above, int Below) Notch;
         public double? Step;
+        public bool HasPlayer;
         public readonly FrameStatistics FrameTimes = new(), WorkTimes = new();
         public TimeSpan? StartTime;
 
         public Window(string title, (int Width, int Height)? size)
         {
-            windowSize = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height);
-            graphics = FrameOutput.SetUp(this, windowSize.Width, windowSize.Height);
-            graphics.HardwareModeSwitch = false;
+            var (width, height) = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height);
+            FrameOutput.SetUp(this, width, height);
             events = new(input);
             IsMouseVisible = true;
             base.Window.Title = title;
@@ -123,6 +124,7 @@ public sealed class DesktopHost : IDisposable
             if (paused == value) return;
             paused = value;
             if (paused) input.Release();
+            inputState.IsTurnedAway = HasPlayer;
             pacer.Restart();
             frameStart = double.NaN;
             Game.Pause(paused);
@@ -145,6 +147,7 @@ public sealed class DesktopHost : IDisposable
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
             input.Type(events.TakePasted());
             input.Fill(inputState);
+            inputState.IsTurnedAway = HasPlayer && !IsActive;
             frame.Reset();
             SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
             Game.Frame(Step ?? pacer.Begin(now), inputState, frame, screen);
@@ -190,19 +193,8 @@ public sealed class DesktopHost : IDisposable
         {
             var keyboard = Keyboard.GetState();
             bool alt = keyboard.IsKeyDown(Keys.LeftAlt) || keyboard.IsKeyDown(Keys.RightAlt);
-            if (key == Keys.F11 || key == Keys.Enter && alt) ToggleFullScreen();
+            if (key == Keys.F11 || key == Keys.Enter && alt) events.ToggleFullScreen(base.Window.Handle);
             else input.KeyDown(key);
-        }
-
-        void ToggleFullScreen()
-        {
-            if (!graphics.IsFullScreen)
-            {
-                var buffer = GraphicsDevice.PresentationParameters;
-                windowSize = (buffer.BackBufferWidth, buffer.BackBufferHeight);
-            }
-            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = windowSize;
-            graphics.ToggleFullScreen();
         }
 
         protected override void OnExiting(object sender, ExitingEventArgs args)

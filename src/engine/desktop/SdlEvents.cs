@@ -14,6 +14,7 @@ sealed unsafe class SdlEvents : IDisposable
     const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowLeave = 11;
     const int Control = 0xC0, Command = 0xC00, AltGr = 0x4200;
+    const uint FullScreen = 0x1001, Maximized = 0x80;
     const uint MouseFromTouch = uint.MaxValue;
     const int DirectTouch = 0, TextOffset = 12;
 
@@ -51,7 +52,7 @@ sealed unsafe class SdlEvents : IDisposable
     readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void> removeWatch;
     readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
 
-    bool wantsPaste;
+    bool wantsPaste, wasMaximized;
 
     /// <summary>The window is put away: nobody sees a picture.</summary>
     public bool IsHidden { get; private set; }
@@ -86,6 +87,16 @@ sealed unsafe class SdlEvents : IDisposable
 
     /// <summary>Each frame stays for this many pictures of the monitor, where the driver can do it.</summary>
     public void SetPicturesPerFrame(int pictures) => ((delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GL_SetSwapInterval"))(pictures);
+
+    /// <summary>And back to how the window was; the window library would take a maximised one for one of that size.</summary>
+    public void ToggleFullScreen(nint window)
+    {
+        uint state = ((delegate* unmanaged[Cdecl]<nint, uint>)Find("SDL_GetWindowFlags"))(window);
+        bool isFull = (state & FullScreen) != 0;
+        if (!isFull) wasMaximized = (state & Maximized) != 0;
+        ((delegate* unmanaged[Cdecl]<nint, uint, int>)Find("SDL_SetWindowFullscreen"))(window, isFull ? 0 : FullScreen);
+        if (isFull && wasMaximized) ((delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_MaximizeWindow"))(window);
+    }
 
     /// <summary>Keys are meant as shortcuts now, and what they type is no text.</summary>
     bool IsCommandHeld

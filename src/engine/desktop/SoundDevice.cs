@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
 namespace Vell.Engine;
 
 /// <summary>The system's loudspeakers as a queue of sample blocks. Belongs to the thread that opened it.</summary>
@@ -39,7 +42,11 @@ sealed unsafe class SoundDevice : IDisposable
     public static SoundDevice? Open()
     {
         nint device = OpenAL.OpenDevice(null);
-        if (device == 0) return null;
+        if (device == 0)
+        {
+            KeepSystemQuiet();
+            return null;
+        }
         int* attributes = stackalloc[] { OpenAL.Frequency, Sound.SampleRate, 0 };
         nint context = OpenAL.CreateContext(device, attributes);
         if (context != 0) return new(device, context);
@@ -69,6 +76,17 @@ sealed unsafe class SoundDevice : IDisposable
         OpenAL.DestroyContext(context);
         OpenAL.CloseDevice(device);
     }
+
+    /// <summary>On Linux the sound system would write the same lines to the console each time that somebody looks for a device.</summary>
+    static void KeepSystemQuiet()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint system)
+            && NativeLibrary.TryGetExport(system, "snd_lib_error_set_handler", out nint setHandler))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Ignore(nint file, int line, nint function, int error, nint text) { }
 
     void TakeBackPlayed()
     {

@@ -30,17 +30,14 @@ public sealed class SoundOutput : IDisposable
     {
         try
         {
-            bool hadDevice = false;
+            bool isKnown = false;
             do
             {
+                // Headphones may be plugged in at any time.
                 using var device = SoundDevice.Open();
                 if (device is not null) PlayOn(device);
-                else if (!hadDevice)
-                {
-                    Warn("No sound device was found: the game is silent");
-                    return;
-                }
-                hadDevice = true;
+                else if (!isKnown) Warn("No sound device was found: the game is silent");
+                isKnown = true;
             }
             while (!stopping.Wait(UntilNextTry));
         }

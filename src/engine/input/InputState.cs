@@ -31,6 +31,9 @@ public sealed class InputState
     public bool HasPointer;
     public Vector2 PointerPosition;
 
+    /// <summary>The player looks at another program.</summary>
+    public bool IsTurnedAway;
+
     /// <summary>Wheel notches since the last frame; positive is away from the user.</summary>
     public Vector2 Scroll;
 }

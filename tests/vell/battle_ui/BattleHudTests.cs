@@ -46,6 +46,34 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_waits_for_a_player_who_turns_away_also_if_it_cant_be_paused_at_once()
+    {
+        var pause = fight.Resolve<PausePanel>();
+        fight.TurnAway();
+        Assert.False(pause.ModalFullyClosed.Current);
+        fight.Seconds(1);
+        fight.Press(Key.Escape);
+        fight.Seconds(1);
+        Assert.True(pause.ModalFullyClosed.Current);
+
+        using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true })) fight.TurnAway();
+        fight.Seconds(.1f);
+        Assert.False(pause.ModalFullyClosed.Current);
+        fight.Seconds(1);
+        fight.Press(Key.Escape);
+        fight.Seconds(1);
+
+        // Who plays on has come back.
+        using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
+        {
+            fight.TurnAway();
+            fight.Tap(fight.Door(0));
+        }
+        fight.Seconds(.1f);
+        Assert.True(pause.ModalFullyClosed.Current);
+    }
+
+    [Fact]
     public void The_shutter_tells_when_it_has_come_to_rest()
     {
         var shutter = fight.HUD.RequestTileDoor();

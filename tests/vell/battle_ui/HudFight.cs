@@ -63,6 +63,14 @@ sealed class HudFight : IDisposable
         input.KeysPressed.Clear();
     }
 
+    /// <summary>The player is in another program for a frame.</summary>
+    public void TurnAway()
+    {
+        input.IsTurnedAway = true;
+        World.Frame(1 / 60d, input);
+        input.IsTurnedAway = false;
+    }
+
     public void Seconds(float seconds) => test.Seconds(seconds);
     public void Dispose() => test.Dispose();
 }

@@ -22,10 +22,8 @@ public sealed class MatchGameUI : Component
     /// <summary>Both sides have a counter there.</summary>
     protected override void Created() => (numbers.LeftMargin, numbers.RightMargin) = (280, 155);
 
-    protected override void Frame()
-    {
-        if (World.Input.KeysPressed.Contains(Key.Escape) && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
-    }
+    protected override void Frame() => PauseWhen(World.Input.IsTurnedAway || World.Input.KeysPressed.Contains(Key.Escape));
+    protected override void ApplicationPaused(bool paused) => PauseWhen(World.Input.IsTurnedAway);
 
     protected override void Activated()
     {
@@ -39,6 +37,11 @@ public sealed class MatchGameUI : Component
         backingUi.HideState.OnValueChanged -= Close;
         backingUi.HideTop.OnValueChanged -= Slide;
         backingUi.HideBottom.OnValueChanged -= Slide;
+    }
+
+    void PauseWhen(bool wanted)
+    {
+        if (wanted && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
     }
 
     void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosed, backingUi.HideState.TryGetCurrentValue(out _));

@@ -44,7 +44,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     readonly LensManager<BattleHUDPieceLens> battleHUDPieceLenses = new();
     readonly LensManager<Lens> requestTileDoor = new();
     List<BattleDoorUI> doors = [];
-    bool pauseOpen, isTileDoorClosed;
+    bool pauseOpen, isTileDoorClosed, isUnwatched;
 
     /// <summary>The arrangement may have changed.</summary>
     public event Action OnPiecesChange = () => { };
@@ -116,8 +116,11 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     protected override void Frame()
     {
+        Watch();
         if (World.Input.KeysPressed.Contains(Key.Escape) && CanPause) OpenPausePanel();
     }
+
+    protected override void ApplicationPaused(bool paused) => Watch();
 
     protected override void Destroyed()
     {
@@ -138,6 +141,13 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     }
 
     bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
+
+    /// <summary>A fight waits for a player who turned away. Whoever plays again before it could be paused needs no pause.</summary>
+    void Watch()
+    {
+        isUnwatched = World.Input.IsTurnedAway || isUnwatched && World.Input.Touches.Count == 0 && pausePanel.ModalFullyClosed.Current;
+        if (isUnwatched && CanPause) OpenPausePanel();
+    }
 
     /// <summary>The controls go along with what lies behind them.</summary>
     void MakeRoom()
