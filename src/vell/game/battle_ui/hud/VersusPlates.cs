@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Vell.Framework.Localization;
 using Vell.Game.Battle;
@@ -10,6 +11,9 @@ namespace Vell.Game.BattleUi;
 public sealed class VersusPlates : VantrelInitializableBehaviour
 {
     internal const string IsShown = "Shown";
+
+    /// <summary>Until the last blow has landed and the loser's health has run out before the player's eyes.</summary>
+    static readonly WaitRealSeconds untilDecided = new(1.2f);
 
     [Authored] public Animator animator = null!;
     [Authored] public Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
@@ -72,6 +76,12 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         var team = hasWon ? encounterInstance.LeftTeam : encounterInstance.RightTeam;
         winnerName.Text = team.Characters is [{ CharacterRecipe: var leader }, ..]
             ? leader.Representation.LocalizedName : team.Aliens[0].Representation.LocalizedName;
+        StartRoutine(ShowWinner());
+    }
+
+    IEnumerator ShowWinner()
+    {
+        yield return untilDecided;
         Show(hasWinner: true);
     }
 
