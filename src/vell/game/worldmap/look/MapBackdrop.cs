@@ -7,7 +7,13 @@ public sealed class MapBackdrop : Component
 
     /// <summary>Degrees that the planet turns below the traveller from the first node to the last.</summary>
     const float Turn = 26;
+
+    /// <summary>Degrees further at the first node: the beacon would stand behind the second.</summary>
+    const float FirstTurn = 8;
     const float SecondsToLight = .8f;
+
+    /// <summary>The circus is as striped as the tents that stand on it.</summary>
+    static readonly Color behindTents = Color.FromHex("#8F86C4");
 
     /// <summary>How far other planets drift meanwhile.</summary>
     const float FarWay = 130;
@@ -33,6 +39,7 @@ public sealed class MapBackdrop : Component
         sky.Sprite = World.Resources.Load<Sprite>(world.Sky);
         nebula.Sprite = World.Resources.Load<Sprite>(world.Nebula);
         planet.Sprite = World.Resources.Load<Sprite>(world.Planet);
+        planet.Color = world.IsCircus ? behindTents : Color.White;
         beacon.Sprite = World.Resources.Load<Sprite>(world.Beacon);
         beaconLit.Sprite = World.Resources.Load<Sprite>(world.BeaconLit);
         circusLights.SetActive(world.IsCircus);
@@ -57,7 +64,7 @@ public sealed class MapBackdrop : Component
         float progress = scrolling.OffsetToT(cameras.NodeRawCamera.Transform.Position.X);
         if (progress == shownProgress) return;
         shownProgress = progress;
-        globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn);
+        globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn - FirstTurn * MathF.Max(0, 1 - 4 * progress));
         neighbours.AnchoredPosition = new(-progress * FarWay, 0);
     }
 
