@@ -10,16 +10,15 @@ static class BannerTemplates
 
     static readonly TextStyle title = TextStyles.Display(58) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) };
 
-    /// <summary>For the shop's list, 1025 x 486: the right side is free for words, the lower right corner for a price.</summary>
+    /// <summary>For the shop's list, 1025 x 486: the right side is free for words, its lower half for what is sold and the price.</summary>
     [Template("Templates/Banners/Wide")]
     static void Wide(TemplateNode node)
     {
         Begin(node, "image");
-        // A title without a text may be a sentence.
-        var name = node.Child("Title").Part(.57f, .46f, .98f, .95f).Placed("title", title);
-        (name.Wrap, name.VerticalAlign) = (true, TextVerticalAlign.Top);
-        var text = node.Child("Text").Part(.57f, .3f, .98f, .64f).Placed("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White });
-        text.Wrap = true;
+        var words = node.Child("Words").Part(.57f, .44f, .98f, .96f);
+        words.Column(6, Alignment.MiddleCenter);
+        words.Child("Title").Placed("title", title with { Size = 52 });
+        words.Child("Text").Placed("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White }).Wrap = true;
     }
 
     /// <summary>For the gift inbox, 1041 x 300: the button that takes the gift lies at the lower right.</summary>

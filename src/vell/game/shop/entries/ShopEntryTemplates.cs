@@ -26,6 +26,14 @@ static class ShopEntryTemplates
         .Transition("Usable", "Unusable", 0, Condition.False(ShopPurchasableButton.IsUsable))
         .Transition("Unusable", "Usable", 0, Condition.True(ShopPurchasableButton.IsUsable));
 
+    /// <summary>Most lists are there before anybody could read that they are awaited.</summary>
+    static readonly StateMachine patientEntry = new StateMachine("Shop entry while loading")
+        .Bool(ShopPurchasableButton.IsShown)
+        .State(ShopPurchasableButton.Off, new Clip(1).Fade("Card", (0, 0)))
+        .State(ShopPurchasableButton.Idle, new Clip(.52f).Fade("Card", (0, 0), (.4f, 0), (.52f, 1)))
+        .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, .1f, Condition.True(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown));
+
     static readonly StateMachine section = new StateMachine("Shop section")
         .Bool(ShopPurchasableButton.IsShown)
         .State(ShopPurchasableButton.Off, new Clip(1).Fade("Header", (0, 0)).Scale("Header", (0, .9f)))
@@ -86,8 +94,8 @@ static class ShopEntryTemplates
         picture.Add<RectMask>();
         button.BannerParent = picture.UIRect;
         // The banner only praises; this says what one gets.
-        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 40, -404, 520, 84).Text("", TextStyles.Display(52) with { Fill = TextStyles.TitleGold });
-        Price(card.Child("Price").Rect(Anchor.TopLeft, 586, -374, 400, 126), button, false, null);
+        button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 581, -292, 440, 76).Text("", TextStyles.Display(56) with { Fill = TextStyles.TitleGold });
+        Price(card.Child("Price").Rect(Anchor.TopLeft, 601, -374, 400, 126), button, false, null);
         // It stays in view while the player scrolls past a part of the banner.
         var top = card.Child("Top").Rect(Anchor.Top, 0, 0, Width, 252);
         var (entry, edge) = (button, top.UIRect);
@@ -107,7 +115,11 @@ static class ShopEntryTemplates
         card.Panel();
         var icon = card.Child("Icon").Rect(Anchor.Left, 60, 0, 110, 110).Centered();
         icon.Picture(isLoading ? "kit/icons/sync" : "kit/icons/insecure");
-        if (isLoading) icon.Add<Spin>(spin => spin.DegreesPerSecond = -300);
+        if (isLoading)
+        {
+            icon.Add<Spin>(spin => spin.DegreesPerSecond = -300);
+            button.Animator.Machine = patientEntry;
+        }
         // Title and line share the place.
         var text = card.Child("Text").Fill(210, 20, 60, 24).Text("", TextStyles.OnPicture, TextAlign.Left);
         text.Wrap = true;

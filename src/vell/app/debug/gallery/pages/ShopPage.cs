@@ -47,10 +47,10 @@ class ShopPage : GalleryPage
         return (shop.Resolve<ShopPanelFactory>().Create(new(place, null)), shop.Resolve<SampleShop>());
     }
 
-    internal static ShopBanner.Factory Banner(Container services, string title, string picture)
+    internal static ShopBanner.Factory Banner(Container services, string text, string picture)
     {
         var banner = new ShopBannerCustom { BannerTemplate = new("Resources/Templates/Banners/Wide") };
-        banner.TextPlacements.Add(new() { PlacementId = "title", LocalizationPair = new(title, LocalizedTextCategory.shop) });
+        banner.TextPlacements.Add(new() { PlacementId = "text", LocalizationPair = new(text, LocalizedTextCategory.shop) });
         banner.ImagePlacements.Add(new("image", new("Resources/kit/banners/" + picture), Color.White));
         return services.CreateSubContainer(banner.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
     }
