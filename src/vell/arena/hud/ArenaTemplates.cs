@@ -63,7 +63,9 @@ static class ArenaTemplates
             hud.BottomHUDOut = new() { Parent = animator, Name = BottomOut };
             hud.shutter = shutter;
         });
-        top.Child("Pause").At(22, 206, 112, 112).RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
+        var pause = top.Child("Pause").At(22, 206, 112, 112);
+        pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
+        pause.Reach(20, 20);
     }
 
     static void Side(TemplateNode side, TeamType team)

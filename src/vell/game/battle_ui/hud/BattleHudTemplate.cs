@@ -98,6 +98,7 @@ static class BattleHudTemplate
             (hud.blackOutTop, hud.blackOutBottom, hud.debugVersionTextContainer) = ([coverTop.Object], coverBottom.Object, version.Object);
         });
         pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
+        pause.Reach(20, 20);
 
         TemplateNode Place(string name, int door) => doors.Child(name).At(46 + 267 * door, 1008, DoorTemplate.Size, DoorTemplate.Size);
 

@@ -45,6 +45,7 @@ static class HudTemplates
             // What the player has too little of steps out of the dark, should there be a window in front.
             pill.Add<Canvas>(canvas => canvas.SortingLayer = (int)ScreenLayer.Notes);
             pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
+            pill.Reach(25);
             pill.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral).Calls.Add(bar.SendToShopTab, shopTab);
             return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));
         }

@@ -53,7 +53,7 @@ static class MapPanelTemplates
         var bout = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
         bout.Frame("kit/frames/modal");
         bout.Add<CanvasGroup>();
-        var number = bout.Child("Number").Strip(Anchor.Top, 40, -11, 160, 160).Text("", TextStyles.Body with { Size = 30 });
+        var number = bout.Child("Number").Strip(Anchor.Top, 40, -11, 160, 160).Text("", TextStyles.Body with { Size = 34, Fill = Color.White });
         var opponent = bout.Child("Opponent").Strip(Anchor.Top, 56, -45, 160, 160).Text("", TextStyles.Display(44));
         opponent.UpperCase = true;
         var frame = bout.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
@@ -87,7 +87,9 @@ static class MapPanelTemplates
         equip.Calls.Add(map.DiveToEquip);
         var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
         node.Add<MapHints>(hints => (hints.panel, hints.swipe) = (map, [start, end]));
-        safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120).RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
+        var options = safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120);
+        options.RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
+        options.Reach(20, 20);
         Debug(safe.Child("Debug").At(940, 244, 0, 0));
     }
 

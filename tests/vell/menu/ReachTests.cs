@@ -1,0 +1,64 @@
+using Vell.App.Debug;
+using Vell.Game.Menu;
+using Vell.Game.Services;
+
+namespace Vell.Tests.Menu;
+
+/// <summary>Small buttons answer beyond their edges, but never for their neighbours.</summary>
+public sealed class ReachTests : IDisposable
+{
+    readonly TestScreen screen = new(new MatchGameTouchInputModule());
+    readonly List<string> tapped = [];
+
+    public ReachTests() => GalleryServices.Install(Services);
+
+    public void Dispose() => screen.Dispose();
+
+    Container Services => screen.Test.Scene.Container;
+
+    [Fact]
+    public void Each_switch_of_the_pause_window_has_a_place_of_its_own()
+    {
+        var pause = Services.Instantiator.Copy<PausePanel>(PausePanel.Template);
+        pause.OpenModal();
+        screen.Step(60);
+        Hear(pause.Object);
+        // Down through all three, to the upper edge of the button below them.
+        for (int y = 722; y < 1176; y += 4) screen.Tap(852, y);
+        Assert.Equal([("Follower0", 33), ("Follower1", 33), ("Follower2", 33)], tapped.CountBy(static name => name).Select(static pair => (pair.Key, pair.Value)));
+    }
+
+    [Fact]
+    public void The_purse_answers_above_and_below_but_not_between_its_halves()
+    {
+        Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
+        Hear(Services.Resolve<GameHud>().Object);
+        screen.Step();
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(235, 56), (235, 184), (425, 120), (615, 56), (615, 184), (235, 192)]) screen.Tap(x, y);
+        Assert.Equal(["BasicCurrency", "BasicCurrency", "PremiumCurrency", "PremiumCurrency"], tapped);
+    }
+
+    [Fact]
+    public void A_list_scrolls_under_a_finger_that_began_beside_a_switch()
+    {
+        var list = new TemplateNode(screen.Add(0, 300, 1125, 900), "", screen.World.Resources);
+        var content = list.ScrollColumn(0);
+        for (int i = 0; i < 9; i++) content.Child("Row").Wish(1125, 300).Child("Toggle").Rect(Anchor.Center, 0, 0, 156, 92).Toggle();
+        Hear(list.Object);
+        screen.Step();
+        screen.Drag((562, 738), (562, 500));
+        Assert.InRange(list.Object.Get<ScrollView>()!.VerticalPosition, .8f, .9f);
+        screen.Touch(TouchPhase.Ended, 562, 500);
+        Assert.Empty(tapped);
+    }
+
+    /// <summary>Notes who is tapped, and lets nothing come of it.</summary>
+    void Hear(SceneObject root)
+    {
+        foreach (var widget in root.GetAllInChildren<Selectable>(includeInactive: true))
+        {
+            if (widget is Button button) button.Calls = new();
+            widget.OnTapped += _ => tapped.Add(widget is Toggle ? widget.Transform.Parent!.Object.Name : widget.Object.Name);
+        }
+    }
+}
