@@ -5,7 +5,7 @@ namespace Vell.Game.Collection;
 /// <summary>What the pages about single elements are made of.</summary>
 static class InfoPageTemplates
 {
-    internal static readonly Color SectionColor = Color.FromHex("#A997FF");
+    internal static readonly Color SectionColor = Color.FromHex("#A997FF"), PanelColor = Color.FromHex("#2A1E78");
     static readonly Color groundTop = Color.FromHex("#2B1C80"), groundBottom = Color.FromHex("#160E42");
     static readonly CornerColors lilac = CornerColors.Vertical(Color.White, Color.FromHex("#D9C2FF"));
     static readonly Color lilacOutline = Color.FromHex("#2A1060");

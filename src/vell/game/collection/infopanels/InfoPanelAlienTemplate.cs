@@ -25,6 +25,7 @@ static class InfoPanelAlienTemplate
         var list = panel.Child("Abilities").Area(50, 1478, 1025, 462);
         page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability").Wish(1001, 142));
         page.ContentScrollView = list.Object.Get<ScrollView>();
+        list.SinkAtEnds(InfoPageTemplates.PanelColor);
         page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 610, 172).UIRect;
         page.dismissConfirmButtonArea = panel.Child("Sell").At(702, 1958, 358, 172).UIRect;
 

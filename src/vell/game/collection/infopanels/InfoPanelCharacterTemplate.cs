@@ -29,6 +29,7 @@ static class InfoPanelCharacterTemplate
         var list = panel.Child("Boosts").Area(50, 1244, 1025, 912);
         page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 350));
         page.ContentScrollView = list.Object.Get<ScrollView>();
+        list.SinkAtEnds(InfoPageTemplates.PanelColor);
 
         StatLine Stat(string name, float x)
         {
@@ -61,8 +62,9 @@ static class InfoPanelCharacterTemplate
         var content = row.Child("Content").Fill();
         view.content = content.Add<CanvasGroup>();
         view.picture = content.Child("Picture").Rect(Anchor.TopLeft, 16, -24, 140, 140).Picture("kit/icons/boost_spark");
-        view.LevelLabel = content.Child("Level").Rect(Anchor.TopLeft, 20, -180, 148, 60).Text("", TextStyles.Display(34) with { Fill = Color.FromHex("#FFE9A8") });
-        view.TitleLabel = content.Child("Title").Strip(Anchor.Top, 64, -16, 178, 30).Text("", TextStyles.Display(48), TextAlign.Left);
+        view.LevelLabel = content.Child("Level").Rect(Anchor.TopRight, -30, -16, 220, 64)
+            .Text("", TextStyles.Display(38) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Right);
+        view.TitleLabel = content.Child("Title").Strip(Anchor.Top, 64, -16, 178, 260).Text("", TextStyles.Display(48), TextAlign.Left);
         view.DescriptionLabel = content.Child("Description").Strip(Anchor.Top, 132, -78, 178, 34).Paragraph("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
 
         view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -212, 789, 124).UIRect;

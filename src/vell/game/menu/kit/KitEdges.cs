@@ -37,5 +37,15 @@ public static class KitEdges
     public static void Dusk(this TemplateNode foot, Color ground, float below = 0) => foot.Child("Dusk").Strip(Anchor.Top, 158 + below, 158)
         .Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (ground.WithAlpha(0), ground, false));
 
+    /// <summary>Rows of a list in a panel sink into its colour instead of being cut through.</summary>
+    public static void SinkAtEnds(this TemplateNode list, Color ground)
+    {
+        var (above, below) = (End("Above", Anchor.Top, ground, ground.WithAlpha(0)), End("Below", Anchor.Bottom, ground.WithAlpha(0), ground));
+        list.Add<ScrollEnds>(ends => (ends.list, ends.above, ends.below) = (list.Object.Get<ScrollView>()!, above, below));
+
+        Gradient End(string name, Anchor edge, Color top, Color bottom) => list.Child(name).Strip(edge, 44)
+            .Add<Gradient>(end => (end.Top, end.Bottom, end.RaycastTarget) = (top, bottom, false));
+    }
+
     static void GoOn(TemplateNode strip, Color color) => strip.Flat(color).RaycastTarget = false;
 }
