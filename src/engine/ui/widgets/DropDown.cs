@@ -108,7 +108,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         if (row.GetInChildren<Label>(includeInactive: true) is { } label)
         {
             label.Text = options[index].Text;
-            label.Color = index == selectedIndex ? Color.White : new(.8f, .76f, 1);
+            label.Color = index == selectedIndex ? new(1, .91f, .66f) : Color.White;
         }
         Show(row.Transform.Find("Picture")?.Object.Get<Image>(), options[index].Picture);
     }

@@ -9,6 +9,9 @@ public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
 public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
     IPointerClickHandler, ISelectHandler, IDeselectHandler
 {
+    /// <summary>Words on a disabled picture are as faint as it is.</summary>
+    static readonly Color disabledContent = new(.72f, .68f, .88f);
+
     TouchMotion? motion;
     bool isInside, isSelected, isDropped;
     int? finger;
@@ -140,6 +143,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
                 _ => null,
             };
         Object.Tint = disabled && DisabledSprite == null ? DisabledTint : null;
+        if (Content.IsAlive()) Content.Object.Tint = disabled && DisabledSprite != null ? disabledContent : null;
         DropContent(pressed && PressedSprite != null);
         if (!Moves) return;
         if (pressed) motion?.Press();

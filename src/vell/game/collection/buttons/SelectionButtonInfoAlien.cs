@@ -73,7 +73,9 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     public void SetDarken(float setTo)
     {
         cachedDarken = new(setTo, setTo, setTo);
-        StarImage.Color = levelText.Color = levelWord.Color = typeImage.Color = cachedDarken;
+        StarImage.Color = typeImage.Color = cachedDarken;
+        float readable = MathF.Max(setTo, .65f);
+        levelText.Color = levelWord.Color = new(readable, readable, readable);
         UpdateTier(tierProvider?.CurrentTier ?? 0);
     }
 

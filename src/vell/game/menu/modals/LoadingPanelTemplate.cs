@@ -73,7 +73,7 @@ static class LoadingPanelTemplate
 
     static void Tip(TemplateNode node)
     {
-        var text = node.Paragraph("", TextStyles.OnPicture with { Size = 36, Fill = Color.FromHex("#D8CCFF") });
+        var text = node.Paragraph("", TextStyles.OnPicture with { Size = 38, Fill = Color.White });
         node.Add<LoadingTip>(tip => tip.text = text);
     }
 

@@ -41,7 +41,7 @@ static class OptionsTemplate
         var debug = rows.Child("Debug").Rect(Anchor.Top, 0, -1394, 509, 118).Button(KitColor.Teal, "Debug", "kit/icons/wrench", 44);
         debug.Calls.Add(options.OpenDebug);
         options.debugButton = debug.Object;
-        options.version = rows.Child("Version").Strip(Anchor.Bottom, 60).Text("", TextStyles.Small with { Size = 36, Fill = Palette.FaintLilac });
+        options.version = rows.Child("Version").Strip(Anchor.Bottom, 60).Text("", TextStyles.Small with { Size = 36 });
     }
 
     static Toggle Switch(TemplateNode panel, float x, string key, string icon)
