@@ -28,9 +28,11 @@ static class AnnouncementTemplate
         Picture(card);
         Words(card);
         var prize = card.Child("Prize").At(92, 990, 941, 100);
-        prize.Flat(Color.FromHex("#1A1038").WithAlpha(.6f)).RaycastTarget = false;
-        prize.Row(14);
-        var sign = prize.Child("Icon").Wish(76, 76);
+        prize.Child("Shade").Fill(0, -60).Add<Gradient>(shade =>
+            (shade.Top, shade.Bottom, shade.RaycastTarget) = (Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(.85f), false));
+        var row = prize.Child("Row").Fill();
+        row.Row(14);
+        var sign = row.Child("Icon").Wish(76, 76);
         var trophy = sign.Child("Trophy").Fill();
         trophy.Picture("kit/icons/trophy");
         sign.Add<LiveOpsBannerProp>(thing =>
@@ -38,7 +40,7 @@ static class AnnouncementTemplate
             (thing.PlacementId, thing.otherwise) = ("main", trophy.Object);
             (thing.lootOffsetScale, thing.currencyOffsetScale) = (new(130), new(76));
         });
-        var name = prize.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
+        var name = row.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
         card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.place) = ("main", name, prize.Object));
         var button = card.Child("Engage").At(172, 1456, 781, 196);
         var go = button.EmptyButton(KitColor.Amber, out var face);
@@ -68,7 +70,8 @@ static class AnnouncementTemplate
     static void WholePicture(TemplateNode node)
     {
         var card = Card(node, out var banner, width: 765);
-        var picture = card.Child("Picture").At(214, 364, 697, 1362);
+        // Its corners are square, those of the frame are round.
+        var picture = card.Child("Picture").At(221, 371, 683, 1348);
         picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "content"));
         var tap = card.Child("Engage").At(214, 364, 697, 1362);
         tap.Add<TouchArea>();

@@ -28,7 +28,9 @@ static class CodeRedeemTemplate
         panel.button.Calls.Add(panel.AttemptRedeemCode);
 
         safe.Host("ranged", 520, 2020);
-        safe.Child("Letter").At(664, 1668, 190, 190).Picture("kit/icons/letter");
+        var letter = safe.Child("Letter").At(628, 1676, 206, 206).Centered();
+        letter.Transform.LocalEulerAngles = new(0, 0, -9);
+        letter.Picture("kit/icons/letter");
     }
 
     /// <summary>Two groups of four.</summary>

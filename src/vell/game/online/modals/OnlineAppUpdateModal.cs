@@ -8,6 +8,10 @@ public sealed class OnlineAppUpdateModal : OnlineModal
     internal const string Template = "Prefabs/UI/OnlineAppUpdateModal";
     const string VersionTag = "[#version]";
 
+    /// <summary>Of the button to the store, with the space below it.</summary>
+    const float StoreHeight = 198;
+
+    [Authored] public UIRect window = null!;
     [Authored] public Label descriptionText = null!;
     [Authored] public Button storeButton = null!, confirmButton = null!, leaveButton = null!;
 
@@ -37,7 +41,9 @@ public sealed class OnlineAppUpdateModal : OnlineModal
         bool isRequired = updateState == AppUpdateState.UpdateRequired;
         confirmButton.Object.SetActive(!isRequired);
         leaveButton.Object.SetActive(isRequired);
-        storeButton.Object.SetActive(appStoreURLMapper.StorePageURL.Length > 0);
+        bool hasStore = appStoreURLMapper.StorePageURL.Length > 0;
+        storeButton.Object.SetActive(hasStore);
+        if (!hasStore) window.SizeDelta -= new Vector2(0, StoreHeight);
         descriptionText.Text = Text("modal_app_update_description_1").Replace(VersionTag, latestAppVersion)
             + (isRequired ? " " + Text("modal_app_update_description_2") : "");
         actionOnDismissal = actionDismissed;

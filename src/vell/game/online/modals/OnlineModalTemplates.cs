@@ -71,13 +71,13 @@ static class OnlineModalTemplates
         Rocket(window.Child("Picture").At(112, 640, 900, 400));
         var text = Message(window, 1056, 170);
         var buttons = window.Child("Follower0").At(132, 1240, 860, 338);
-        buttons.Column(18, Alignment.MiddleCenter);
+        buttons.Column(18);
         var store = buttons.Child("Store").Wish(860, 180).Button(KitColor.Amber, Words.Online("modal_app_update_button"), "kit/icons/update", 66);
         var confirm = buttons.Child("Confirm").Wish(860, 140).Button(KitColor.Violet, Words.Online("modal_online_cancel"), size: 48);
         var leave = buttons.Child("Leave").Wish(860, 140).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 48);
         var modal = node.Add<OnlineAppUpdateModal>(modal =>
         {
-            (modal.modalAnimator, modal.canvasGroup, modal.descriptionText) = (animator, group, text);
+            (modal.modalAnimator, modal.canvasGroup, modal.window, modal.descriptionText) = (animator, group, window.UIRect, text);
             (modal.storeButton, modal.confirmButton, modal.leaveButton) = (store, confirm, leave);
         });
         store.Calls.Add(modal.OpenStorePage);
