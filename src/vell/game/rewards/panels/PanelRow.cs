@@ -8,10 +8,9 @@ sealed class PanelRow
     SequencePanel? last;
 
     /// <summary>Until the panel has done its part.</summary>
-    /// <param name="skipIn">It is there at once.</param>
-    public IEnumerator Show(SequencePanel panel, bool skipIn = false)
+    public IEnumerator Show(SequencePanel panel)
     {
-        panel.SetActive(true, skipIn);
+        panel.SetActive(true, skipIn: false);
         while (!panel.IsFullyActive) yield return null;
         last?.SetActive(false, false);
         last = panel;

@@ -66,6 +66,8 @@ public sealed partial class RewardPanel
     {
         WhiteFade.SetActive(!skipWhiteFadeIn);
         CharacterWhiteFadeAnimator.Play(skipWhiteFadeIn ? FadedOut : FadedIn);
+        // The first picture would be all white.
+        CharacterWhiteFadeAnimator.Evaluate(0);
         if (info is SelectableLootWrapper) CharacterRewardBackgroundAnimator.Play(FadedOut);
         else CharacterRewardBackgroundAnimator.Play(FadeIn, normalizedTime: 1);
         nameTextMesh.Text = info.LocalizedName;

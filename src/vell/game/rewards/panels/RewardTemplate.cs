@@ -8,13 +8,16 @@ static class RewardTemplate
     internal const string Star = "Prefabs/UI/RewardStar";
     const float SlideTime = .32f;
 
+    /// <summary>Of the flashes over the whole screen: a white one would hurt the eyes.</summary>
+    internal const float Brightest = .4f;
+
     /// <summary>Where an alien waits before it drops in.</summary>
     static readonly Vector2 above = new(0, 1500);
 
     static readonly StateMachine white = new StateMachine("White flash")
         .State(RewardPanel.FadedOut, new Clip(1).FadeGraphic("", (0, 0)))
-        .State(RewardPanel.FadedIn, new Clip(1).FadeGraphic("", (0, 1)))
-        .State(RewardPanel.FadeOut, new Clip(1).FadeGraphic("", (0, 1), (1, 0, Ease.Out)), speed: 0);
+        .State(RewardPanel.FadedIn, new Clip(1).FadeGraphic("", (0, Brightest)))
+        .State(RewardPanel.FadeOut, new Clip(1).FadeGraphic("", (0, Brightest), (1, 0, Ease.Out)), speed: 0);
 
     /// <summary>While the ground of a reveal is there, the card behind it is not.</summary>
     static readonly StateMachine ground = new StateMachine("Reveal ground")

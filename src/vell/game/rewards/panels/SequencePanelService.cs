@@ -68,8 +68,7 @@ public sealed partial class SequencePanelService : Component
 
     IEnumerator Reveal(PanelRow row, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
     {
-        // On a white screen it is there at once, white itself.
-        yield return row.Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)), skipIn: !skipWhiteFadeIn);
+        yield return row.Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)));
         element.Finish();
     }
 

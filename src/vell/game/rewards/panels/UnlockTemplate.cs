@@ -18,7 +18,7 @@ static class UnlockTemplate
         .State("Spins", new Clip(.3f).Show("Tap", (0, 0)).Fade("Words", (0, 1), (.3f, 0)).Scale("Ring", (0, 1), (.1f, .97f), (.3f, 1, Ease.Back)))
         .State("Bursts", new Clip(.7f).Show("Tap", (0, 0)).Fade("Words", (0, 0)).Fade("Ring", (0, 1), (.3f, .25f)).Scale("Ring", (0, 1), (.5f, 1.12f, Ease.Out))
             .Show("Flash", (0, 1)).FadeGraphic("Flash", (0, 1), (.1f, 1), (.5f, 0)).Scale("Flash", (0, .5f), (.1f, 1.5f, Ease.Out), (.5f, 2))
-            .FadeGraphic("White", (0, 0), (.32f, 0), (.5f, 1)))
+            .FadeGraphic("White", (0, 0), (.32f, 0), (.5f, RewardTemplate.Brightest)))
         .Transition("Waits", "Spins", 0, Condition.Triggered(UnlockPanel.Ends))
         .Transition("Spins", "Bursts", 0, Condition.Triggered(UnlockPanel.Clears));
 
