@@ -49,7 +49,11 @@ public sealed class ChallengesTests : IDisposable
         player.Modify("{'addedLootBoxes':[{'baseID':'crystal_common','instanceID':'box','readyToOpen':false}],'startLootBoxUnlocking':'box'}");
         server.Clock.Advance(-years);
 
-        Assert.Contains($"'startUnlockDate':'{server.Clock.GetUtcNow():yyyy-MM-dd}", player.LoadProfile());
+        string begun = $"'startUnlockDate':'{server.Clock.GetUtcNow():yyyy-MM-ddTHH}";
+        Assert.Contains(begun, player.LoadProfile());
+        // Once is enough: a crystal that began anew with every start would never open.
+        server.Clock.Advance(TimeSpan.FromHours(2));
+        Assert.Contains(begun, player.LoadProfile());
         Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
     }
 

@@ -8,6 +8,7 @@ public class ProfileFeatureTests
     [Theory]
     [InlineData("", "n1 bolgrum 0 1 1", "")]
     [InlineData("o1 bolgrum 0 2 1", "n1 bolgrum 0 2 1", "n1")]
+    [InlineData("o1 bolgrum 0 3 1", "n1 bolgrum 0 3 1", "n1")]
     [InlineData("o1 bolgrum 0 3 1,o2 bolgrum 0 2 5", "n1 bolgrum 0 2 3", "")]
     [InlineData("o1 bolgrum 1 5 9", "n1 bolgrum 0 1 1", "")]
     [InlineData("o1 bolgrum 0 5 9", "n1 bolgrum 0 4 1", "")]
@@ -21,6 +22,19 @@ public class ProfileFeatureTests
 
         Assert.Equal(sold != "", player.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(request, receipt, maxTierForAutosell: 3));
         Assert.Equal(sold, string.Join(',', request.Items.EnumerateAll<ProfileRequestItemRemoveAlien>().Select(item => item.InstanceID)));
+    }
+
+    [Fact]
+    public void Heroes_are_sold_at_once_up_to_the_same_stars()
+    {
+        using var player = new TestProfile("""{ "characters": [{ "baseID": "toby", "instanceID": "o1", "tier": 4, "level": 1 }] }""");
+        var receipt = player.Receive("""
+            { "addedCharacters": [{ "baseID": "toby", "instanceID": "n3", "tier": 3, "level": 9 }, { "baseID": "toby", "instanceID": "n4", "tier": 4, "level": 1 }] }
+            """);
+        var request = TestRequests.Factory.Create(ProfileModificationReason.AutoSell);
+
+        Assert.True(player.Get<ItemAutosellService>().AutosellCharacterBasedOnReceipt(request, receipt, maxTierForAutosell: 3));
+        Assert.Equal(["n3"], request.Items.EnumerateAll<ProfileRequestItemRemoveCharacter>().Select(item => item.InstanceID));
     }
 
     static string Aliens(string aliens) => string.Join(',', aliens.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(alien => alien.Split(' ')).Select(

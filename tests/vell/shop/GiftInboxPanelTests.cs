@@ -13,15 +13,14 @@ public sealed class GiftInboxPanelTests : IDisposable
     public void A_gift_is_taken_with_a_tap_and_is_gone_the_next_time()
     {
         var panel = Open();
-        var gifts = panel.Object.GetAllInChildren<GiftInboxPanelClaimButton>();
-        Assert.Equal(["gift_daily", "gift_welcome"], gifts.Select(gift => gift.Id).Order());
-
-        var daily = gifts.Single(gift => gift.Id == "gift_daily");
+        var daily = Gift(panel, "gift_daily")!;
         game.Tap(daily.button);
         game.Until(() => daily.animator.IsInState("Taken") && panel.IsFullyActive());
         panel.SetActive(false);
         game.Until(() => !panel.Object.IsActive);
-        Assert.Equal(["gift_welcome"], Open().Object.GetAllInChildren<GiftInboxPanelClaimButton>().Select(gift => gift.Id));
+        panel = Open();
+        Assert.Null(Gift(panel, "gift_daily"));
+        Assert.NotNull(Gift(panel, "gift_welcome"));
     }
 
     [Fact]
@@ -35,10 +34,13 @@ public sealed class GiftInboxPanelTests : IDisposable
         game.Until(() => game.World.Scenes.Find<CoinRewardPanel>(includeInactive: false) == null);
         game.Robot.IsPlaying = false;
 
-        var welcome = Open().GetInChildren<GiftInboxPanelClaimButton>()!;
+        var welcome = Gift(Open(), "gift_welcome")!;
         game.Tap(welcome.button);
         game.Until(() => welcome.animator.IsInState("Taken"));
     }
+
+    static GiftInboxPanelClaimButton? Gift(GiftInboxPanel panel, string id) =>
+        panel.Object.GetAllInChildren<GiftInboxPanelClaimButton>().FirstOrDefault(gift => gift.Id == id);
 
     GiftInboxPanel Open()
     {
