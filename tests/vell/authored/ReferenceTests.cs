@@ -7,8 +7,6 @@ namespace Vell.Tests.Authored;
 /// <summary>What assets name without loading it: pictures, sounds, templates and texts.</summary>
 public partial class ReferenceTests
 {
-    static readonly string[] languages = ["en", "es-MX", "pt-BR", "it", "tr", "ru", "ko"];
-
     [Fact]
     public void Every_path_leads_to_something()
     {
@@ -17,19 +15,16 @@ public partial class ReferenceTests
         AssertNone(dead.Select(text => $"{text.File}: {text.Field}: there is no {text.Value}"));
     }
 
+    /// <summary>In English; the other languages have the same ones.</summary>
+    /// <seealso cref="TextDocumentTests"/>
     [Fact]
-    public void Every_text_exists_in_all_languages()
+    public void Every_text_exists()
     {
         using var world = new World();
-        var keys = AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0).ToList();
-        var slips = new List<string>();
-        foreach (string language in languages)
-        {
-            var known = XDocument.Parse(world.Resources.Load<TextResource>($"Localization/{language}/Strings").Text)
-                .Root!.Elements().Elements().Select(entry => entry.Name.LocalName).ToHashSet();
-            slips.AddRange(keys.Where(key => !known.Contains(KeyOf(key))).Select(key => $"{key.File}: {key.Field}: no text '{key.Value}' in {language}"));
-        }
-        AssertNone(slips);
+        var known = XDocument.Parse(world.Resources.Load<TextResource>("Localization/en/Strings").Text)
+            .Root!.Elements().Elements().Select(entry => entry.Name.LocalName).ToHashSet();
+        AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0 && !known.Contains(KeyOf(text)))
+            .Select(text => $"{text.File}: {text.Field}: there is no text '{text.Value}'"));
     }
 
     static string KeyOf((string File, string Field, string Value) text) =>

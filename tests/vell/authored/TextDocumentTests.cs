@@ -1,14 +1,16 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
+using Vell.Game.Services;
 
-namespace Vell.Framework.Tests.Localization;
+namespace Vell.Tests.Authored;
 
 /// <summary>Only the player's own language is loaded, so whatever one language lacks shows as a bare key.</summary>
 public partial class TextDocumentTests
 {
     static readonly string folder = Path.Combine(ContentFolder.Find(), "Localization");
 
-    public static TheoryData<string> Translations => ["es-MX", "pt-BR", "it", "tr", "ru", "ko"];
+    public static TheoryData<string> Translations =>
+        [.. Directory.GetDirectories(folder).Select(static language => Path.GetFileName(language)).Where(static language => language != "en").Order()];
 
     [Theory, MemberData(nameof(Translations))]
     public void Every_language_has_every_text_with_the_same_places_to_fill(string language)
@@ -16,7 +18,8 @@ public partial class TextDocumentTests
         var english = Read("en");
         var translation = Read(language);
 
-        Assert.Equal(english.Keys.Order(), translation.Keys.Order());
+        Assert.Equal([], english.Keys.Except(translation.Keys).Select(key => $"{key} is missing"));
+        Assert.Equal([], translation.Keys.Except(english.Keys).Select(key => $"{key} is not in English"));
         foreach (var (key, element) in english)
         {
             var translated = translation[key];
@@ -24,6 +27,13 @@ public partial class TextDocumentTests
             Assert.True(PlacesOf(element).SequenceEqual(PlacesOf(translated)), $"{key}: '{element.Value}' and '{translated.Value}'");
             Assert.True(AttributesOf(element).SequenceEqual(AttributesOf(translated)), $"{key} has other attributes");
         }
+    }
+
+    [Fact]
+    public void Every_folder_is_some_devices_language()
+    {
+        var known = Enum.GetValues<DeviceLanguage>().Select(new VellLanguageMapper().LanguageCodeForSystemLanguage).Distinct();
+        Assert.Equal([], Directory.GetDirectories(folder).Select(static language => Path.GetFileName(language)).Except(known));
     }
 
     static Dictionary<string, XElement> Read(string language) =>
