@@ -31,11 +31,11 @@ alone() {
     (! command -v flock >/dev/null || flock 9; "$@" 9>&-) 9>artifacts/building
 }
 
-# Shows what a command says only if it fails.
+# Shows what a command says only if it fails; otherwise just warnings about the code.
 quietly() {
     local log code=0; log=$(mktemp)
     "$@" >"$log" 2>&1 </dev/null || code=$?
-    ((code == 0)) || cat "$log" >&2
+    if ((code == 0)); then grep ': warning IDE' "$log" | sort -u >&2 || true; else cat "$log" >&2; fi
     rm -f "$log"
     return $code
 }
