@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Vell.App.Debug;
 
-/// <summary>A scene that the tour opens, and what it does there; a scene that the start leads to is not there yet, the visit gets the start's. A visit that fails or takes too long ends the tour's stop, not the tour.</summary>
+/// <summary>
+/// A scene that the tour opens, and what it does there; a scene that the start leads to is not there yet, the visit gets the start's. A visit
+/// that fails or takes too long ends the tour's stop, not the tour.
+/// </summary>
 public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit)
 {
     public float LongestSeconds { get; init; } = 180;

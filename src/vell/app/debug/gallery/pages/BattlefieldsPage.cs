@@ -23,7 +23,8 @@ sealed class BattlefieldsPage : GalleryPage
         for (int i = 0; i < places.Length; i++)
         {
             float x = 42 + i % 2 * 532, y = 1170 + i / 2 * 130;
-            page.Child("Name").At(x + 44, y, 300, 92).Text(Words.Content(page.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + places[i]).LocalizedNameID), TextStyles.Label, TextAlign.Left);
+            string name = page.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + places[i]).LocalizedNameID;
+            page.Child("Name").At(x + 44, y, 300, 92).Text(Words.Content(name), TextStyles.Label, TextAlign.Left);
             page.Child(places[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
         }
         string[] looks = ["Nearer", "Turned"];

@@ -25,7 +25,9 @@ sealed class OnlinePage(string name, Func<Container, MenuModal> create) : Galler
             secondaryMessage = "Please check both and try again.", confirm = "Try again",
         })),
         new OnlinePage("Retry", static services => services.Instantiator.Create<OnlineRetryModal.Factory>().Create(
-            $"{services.Resolve<StatusCodeHelper>().GetLocalizedString(252)}\n\n{services.Resolve<LocalizationHelper>().GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory)}", static _ => { })),
+            services.Resolve<StatusCodeHelper>().GetLocalizedString(252) + "\n\n"
+                + services.Resolve<LocalizationHelper>().GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory),
+            static _ => { })),
         new OnlinePage("Failure", static services => services.Instantiator.Create<OnlineSyncErrorModal.Factory>()
             .Create(services.Resolve<StatusCodeHelper>().GetLocalizedString(350), null)),
         new OnlinePage("Update", static services =>
