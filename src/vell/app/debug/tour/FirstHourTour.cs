@@ -5,16 +5,18 @@ namespace Vell.App.Debug;
 /// <summary>Lets a stranger play from the first start on, and takes a picture of every moment at which a hand points somewhere else.</summary>
 sealed class FirstHourTour(Scene start, ScreenPhotos photos)
 {
+    const int MostPictures = 120;
+    const float LongestWithout = 10, Settling = 1.5f;
+
     public static readonly TourStop Stop = new(StartScene.Name, static (scene, photos) => new FirstHourTour(scene, photos).Run())
     {
-        LongestSeconds = 900,
+        // And half a second to write each.
+        LongestSeconds = MostPictures * (LongestWithout + Settling + .5f),
         OnlyWhenAsked = true,
     };
 
     IEnumerator Run()
     {
-        const int MostPictures = 120;
-        const float LongestWithout = 10;
         var robot = start.World.Container.Resolve<Robot>();
         robot.IsStranger = true;
         Component? hand = null;
@@ -27,7 +29,7 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
             {
                 hand = next;
                 robot.IsPlaying = false;
-                yield return new WaitRealSeconds(1.5f);
+                yield return new WaitRealSeconds(Settling);
             }
             yield return photos.Take($"hour_{i:000}");
         }
