@@ -4,7 +4,8 @@ namespace Vell.Framework.Data;
 
 /// <summary>
 /// The game's typed key/value tree, to read: save files, server messages and analytics parameters are made of it.
-/// A value is found only as the kind it was stored as; nothing is converted, save for the width of numbers.
+/// A value is found only as the kind it was stored as. Single numbers alone are converted, where nothing is lost: whole floats to integers,
+/// and integers to floats.
 /// </summary>
 public interface IDataContainer
 {

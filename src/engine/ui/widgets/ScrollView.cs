@@ -53,22 +53,6 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         }
     }
 
-    /// <summary>0 is the left end, 1 the right.</summary>
-    public float HorizontalPosition
-    {
-        get
-        {
-            var (seen, content) = Areas;
-            float hidden = content.Width - seen.Width;
-            return hidden <= 0 ? 0 : (seen.X - content.X) / hidden;
-        }
-        set
-        {
-            var (seen, content) = Areas;
-            Move(new(seen.X - content.X - value * (content.Width - seen.Width), 0));
-        }
-    }
-
     /// <summary>Stops all movement.</summary>
     public void Rest() => Velocity = wheelLeft = Vector2.Zero;
 

@@ -53,7 +53,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
                 set => rewards.AddPendingRewards(GetFixedRewards(set.GetRewards(reward.starTier, reward.level))));
         }
         foreach (var currency in fixedRewards.CurrencyRewards) rewards.AddCurrency(currency.Type, currency.Amount);
-        rewards.pendingXpReward = fixedRewards.XPReward;
+        rewards.pendingXpReward += fixedRewards.XPReward;
         return rewards;
     }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Model;
 
-/// <summary>While it is held, no tiles with its tag come to the board.</summary>
+/// <summary>While it is held, matches of tiles with its tag do nothing. The tiles still come to the board.</summary>
 public sealed class TileTagLens : Lens
 {
     TileTags tag;
