@@ -12,8 +12,10 @@ sealed class DesktopInput
 
     readonly FingerTracker fingers = new(), rightButton = new(), middleButton = new();
     readonly List<Touch> held = [];
-    readonly List<Key> down = [], pressed = [];
-    readonly List<char> typed = [];
+    readonly List<Key> down = [];
+
+    /// <summary>What was struck and not handed on yet: a key, or a character that came of one.</summary>
+    readonly Queue<(Key Key, char? Character)> strokes = [];
     Vector2 scroll, pointer;
     bool hasPointer;
     int windowWidth = 1, windowHeight = 1, left, top;
@@ -58,7 +60,7 @@ sealed class DesktopInput
         bool repeated = down.Contains(key);
         if (!repeated) down.Add(key);
         // A held key comes again and again, which only editing wants.
-        if (!repeated || key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Up or Key.Down) pressed.Add(key);
+        if (!repeated || key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Up or Key.Down) strokes.Enqueue((key, null));
     }
 
     public void KeyUp(Keys code)
@@ -69,10 +71,10 @@ sealed class DesktopInput
     public void Type(string text)
     {
         foreach (char character in text)
-            if (!char.IsControl(character)) typed.Add(character);
+            if (!char.IsControl(character)) strokes.Enqueue((default, character));
     }
 
-    public void SelectAll() => pressed.Add(Key.SelectAll);
+    public void SelectAll() => strokes.Enqueue((Key.SelectAll, null));
 
     /// <summary>Nothing is held any more: the window was put away.</summary>
     public void Release()
@@ -88,15 +90,26 @@ sealed class DesktopInput
         fingers.Fill(input.Touches);
         input.RightButton = Held(rightButton);
         input.MiddleButton = Held(middleButton);
-        Copy(down, input.KeysDown);
-        Copy(pressed, input.KeysPressed);
-        Copy(typed, input.Typed);
-        pressed.Clear();
-        typed.Clear();
+        input.KeysDown.Clear();
+        foreach (var key in down) input.KeysDown.Add(key);
+        FillStrokes(input);
         input.HasPointer = hasPointer && IsOnScreen(pointer);
         input.PointerPosition = pointer;
         input.Scroll = scroll;
         scroll = default;
+    }
+
+    /// <summary>Within a frame characters count before keys: one that was typed after a key waits for the next, or Backspace would take it.</summary>
+    void FillStrokes(InputState input)
+    {
+        input.KeysPressed.Clear();
+        input.Typed.Clear();
+        while (strokes.TryPeek(out var stroke) && (stroke.Character == null || input.KeysPressed.Count == 0))
+        {
+            strokes.Dequeue();
+            if (stroke.Character is { } character) input.Typed.Add(character);
+            else input.KeysPressed.Add(stroke.Key);
+        }
     }
 
     Touch? Held(FingerTracker button)
@@ -112,12 +125,6 @@ sealed class DesktopInput
         >= Keys.NumPad0 and <= Keys.NumPad9 => Key.D0 + (code - Keys.NumPad0),
         _ => sameNames.TryGetValue(code, out var key) ? key : null,
     };
-
-    static void Copy<T>(List<T> from, List<T> to)
-    {
-        to.Clear();
-        foreach (var item in from) to.Add(item);
-    }
 
     Vector2 ToScreen(float x, float y) => new(x - left, screen.Height - 1 - (y - top));
 

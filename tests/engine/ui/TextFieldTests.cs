@@ -66,4 +66,16 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(("secret", false), (field.Text, field.IsEditing));
         Assert.Equal(["secret"], ends);
     }
+
+    [Fact]
+    public void Without_a_label_taps_put_the_cursor_behind_the_text()
+    {
+        field.Label = null;
+        field.Text = "CODF";
+        screen.Tap(150, 150);
+        screen.Tap(150, 150);
+        screen.Press(Key.Backspace);
+        screen.Type("E");
+        Assert.Equal("CODE", field.Text);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A line of text that the player types. A tap puts the cursor, a double tap selects everything.</summary>
+/// <summary>A line of text that the player types. A tap puts the cursor, a double tap selects everything. Without a label, where others show the text, it goes to the end.</summary>
 public sealed class TextField : Selectable, IUpdateSelectedHandler
 {
     const char Dot = '•';
@@ -60,7 +60,12 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     public override void PointerDown(PointerEvent pointer)
     {
         base.PointerDown(pointer);
-        if (!IsInteractable || !Label.IsAlive()) return;
+        if (!IsInteractable) return;
+        if (!Label.IsAlive())
+        {
+            BeginEdit();
+            return;
+        }
         EventSystem.Current?.Select(Object);
         int touched = Label.Rect.LocalPoint(pointer) is { } point ? Label.Layout.IndexAt(point) : text.Length;
         isSamePlace = touched == caret;

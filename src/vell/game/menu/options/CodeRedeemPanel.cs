@@ -89,7 +89,9 @@ public sealed class CodeRedeemPanel : DepthPanel
     void ShowCode()
     {
         showsCursor = textField.IsEditing;
-        for (int i = 0; i < cells.Length; i++) cells[i].Show(i < shownCode.Length ? shownCode[i].ToString() : "", showsCursor && i == shownCode.Length);
+        // Behind a full row no place is in sight: its last one shows that it can be corrected.
+        int next = Math.Min(shownCode.Length, (shownCode.Length > RowLength ? cells.Length : RowLength) - 1);
+        for (int i = 0; i < cells.Length; i++) cells[i].Show(i < shownCode.Length ? shownCode[i].ToString() : "", showsCursor && i == next);
         if (isLong == shownCode.Length > RowLength) return;
         isLong = !isLong;
         secondRow.SetActive(isLong);
