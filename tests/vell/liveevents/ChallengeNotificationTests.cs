@@ -11,9 +11,7 @@ public class ChallengeNotificationTests
     {
         using var scene = new PieceScene();
         var panel = scene.Services.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template);
-        var group = new TimedChallengeGroup.Factory(new()).CreateFromTimedChallengeScriptable(
-            new() { titleId = "challenge_daily_wake_title" }, "", default, ChallengeType.Daily, null);
-        for (int i = 0; i < 5; i++) panel.ShowNotifications(group);
+        for (int i = 0; i < 5; i++) panel.ShowNotifications(Challenge());
 
         scene.Test.Seconds(.25);
         Assert.Equal(3, Shown());
@@ -21,20 +19,23 @@ public class ChallengeNotificationTests
         Assert.Equal(4, Shown());
         scene.Test.Seconds(2);
         Assert.Equal(1, Shown());    // the fifth, in the place of the first
-        panel.ShowNotifications(group);
+        panel.ShowNotifications(Challenge());
         scene.Test.Seconds(1);
         Assert.Equal(2, Shown());
         scene.Test.Seconds(5);
         var question = scene.Services.Resolve<BackButtonController>().RequestHiddenLens();
-        panel.ShowNotifications(group);
+        var moved = Challenge();
+        for (int i = 0; i < 3; i++) panel.ShowNotifications(moved);
         scene.Test.Seconds(1);
-        Assert.Equal(0, Shown());
+        Assert.Equal((0, false), (Shown(), panel.backdrop.GetBool(TimedChallengeNotificationPanel.IsActive)));
         question.Finish();
         scene.Test.Seconds(1);
         Assert.Equal(1, Shown());
         scene.Test.Seconds(5);
         Assert.Empty(panel.Object.GetAllInChildren<TimedChallengeNotificationPanelNotification>());
 
+        static ITimedChallengeInfo Challenge() => new TimedChallengeGroup.Factory(new()).CreateFromTimedChallengeScriptable(
+            new() { titleId = "challenge_daily_wake_title" }, "", default, ChallengeType.Daily, null);
         int Shown() => panel.Object.GetAllInChildren<TimedChallengeNotificationPanelNotification>().Count(note => !note.IsDoneShowing());
     }
 }

@@ -6,12 +6,16 @@ static class ChallengeNotificationTemplate
 {
     const string Active = TimedChallengeNotificationPanel.IsActive, Inactive = TimedChallengeNotificationPanelNotification.Inactive;
 
+    /// <summary>Below the currencies, a screen's title and its back button.</summary>
+    const float Top = 366;
+    static readonly Vector2 above = new(0, 60);
+
     static readonly StateMachine notification = new StateMachine("Challenge notification")
         .Bool(Active)
-        .State(Inactive, new Clip(1).Show("Content", (0, 0)).Move("Content", (0, new Vector2(0, 230))))
-        .State("Comes", new Clip(.35f).Show("Content", (0, 1)).Move("Content", (0, new Vector2(0, 230)), (.35f, Vector2.Zero, Ease.Back)))
-        .State("Here", new Clip(1).Show("Content", (0, 1)).Move("Content", (0, 0)))
-        .State("Leaves", new Clip(.2f).Show("Content", (0, 1)).Move("Content", (0, Vector2.Zero), (.2f, new Vector2(0, 230), Ease.In)))
+        .State(Inactive, new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
+        .State("Comes", new Clip(.35f).Show("Content", (0, 1)).Fade("Content", (0, 0), (.15f, 1)).Move("Content", (0, above), (.35f, Vector2.Zero, Ease.Back)))
+        .State("Here", new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)).Move("Content", (0, 0)))
+        .State("Leaves", new Clip(.2f).Show("Content", (0, 1)).Fade("Content", (0, 1), (.2f, 0)).Move("Content", (0, Vector2.Zero), (.2f, above, Ease.In)))
         .Transition(Inactive, "Comes", 0, Condition.True(Active))
         .Transition("Comes", "Here", 0, Condition.Played())
         .Transition("Here", "Leaves", 0, Condition.False(Active))
@@ -30,11 +34,11 @@ static class ChallengeNotificationTemplate
         node.Canvas(ScreenLayer.Notes);
         node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         var safe = node.Child("Safe").KeepSafe();
-        var shade = safe.Child("Backdrop").At(60, 130, 1000, 130);
+        var shade = safe.Child("Backdrop").At(60, Top + 120, 1000, 130);
         shade.Picture("kit/fx/shadow", keepsShape: false);
         shade.Add<CanvasGroup>();
         var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdrop, true));
-        var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -10, 981, 760);
+        var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -Top, 981, 760);
         rows.Column(10).ControlsHeight = true;
         var first = Notification(rows.Child("Notification", active: false).Wish(981, 178));
         node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (first, shadeAnimator));
@@ -43,6 +47,7 @@ static class ChallengeNotificationTemplate
     static TimedChallengeNotificationPanelNotification Notification(TemplateNode node)
     {
         var content = node.Child("Content").Fill();
+        content.Add<CanvasGroup>();
         content.Frame("kit/frames/toast");
         var icon = content.Child("Icon").Rect(Anchor.Left, 54, 5, 116, 116).Picture("kit/icons/check");
         var title = content.Child("Title").Rect(Anchor.TopLeft, 200, -20, 560, 62).Text("", TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);

@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Short notes at the upper edge, over everything, when a challenge has come further. A few show at a time, the rest wait for room.</summary>
+/// <summary>Short notes below the title, over everything, when a challenge has come further. A few show at a time, the rest wait for room.</summary>
 public sealed class TimedChallengeNotificationPanel : Component
 {
     internal const string Template = "Prefabs/UI/TimedChallengeNotificationPanel", IsActive = "Active";
@@ -29,6 +29,8 @@ public sealed class TimedChallengeNotificationPanel : Component
 
     public void ShowNotifications(ITimedChallengeInfo toShow)
     {
+        // It will say how far it has come by then.
+        if (waiting.Contains(toShow)) return;
         waiting.Enqueue(toShow);
         if (showing is not { IsRunning: true }) StartRoutine(ref showing, ShowAll());
     }
@@ -37,10 +39,13 @@ public sealed class TimedChallengeNotificationPanel : Component
 
     IEnumerator ShowAll()
     {
-        backdrop.SetBool(IsActive, true);
         int next = 0;
-        while (waiting.Count > 0 || notifications.Exists(static notification => !notification.IsDoneShowing()))
+        while (true)
         {
+            // Not for those that wait: behind a reward it would be a smear.
+            bool areSeen = notifications.Exists(static notification => !notification.IsDoneShowing());
+            backdrop.SetBool(IsActive, areSeen);
+            if (!areSeen && waiting.Count == 0) break;
             if (waiting.Count == 0 || NeedsWholeScreen || next < notifications.Count && !notifications[next].IsDoneShowing())
             {
                 yield return null;
@@ -54,6 +59,5 @@ public sealed class TimedChallengeNotificationPanel : Component
             yield return new WaitRealSeconds(timeBetweenStarts);
         }
         foreach (var notification in notifications) notification.Object.SetActive(false);
-        backdrop.SetBool(IsActive, false);
     }
 }
