@@ -20,7 +20,7 @@ static class HomeTemplate
         Stage(body);
         home.CrystalUnlockSlot = body.Child("Crystal").Area(0, 250, 1125, 1640).CrystalPlace();
         home.emptySlotProfile = new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = "panel_selection_empty_crystal" };
-        var news = body.Child("News").At(30, 230, 1065, 120);
+        var news = body.Child("News").At(30, 350, 1065, 120);
         home.slotOffset = news.Row(0, Alignment.MiddleLeft);
         home.newsArea = news.Child("Signs").Wish(270, 120).UIRect;
         home.giftInboxButton = Button(body, "Gifts", 560, "kit/icons/gift");

@@ -6,7 +6,7 @@ static class TitleCardTemplate
     static void TitleCard(TemplateNode node)
     {
         var card = node.SequenceScreen<TitleCardPanel>(out var content, layer: ScreenLayer.Windows);
-        content.Child("Night").Fill().Flat(Palette.Night.WithAlpha(.36f)).RaycastTarget = false;
+        content.Child("Night").Fill().Flat(Palette.Night.WithAlpha(.8f)).RaycastTarget = false;
         content.Child("Glow").At(-340, 40, 1800, 1400).Picture("kit/fx/glow_violet", keepsShape: false);
         var rays = content.Child("Rays").At(-440, -240, 2000, 2000);
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.4f);
@@ -16,7 +16,7 @@ static class TitleCardTemplate
         content.Child("Logo").At(57, 420, 1010, 572).Centered().Picture("kit/logo").Object.Add<Bob>();
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(115, 435, 70), (965, 515, 90), (858, 398, 44), (67, 775, 50), (1010, 870, 60)])
             content.Child("Sparkle").At(x, y, size, size).Picture("kit/fx/sparkle");
-        var hint = content.Child("Hint").At(62, 1550, 1000, 100);
+        var hint = content.Child("Hint").At(62, 1370, 1000, 100);
         hint.Row(14);
         hint.Child("Icon").Wish(74, 74).Picture("kit/icons/tap");
         hint.Child("Text").Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.Section with { Fill = TextStyles.TitleGold }).UpperCase = true;
