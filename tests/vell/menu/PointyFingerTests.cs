@@ -49,4 +49,19 @@ public sealed class PointyFingerTests : IDisposable
         scene.Test.Step();
         Assert.True(finger.HasEnded.IsRejected());
     }
+
+    [Fact]
+    public void It_finds_its_place_again_when_the_window_changes()
+    {
+        Vector3 place = new(562.5f, 1101, 0);
+        var finger = scene.Services.Resolve<PointyFinger.Factory>().Create(new PointyFinger.Config(camera, [place], Loop: true, Layer: 5) { FindAgain = () => [place] });
+        scene.Test.Seconds(2);
+        scene.Test.World.Screen = new(1125, 1600);
+        scene.Test.Step();
+        // The layout needs a frame.
+        place = new(562.5f, 800 + 50, 0);
+        scene.Test.Step(2);
+        Assert.Equal(place, Assert.Single(finger.ScreenCoordinates));
+        Assert.True(Round(finger.pointyFingerRect.LocalPosition).Y > 0);
+    }
 }

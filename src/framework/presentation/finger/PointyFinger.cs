@@ -7,7 +7,7 @@ namespace Kestra.Vantrel;
 
 /// <summary>
 /// A hand that shows the player what to do: it taps on one place, or drags from the first of several to the last, until it is ended.
-/// The places are taken once; it does not follow what moves.
+/// The places are taken once, and again when the screen changes its size; it does not follow what moves.
 /// </summary>
 public sealed class PointyFinger : Component, IDisposable
 {
@@ -18,7 +18,11 @@ public sealed class PointyFinger : Component, IDisposable
     /// <summary>What the finger points at, seen through a camera.</summary>
     /// <param name="ScreenCoordinates">Pixels of the screen; z does not count.</param>
     /// <param name="Layer">Null: the template's layer.</param>
-    public sealed record Config(Camera Camera, Vector3[] ScreenCoordinates, bool Loop, int? Layer);
+    public sealed record Config(Camera Camera, Vector3[] ScreenCoordinates, bool Loop, int? Layer)
+    {
+        /// <summary>Finds the coordinates on a screen of another size.</summary>
+        public Func<Vector3[]>? FindAgain { get; init; }
+    }
 
     public sealed class Factory : Factory<Config, PointyFinger>;
 
@@ -32,6 +36,8 @@ public sealed class PointyFinger : Component, IDisposable
 
     readonly Deferred pointyFingerDone = new();
     Vector3[] localPositions = [];
+    Vector3[]? foundAgain;
+    ScreenInfo screen;
     JTween? currentFingerTween;
     int currentPosition;
 
@@ -39,7 +45,7 @@ public sealed class PointyFinger : Component, IDisposable
     public IPromise HasEnded => pointyFingerDone;
 
     /// <summary>What it points at, in pixels of the screen.</summary>
-    public IReadOnlyList<Vector3> ScreenCoordinates => cfg.ScreenCoordinates;
+    public IReadOnlyList<Vector3> ScreenCoordinates => foundAgain ?? cfg.ScreenCoordinates;
 
     public void OverrideRotationAndScale(float rotation, Vector3 scale)
     {
@@ -68,7 +74,15 @@ public sealed class PointyFinger : Component, IDisposable
         Object.InitializeChildren(includeInactive: false);
         animator.SetBool(IsShown, true);
         if (cfg.Layer is { } layer) depthHandler.Layer = layer;
+        screen = World.Screen;
         StartRoutine(AppearNextFrame());
+    }
+
+    protected override void Frame()
+    {
+        if (screen == World.Screen || cfg.FindAgain == null || !pointyFingerDone.IsPending()) return;
+        screen = World.Screen;
+        StartRoutine(FollowNextFrame(cfg.FindAgain));
     }
 
     protected override void ApplicationQuits() => Fail("Application Quit");
@@ -84,8 +98,17 @@ public sealed class PointyFinger : Component, IDisposable
     {
         pointyFingerRect.LocalPosition = new(Offscreen, Offscreen, 0);
         yield return null;
-        localPositions = Array.ConvertAll(cfg.ScreenCoordinates, ToLocal);
+        localPositions = [.. ScreenCoordinates.Select(ToLocal)];
         yield return Act();
+    }
+
+    /// <summary>What it points at has its new place only then.</summary>
+    IEnumerator FollowNextFrame(Func<Vector3[]> find)
+    {
+        yield return null;
+        foundAgain = find();
+        localPositions = Array.ConvertAll(foundAgain, ToLocal);
+        if (localPositions.Length == 1) pointyFingerRect.LocalPosition = localPositions[0];
     }
 
     Vector3 ToLocal(Vector3 pixel)

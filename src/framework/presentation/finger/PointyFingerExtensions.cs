@@ -17,8 +17,10 @@ public static class PointyFingerExtensions
     /// <summary>Drags from the first to the last, again and again.</summary>
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, IReadOnlyList<UIRect> points, int? layer = null)
     {
-        Vector3[] coordinates = [.. points.Select(point => fromCamera.WorldToScreen(point.ToWorld(new(point.Rect.Center, 0))) with { Z = 0 })];
-        return factory.Create(coordinates, fromCamera, loop: true, layer ?? points[0].Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1);
+        layer ??= points[0].Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1;
+        return factory.Create(new PointyFinger.Config(fromCamera, Find(), Loop: true, layer) { FindAgain = Find });
+
+        Vector3[] Find() => [.. points.Select(point => fromCamera.WorldToScreen(point.ToWorld(new(point.Rect.Center, 0))) with { Z = 0 })];
     }
 
     public static PointyFinger Create(

@@ -47,8 +47,8 @@ public sealed partial class BattleResultPanel
     IEnumerator TeachLevelUp(BattleResultTutorialLens lesson)
     {
         if (HasRaisedAnAlien || !activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
-        var spoken = lesson.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true) : null;
-        while (spoken?.HasFinished.IsPending() == true) yield return null;
+        // The hand points while it is spoken about.
+        if (lesson.PanelAppearDialogue.Length > 0) dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true);
         bool isDone = false;
         var flags = activeVisualizers.ConvertAll(static _ => new DiscernibleStruct<bool>(false));
         for (int i = 0; i < flags.Count; i++)
@@ -59,7 +59,7 @@ public sealed partial class BattleResultPanel
         while (!isDone)
         {
             int ready = activeVisualizers.FindIndex(static visualizer => visualizer.LevelUpButtonPresent && visualizer.CheckLevelUpPossible(withFloatingCurrency: true));
-            for (int i = 0; i < flags.Count; i++) flags[i].UpdateValue(i == ready);
+            for (int i = 0; i < flags.Count; i++) flags[i].UpdateValue(i == ready && !hasDeclined);
             if (hasTorkReadyToLevel != ready >= 0)
             {
                 hasTorkReadyToLevel = ready >= 0;
