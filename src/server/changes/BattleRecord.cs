@@ -1,4 +1,3 @@
-using Vell.Framework.Data;
 using Vell.Game.Battle;
 using Vell.Game.LiveEvents;
 using Vell.Game.Model;
@@ -22,10 +21,8 @@ sealed class BattleRecord(Change change)
         if (change.Asked.ContainsKey("createdCustomItem") || change.Asked.ContainsKey("updatedCustomItem")) return null;
         if (result == null && change.Reason is not (ProfileModificationReason.BattleWin or ProfileModificationReason.BattleLoss)) return null;
 
-        var heroes = Equipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters)
-            .Select(hero => Hero(change.Rules.GetCharacter(hero.Text("baseID")), hero.GetIntValue("tier"), hero.GetIntValue("level")));
-        var aliens = Equipped(PlayerProfile.EquippedAliens, PlayerProfile.Aliens)
-            .Select(alien => Alien(change.Rules.GetAlien(alien.Text("baseID")), alien.GetIntValue("tier"), alien.GetIntValue("level")));
+        var heroes = Equipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters, change.Rules.FindCharacter, Hero);
+        var aliens = Equipped(PlayerProfile.EquippedAliens, PlayerProfile.Aliens, change.Rules.FindAlien, Alien);
         var encounter = new MutableEncounterInstance
         {
             EncounterSource = new EncounterSourceQuickPlay(null, null, "", ""),
@@ -56,8 +53,13 @@ sealed class BattleRecord(Change change)
             0, [Hero(hero, 1, 1)], opponent.AlienLoadoutTemplates.Select(alien => Alien(alien.AlienBase, alien.StarTier, alien.Level)));
     }
 
-    IEnumerable<IDataContainer> Equipped(string loadout, string kind) =>
-        (change.Profile.FindSingle(loadout)?.AsStringList ?? []).Select(id => change.Profile.Find(kind, id)).OfType<IDataContainer>();
+    /// <summary>What the game has no more is left out, as in the game.</summary>
+    IEnumerable<TRecipe> Equipped<TBase, TRecipe>(string loadout, string kind, Func<string, TBase?> find, Func<TBase, int, int, TRecipe> make)
+    {
+        foreach (string id in change.Profile.FindSingle(loadout)?.AsStringList ?? [])
+            if (change.Profile.Find(kind, id) is { } thing && find(thing.GetStringValue("baseID", "")) is { } known)
+                yield return make(known, thing.GetIntValue("tier"), thing.GetIntValue("level"));
+    }
 
     CombatCharacterInstanceRecipe Hero(ICharacterBase hero, int stars, int level) => new(new()
     {

@@ -1,3 +1,5 @@
+using System.Data.Common;
+using Microsoft.Extensions.Logging;
 using Vell.Framework.Data;
 using Vantrel.Online;
 using Vell.Game.LiveEvents;
@@ -14,8 +16,20 @@ static class Challenges
 
     static readonly TimedChallengeGroup.Factory groups = new(new());
 
-    /// <summary>Answers with the progress that has changed.</summary>
+    /// <summary>Answers with the progress that has changed. A deed that can't be counted is done all the same: nobody loses a win for it.</summary>
     public static void Count(Change change)
+    {
+        try
+        {
+            CountAll(change);
+        }
+        catch (Exception error) when (error is not (RefusedChange or DbException))
+        {
+            change.Logger.LogError(error, "What {Account} has done doesn't count for challenges", change.Account);
+        }
+    }
+
+    static void CountAll(Change change)
     {
         var happened = Happenings.Of(change);
         if (happened.Count == 0) return;

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Logging;
 using Vantrel.Online;
 using Vell.Framework.Data;
 using Vell.Game.Model;
@@ -9,7 +10,8 @@ using Vell.Server.Storage;
 namespace Vell.Server.Changes;
 
 /// <summary>One modification of a profile while it is applied: what was asked for, and the answer as it grows.</summary>
-sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer asked)
+sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer asked,
+    ILogger logger)
 {
     /// <summary>In bytes, for a hero, an alien or a loot box as it comes: more than any has.</summary>
     const int LargestPrize = 400;
@@ -23,6 +25,7 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     public DateTime Now => now;
     public ProfileModificationReason Reason => reason;
     public IDataContainer Asked => asked;
+    public ILogger Logger => logger;
     public PlayerProfile Profile { get; } = new(database, account);
     public MutableDataContainer Answer { get; } = new();
 

@@ -65,7 +65,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             throw new RefusedChange(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
         if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChange.Illegal("gifts for developers are switched off");
         var asked = modification.GetDataContainerValue("changes") ?? throw RefusedChange.Malformed("a modification has no changes");
-        var change = new Change(database, session.Account, options, rules, clock.GetUtcNow().UtcDateTime, reason, asked);
+        var change = new Change(database, session.Account, options, rules, clock.GetUtcNow().UtcDateTime, reason, asked, logger);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
         if (index % AnswersBetweenForgetting == 0) ForgetOldAnswers(session);

@@ -26,11 +26,11 @@ public sealed class GameRules
     public Galaxies Galaxies { get; }
     public LocalStoreScriptable Store { get; }
 
-    /// <summary>Players own only what there is.</summary>
-    public ICharacterBase GetCharacter(string baseId) => things.AllCharacterBaseList[baseId];
+    /// <summary>Null for what players still own although the game has it no more.</summary>
+    public ICharacterBase? FindCharacter(string baseId) => things.AllCharacterBaseList.GetValueOrDefault(baseId);
 
-    /// <inheritdoc cref="GetCharacter"/>
-    public IAlienBase GetAlien(string baseId) => things.AllAlienBaseList[baseId];
+    /// <inheritdoc cref="FindCharacter"/>
+    public IAlienBase? FindAlien(string baseId) => things.AllAlienBaseList.GetValueOrDefault(baseId);
     public bool HasCharacter(string baseId) => things.AllCharacterBaseList.ContainsKey(baseId);
     public bool HasLootBox(string baseId) => things.AllLootBaseList.ContainsKey(baseId);
 

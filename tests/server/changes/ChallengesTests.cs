@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Logging.Abstractions;
 using Vell.Framework.Data;
 using Vell.Game.LiveEvents;
 using Vell.Game.Profile;
@@ -91,8 +92,31 @@ public sealed class ChallengesTests : IDisposable
         using var database = Database.Open(server.Folder, setsDamagedAside: false);
         var asked = MutableDataContainer.JSONToMutableDataContainer(
             $$"""{"mapEncounterResults":[{"mapID":"MapTrainingMode","zoneID":"MapTrainingModeZone01","nodeID":"{{node}}","outcome":"{{outcome}}"}]}""")!;
-        var change = new Change(database, player.Id, new(), new GameRules(world), default, ProfileModificationReason.BattleWin, asked);
+        var change = new Change(database, player.Id, new(), new GameRules(world), default, ProfileModificationReason.BattleWin, asked, NullLogger.Instance);
         Assert.Equal(counts ? 1 : 0, need.TimesRequirementFulfilled(new BattleRecord(change).Restore()!));
+    }
+
+    [Theory]
+    [InlineData("rhamok")]
+    [InlineData("vell")]
+    public void Who_still_has_in_the_team_what_the_game_has_no_more_can_win(string removed)
+    {
+        player.Modify("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':2,'level':7}],'alienLoadout':['ram'],"
+            + "'addedCharacters':[{'baseID':'vell','instanceID':'hero','tier':2,'level':1}],'characterLoadout':['hero']}", "StartingProfile");
+        using (var database = Database.Open(server.Folder))
+            database.Turn(() => Assert.NotEqual(0, database.Run("UPDATE record SET data = replace(data, $1, 'removed') WHERE instr(data, $1)", removed)));
+
+        Assert.Contains("'daily_hello_battle_slot1':{'TimesCompleted':1", player.Modify("{}").Changes);
+    }
+
+    [Fact]
+    public void What_cannot_be_counted_is_done_all_the_same()
+    {
+        using var database = Database.Open(server.Folder);
+        var change = new Change(
+            database, player.Id, new(), rules: null!, default, ProfileModificationReason.BattleWin, new MutableDataContainer(), NullLogger.Instance);
+        Challenges.Count(change);
+        Assert.Equal(0, change.Answer.Count);
     }
 
     string Visit(int daysAhead = 0) => player.Modify(
