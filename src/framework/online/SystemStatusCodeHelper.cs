@@ -12,11 +12,12 @@ public static class SystemStatusCodeHelper
         status is >= SystemStatusCode.TransmissionFailure_Unknown and <= SystemStatusCode.TransmissionFailure_SocketException;
 
     /// <summary>
-    /// The server has not decided: the same request may succeed later. Whoever drops it loses what the player has earned.
+    /// The server has not decided, or something else answered in its place: the same request may succeed later. Whoever drops it loses what
+    /// the player has earned.
     /// </summary>
     public static bool IsUndecided(SystemStatusCode status) => IsTransmissionFailure(status)
         || status is >= SystemStatusCode.ServerFailure_Unknown and <= SystemStatusCode.ServerFailure_ServerTimeout
-            or SystemStatusCode.SessionFailure_AppUpdateRequired or SystemStatusCode.SessionFailure_BlockingServerMessage;
+            or >= SystemStatusCode.SessionFailure_MalformedResponse and <= SystemStatusCode.SessionFailure_BlockingServerMessage;
 
     /// <param name="status"><see cref="SystemStatusCode.Unknown"/> when the code is none of the system's.</param>
     public static bool TryGetStatusCodeForInt(int code, out SystemStatusCode status)

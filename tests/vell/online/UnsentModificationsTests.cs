@@ -22,6 +22,7 @@ public sealed class UnsentModificationsTests : IDisposable
     [InlineData(301, true)]
     [InlineData(302, true)]
     [InlineData(303, true)]
+    [InlineData(356, true)]
     [InlineData(357, true)]
     [InlineData(358, true)]
     [InlineData(100, false)]
@@ -30,11 +31,13 @@ public sealed class UnsentModificationsTests : IDisposable
     [InlineData(508, false)]
     public void A_win_is_kept_for_the_next_start_until_the_server_has_decided(int status, bool isKept)
     {
-        server.Script = (_, _) => status == 0 ? ScriptedServer.Answer.Lost : new($$"""{ "statusCode": {{status}} }""");
-        device.Account.StoreNewCredentials("ME", "secret");
-        device.Credentials.PushNewSession(new() { UserID = "ME", SessionToken = "12345678" });
-        device.Unsent.Keep([new MutableDataContainer()]);
-        device.Credentials.GetActiveSession()!.Finish();
+        server.Script = (_, _) => status switch
+        {
+            0 => ScriptedServer.Answer.Lost,
+            356 => new("<html>Back in five minutes"),
+            _ => new($$"""{ "statusCode": {{status}} }"""),
+        };
+        Win();
 
         Assert.Equal(isKept, device.Wait(device.Unsent.Deliver()).IsRejected());
         device.Restart();
@@ -42,5 +45,30 @@ public sealed class UnsentModificationsTests : IDisposable
         device.Wait(device.Unsent.Deliver());
 
         Assert.Equal(isKept, server.Requests.Count > before);
+    }
+
+    [Theory]
+    [InlineData(500, 2, null, 3)]
+    [InlineData(506, 100, 509, 3)]
+    [InlineData(510, 100, 509, 3)]
+    [InlineData(511, 100, null, 1)]
+    public void What_the_server_fails_to_apply_is_tried_again_and_bars_no_start_for_ever(int status, int failures, int? error, int tries)
+    {
+        server.Script = (_, _) => new($$"""{ "statusCode": {{(server.Requests.Count > failures ? 100 : status)}} }""");
+        Win();
+
+        Assert.Equal(error, (device.Wait(device.Unsent.Deliver()).Error as RequestFailedException)?.StatusCode);
+        device.Wait(device.Unsent.Deliver());
+
+        Assert.Equal(tries, server.Requests.Count);
+    }
+
+    /// <summary>Without a network, and then the game is closed.</summary>
+    void Win()
+    {
+        device.Account.StoreNewCredentials("ME", "secret");
+        device.Credentials.PushNewSession(new() { UserID = "ME", SessionToken = "12345678" });
+        device.Unsent.Keep([new MutableDataContainer()]);
+        device.Credentials.GetActiveSession()!.Finish();
     }
 }

@@ -15,6 +15,9 @@ public sealed class UnsentModifications(
     VellSaveManager saveManager, SessionCredentialsManager credentials, IUserProfileStoredCredentials storedCredentials,
     SessionRequestMethods requestMethods, VellOnlineEndpoint endpoint)
 {
+    static readonly int maxTries = new ProfileSynchronizerConfig().MaxFailedRetries;
+    static readonly GameProfileUpdateHandler handler = new();
+
     const string kKeyUserID = "userid", kKeySessionToken = "session", kKeyModifications = "modifications";
 
     /// <summary>In place of those before.</summary>
@@ -32,7 +35,7 @@ public sealed class UnsentModifications(
 
     /// <summary>
     /// To be called before a new session begins. Rejected with a <see cref="RequestFailedException"/> as long as the server can't decide; then
-    /// they stay for the next start.
+    /// they stay for the next start. What it fails to apply again and again is given up, or the game would never start again.
     /// </summary>
     public IPromise Deliver()
     {
@@ -46,18 +49,25 @@ public sealed class UnsentModifications(
         credentials.PushNewSession(session);
         var request = new MutableDataContainer();
         request.SetValue("modifications", modifications);
-        requestMethods.ForOperation(endpoint.APIGatewayResources.UpdateProfileURL, RequestFailBehaviour.Ignore).MakeSessionRequest(request)
-            .ResponsePromise.Done(response =>
+        Send(tries: 1);
+        return delivered;
+
+        void Send(int tries) => requestMethods.ForOperation(endpoint.APIGatewayResources.UpdateProfileURL, RequestFailBehaviour.Ignore)
+            .MakeSessionRequest(request).ResponsePromise.Done(response =>
             {
-                session.Finish();
-                if (SystemStatusCodeHelper.IsUndecided(response.SystemStatusCode))
+                bool hasFailed = response.UserStatusCode >= (int)ProfileStatusCode.UpdateProfile_Unknown
+                    && handler.GetBehaviourForStatusCode(response.UserStatusCode) == ProfileUpdateResponseAction.Retry;
+                if (hasFailed && tries < maxTries)
                 {
-                    delivered.Reject(new RequestFailedException((int)response.SystemStatusCode));
+                    Send(tries + 1);
                     return;
                 }
-                Keep([]);
-                delivered.Resolve();
+                session.Finish();
+                bool isUndecided = SystemStatusCodeHelper.IsUndecided(response.SystemStatusCode);
+                if (!isUndecided) Keep([]);
+                if (isUndecided) delivered.Reject(new RequestFailedException((int)response.SystemStatusCode));
+                else if (hasFailed) delivered.Reject(new RequestFailedException(handler.GetStatusCodeForNumRetriesExceeded()));
+                else delivered.Resolve();
             });
-        return delivered;
     }
 }
