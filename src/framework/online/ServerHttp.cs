@@ -40,8 +40,17 @@ public static class ServerHttp
         {
             using var timer = new CancellationTokenSource(patience);
             using var request = new HttpRequestMessage(method, uri) { Content = content };
-            using var response = await Client.SendAsync(request, timer.Token);
-            return new ServerAnswer(response.StatusCode, await response.Content.ReadAsStringAsync(timer.Token));
+            try
+            {
+                using var response = await Client.SendAsync(request, timer.Token);
+                return new ServerAnswer(response.StatusCode, await response.Content.ReadAsStringAsync(timer.Token));
+            }
+            catch (HttpRequestException error) when (error.HttpRequestError == HttpRequestError.SecureConnectionError)
+            {
+                // Players' games say it too, who would look for their network otherwise. Only the innermost one knows what is wrong with the certificate.
+                Log.Current.Warning($"There is no secure connection to {uri.Host}: {error.GetBaseException().Message}");
+                throw;
+            }
         });
     }
 

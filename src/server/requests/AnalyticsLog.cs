@@ -2,14 +2,32 @@ using System.Text;
 using Microsoft.Extensions.Logging;
 using Vell.Framework.Data;
 using Vell.Game.Profile;
+using Vell.Server.Storage;
 
 namespace Vell.Server.Requests;
 
-/// <summary>What games report of themselves, one line of JSON for each event. The log never grows beyond twice its longest length.</summary>
-sealed class AnalyticsLog(string folder, long longest, ILogger logger)
+/// <summary>What games report of themselves, one line of JSON for each event, birth dates among them. The log never grows beyond twice its longest length.</summary>
+sealed class AnalyticsLog
 {
-    readonly string file = Path.Combine(folder, "analytics.jsonl");
+    readonly string file, last;
+    readonly long longest;
+    readonly ILogger logger;
     readonly Lock writing = new();
+
+    public AnalyticsLog(string folder, long longest, ILogger logger)
+    {
+        (file, last) = (Path.Combine(folder, "analytics.jsonl"), Path.Combine(folder, "analytics.last.jsonl"));
+        (this.longest, this.logger) = (longest, logger);
+        try
+        {
+            foreach (string old in (ReadOnlySpan<string>)[file, last])
+                if (File.Exists(old)) PrivateFile.CloseToOthers(old);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            logger.LogWarning("Others may be able to read what games report: {Reason}", error.Message);
+        }
+    }
 
     public Reply Add(IDataContainer request)
     {
@@ -32,8 +50,9 @@ sealed class AnalyticsLog(string folder, long longest, ILogger logger)
     {
         lock (writing)
         {
-            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(Path.ChangeExtension(file, "last.jsonl"), overwrite: true);
+            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(last, overwrite: true);
             using var end = new FileStream(file, FileMode.Append);
+            PrivateFile.CloseToOthers(file);
             end.Write(lines);
         }
     }

@@ -26,7 +26,7 @@ public sealed class Database : IDisposable
         try
         {
             // Tokens of running sessions lie in it.
-            if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+            PrivateFile.CloseToOthers(file);
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = FULL");
             Run("PRAGMA foreign_keys = ON");

@@ -16,6 +16,9 @@ public sealed class AnalyticsLogTests : IDisposable
         Assert.Equal(["{'text':'0123456789'}"], Read("analytics.jsonl"));
         Assert.Equal(["{'n':1}", "{'text':'a\\nb'}", "{'n':2}", "{'n':3}"], Read("analytics.last.jsonl"));
 
+        Assert.All(Directory.GetFiles(server.Folder, "analytics*"), static file =>
+            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite)));
+
         File.Delete(Path.Combine(server.Folder, "analytics.jsonl"));
         Directory.CreateDirectory(Path.Combine(server.Folder, "analytics.jsonl"));
         Assert.Equal(700, Report("[{'n':4}]"));

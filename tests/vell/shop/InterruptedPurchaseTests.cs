@@ -4,6 +4,7 @@ using Vell.Framework.Data;
 using Vell.Framework.Online;
 using Vell.Game.Ads;
 using Vell.Game.Shop;
+using Vell.Server;
 using Vell.Server.Testing;
 using Vell.Tests.Profile;
 
@@ -14,10 +15,15 @@ public sealed class InterruptedPurchaseTests : IDisposable
 {
     const string Sku = "gems.pocket";
 
-    readonly TestServer server = new();
+    readonly TestServer server;
     readonly TestPlayer player;
+    ServerOptions options = null!;
 
-    public InterruptedPurchaseTests() => player = new(server.Address);
+    public InterruptedPurchaseTests()
+    {
+        server = new(options => this.options = options);
+        player = new(server.Address);
+    }
 
     public void Dispose() => server.Dispose();
 
@@ -61,6 +67,14 @@ public sealed class InterruptedPurchaseTests : IDisposable
         }
         using var next = new Game(player, server);
         Assert.Equal(laterDeliveries * gems, next.Gems);
+    }
+
+    [Fact]
+    public void Nothing_is_promised_for_later_that_was_not_ordered()
+    {
+        using var game = new Game(player, server);
+        options.HasStore = false;
+        Assert.Equal(PurchaseFailedReason.ProductUnavailable, Assert.IsType<PurchaseFailedException>(game.Buy(StoreAnswer.BuyLater).Error).FailedReason);
     }
 
     sealed class Game : IDisposable

@@ -31,7 +31,7 @@ public sealed class LocalStore(
                     Order(product).Done(order => purchase.Resolve(order)).Fail(error => purchase.Reject(error));
                     break;
                 case StoreAnswer.BuyLater:
-                    Order(product).Always(() => Fail(PurchaseFailedReason.ExistingPurchasePending));
+                    Order(product).Done(_ => Fail(PurchaseFailedReason.ExistingPurchasePending)).Fail(error => purchase.Reject(error));
                     break;
                 case StoreAnswer.Fail:
                     Fail(PurchaseFailedReason.PaymentDeclined);
