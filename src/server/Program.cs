@@ -7,7 +7,8 @@ using Microsoft.Extensions.Logging;
 using Vell.Engine;
 using Vell.Server;
 
-var builder = WebApplication.CreateSlimBuilder(args);
+// Otherwise it watches its settings with every folder below the one where it is started: for a service that is the whole disk, and takes a minute.
+var builder = WebApplication.CreateSlimBuilder([.. args, "--hostBuilder:reloadConfigOnChange=false"]);
 builder.WebHost.UseKestrelHttpsConfiguration();
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
 try

@@ -19,7 +19,7 @@ public sealed class Database : IDisposable
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly Lock turns = new();
 
-    Database(string file, bool isChecked)
+    Database(string file)
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = LongestWait }.ToString());
         connection.Open();
@@ -31,7 +31,7 @@ public sealed class Database : IDisposable
             Run("PRAGMA synchronous = FULL");
             Run("PRAGMA foreign_keys = ON");
             Turn(() => Schema.Upgrade(this, file));
-            if (isChecked && Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault) throw new SqliteException(fault, raw.SQLITE_CORRUPT);
+            if (Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault) throw new SqliteException(fault, raw.SQLITE_CORRUPT);
         }
         catch
         {
@@ -47,7 +47,7 @@ public sealed class Database : IDisposable
         string file = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
         try
         {
-            return new(file, isChecked: setsDamagedAside);
+            return new(file);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
         {
@@ -56,7 +56,7 @@ public sealed class Database : IDisposable
             foreach (string part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
                 if (File.Exists(file + part)) File.Move(file + part, aside + part);
             ErrorOutput.Write($"The players' data was damaged and lies in {aside} now: {error.Message}");
-            return new(file, isChecked: false);
+            return new(file);
         }
     }
 

@@ -27,19 +27,19 @@ public sealed class DatabaseTests : IDisposable
         Restart(options =>
         {
             options.SetsDamagedAside = true;
-            using var file = File.OpenWrite(DataFile);
-            file.Position = place;
-            file.Write(new byte[2000]);
+            Damage(place);
         });
         Assert.Equal(403, player.Start().Status);
         Assert.Equal(100, new TestPlayer(server.Address) { Address = player.Address }.Start().Status);
         Assert.Single(Directory.GetFiles(server.Folder, "players.db.damaged-*"));
     }
 
-    [Fact]
-    public void A_server_for_many_does_not_begin_anew()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8192)]
+    public void A_server_for_many_does_not_begin_anew(int place)
     {
-        Restart(_ => File.WriteAllText(DataFile, "rubbish, and enough of it to be looked at"));
+        Restart(_ => Damage(place));
         Assert.Equal(301, player.Start().Status);
         Assert.Contains("is damaged", Assert.Throws<InvalidOperationException>(() => Database.Open(server.Folder)).Message);
     }
@@ -63,6 +63,13 @@ public sealed class DatabaseTests : IDisposable
             other.Turn(() => Assert.Equal((302, ""), player.Modify(Coin)));
         Assert.Equal(100, player.Modify(Coin).Status);
         Assert.Contains("'totalAmount':1}", player.LoadProfile());
+    }
+
+    void Damage(int place)
+    {
+        using var file = File.OpenWrite(DataFile);
+        file.Position = place;
+        file.Write(new byte[2000]);
     }
 
     void Restart(Action<ServerOptions> prepare)
