@@ -17,6 +17,7 @@ public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
         Container.Bind<CloudAccountPanel.Factory>().Single();
         Container.Bind<PasswordPanel.Factory>().Single();
         Container.Bind<AccountLinkPanel.Factory>().Single();
+        Container.Bind<PlayModes>().Single();
         Container.Bind<QuickplayPanel.Factory>().Single();
         Container.Bind<RewardedVideos>().Single();
         Container.Bind<TournamentPanel.Factory>().Single();

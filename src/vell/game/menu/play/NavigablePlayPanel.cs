@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Vell.Framework.Localization;
 using Vell.Game.LiveEvents;
 using Vell.Game.Profile;
@@ -11,14 +10,12 @@ namespace Vell.Game.Menu;
 /// <summary>The tab from which the player goes to the galaxies and to the quick bouts. A mode that has just opened is shown doing so, once.</summary>
 public sealed class NavigablePlayPanel : NavigablePanel
 {
-    const string TrainingGalaxy = "MapTrainingMode";
-
     [Authored] public ScrollView scrollRect = null!;
     [Authored] public NavigablePlayPanelButton ButtonTemplate = null!;
-    [Authored] public WorldMapNodeUrl BattleModeUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
+    [Authored] public WorldMapNodeUrl BattleModeUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
     [Authored] public WorldMapNodeUrl HeroModeUnlockedAfterUrl = new("MapBattleMode", "BattleModeZone01", "BattleModeZone01Encounter08");
-    [Authored] public WorldMapNodeUrl EventMapUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
-    [Authored] public WorldMapNodeUrl QuickPlayUnlockedAfterUrl = new(TrainingGalaxy, "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05");
+    [Authored] public WorldMapNodeUrl EventMapUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
+    [Authored] public WorldMapNodeUrl QuickPlayUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05");
 
     /// <summary>Seconds after each mode that opens.</summary>
     [Authored] public float UnlockDelay = 2;
@@ -28,14 +25,9 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly SceneDatabase sceneDB = null!;
     [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;
     [Inject] readonly VellGalaxyMapDatabase galaxyDatabase = null!;
-    [Inject] readonly WorldMapProgressManager progressManager = null!;
-    [Inject] readonly QuickPlayManager quickPlayManager = null!;
+    [Inject] readonly PlayModes modes = null!;
     [Inject] readonly QuickplayPanel.Factory quickplayFactory = null!;
     [Inject] readonly TournamentPanel.Factory tournamentFactory = null!;
-
-    /// <summary>The first look at the circus draws one, so it has to wait until the mode is open.</summary>
-    [Inject] readonly Lazy<VellHeroModeScheduler> heroMode = null!;
-    [Inject] readonly GalaxyPrizes prizes = null!;
     [Inject] readonly ProfileAttributes profileAttributes = null!;
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
@@ -43,10 +35,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly VellNavigablePanelDatabase panels = null!;
     [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
-    [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
 
     readonly List<PlayMode> allButtons = [];
-    PlayMode? tournaments;
     PlayMode training = null!;
     Routine? unlocking;
     float nextUpdate;
@@ -74,60 +64,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void Initialized()
     {
         base.Initialized();
-        allButtons.AddRange(
-        [
-            new(Words.Menu("panel_play_training"), "plate_training", "trophy", GoToTrainingMode)
-            {
-                GetPriority = () => tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy ? 5 : 0,
-                Describe = () => DescribeGalaxy(galaxyDatabase.MapTraining!),
-                GetGalaxy = () => galaxyDatabase.MapTraining,
-            },
-            new(Words.Menu("panel_play_battle"), "plate_battle", "crystal_rare", GoToBattleMode)
-            {
-                SaveId = "BattleMode",
-                GetPriority = static () => 4,
-                GetLockedReason = () => ReasonUntil(BattleModeUnlockedAfterUrl, "panel_play_locked_reason_battlemode_base"),
-                Describe = () => DescribeGalaxy(galaxyDatabase.MapBattleMode!),
-                GetGalaxy = () => galaxyDatabase.MapBattleMode,
-            },
-            new(Words.Menu("panel_play_hero"), "plate_hero", "star_full", GoToHeroMode)
-            {
-                SaveId = "HeroMode",
-                GetPriority = static () => 5,
-                GetLockedReason = () => ReasonUntil(HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
-                    ?? (IsCircusBeaten ? Words.Menu("panel_play_locked_reason_heromode_expired") : (Words?)null),
-                IsBeaten = () => IsComplete(HeroModeUnlockedAfterUrl) && IsCircusBeaten,
-                Describe = DescribeHeroMode,
-                GetGalaxy = () => galaxyDatabase.MapHeroMode,
-            },
-            new(Words.Menu("panel_play_quickplay"), "plate_quick", "energy", GoToQuickPlay)
-            {
-                SaveId = "QuickPlay",
-                GetPriority = static () => 3,
-                GetLockedReason = () => ReasonUntil(QuickPlayUnlockedAfterUrl, "panel_play_locked_reason_quickplay_base"),
-                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
-            },
-        ]);
+        allButtons.AddRange(modes.Make(this));
         training = allButtons[0];
-        if (galaxyDatabase.LiveGalaxies.Count > 0)
-        {
-            allButtons.Add(tournaments = new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", GoToLiveMaps)
-            {
-                SaveId = "EventMap",
-                GetPriority = static () => 2,
-                GetLockedReason = () => ReasonUntil(EventMapUnlockedAfterUrl, "panel_play_locked_reason_event_base"),
-                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => Words.Content(galaxy.LocalizedId).In(localizationHelper))),
-            });
-        }
-        if (releaseBuildService is { IsReleaseBuild: false })
-        {
-            allButtons.Add(new("Debug Mode", "plate_event", "wrench", GoToDebugMap)
-            {
-                IsDebug = true,
-                GetLockedReason = () => tutorialTracker.IsComplete.Current ? (Words?)null : "Finish the tutorial first you fool!",
-                Describe = static () => "",
-            });
-        }
         foreach (var mode in allButtons)
         {
             mode.Button = mode == allButtons[^1] ? ButtonTemplate : instantiator.Copy(ButtonTemplate, ButtonTemplate.Transform.Parent);
@@ -149,7 +87,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
         {
             var mode = allButtons[i];
             mode.Button.Transform.SetAsLastSibling();
-            mode.Button.PutPicture(FindPrize(mode), mode.Icon, isRight: i % 2 == 1);
+            mode.Button.PutPicture(modes.FindPrize(mode), mode.Icon, isRight: i % 2 == 1);
             mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !shown.Contains(mode.SaveId), mode.IsBeaten());
         }
         UpdateDescriptions();
@@ -180,7 +118,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     /// <summary>The tutorial has a bout there.</summary>
     bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map
-        && (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId ?? tutorialTracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>()?.GalaxyId) == TrainingGalaxy;
+        && (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId ?? tutorialTracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>()?.GalaxyId) == PlayModes.TrainingGalaxy;
 
     IEnumerator ShowUnlocked()
     {
@@ -222,51 +160,17 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void UpdateDescriptions()
     {
         nextUpdate = World.Time.UnscaledNow + 1;
-        // The last one may end while the menu is open.
-        tournaments?.Button.Object.SetActive(galaxyDatabase.LiveGalaxies.Count > 0);
         foreach (var mode in allButtons)
         {
+            mode.Button.Object.SetActive(!mode.IsOver());
             var reason = mode.GetLockedReason() ?? (HasTeam ? (Words?)null : Words.Menu("panel_play_no_team"));
             mode.Button.ModeDescriptionText.Text = reason?.In(localizationHelper) ?? mode.Describe();
         }
     }
-
-    /// <summary>The best of what the next bout gives that gives anything.</summary>
-    IWeakAssetReference? FindPrize(PlayMode mode) =>
-        mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.StillToWin(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
-
-    string DescribeGalaxy(WorldMapData galaxy)
-    {
-        var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
-        if (current == null) return Localize("panel_play_complete");
-        string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper);
-        int won = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
-        return $"{place}  •  {Number(won)} / {Number(current.Nodes.Length)}";
-    }
-
-    string DescribeHeroMode()
-    {
-        var circus = heroMode.Value.GetHeroModeUiInfo();
-        return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
-    }
-
-    int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
-
-    bool IsCircusBeaten => HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes;
-
-    Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
-
-    bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
-
-    bool IsComplete(string galaxy, string zone, string node) =>
-        progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
 
     void GoToMap(WorldMapData galaxy, GameMode gameMode)
     {
         pendingGalaxyManager.SetPendingGalaxy(galaxy, gameMode);
         loadManager.TryLoadSceneAsync(sceneDB.Map!.Scene.RuntimePath!);
     }
-
-    string Localize(string key) => Words.Menu(key).In(localizationHelper);
-    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

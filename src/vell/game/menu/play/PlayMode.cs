@@ -20,6 +20,9 @@ sealed class PlayMode(Words title, string plate, string icon, Action open)
     /// <summary>It is closed because all of it is won.</summary>
     public Func<bool> IsBeaten { get; init; } = static () => false;
 
+    /// <summary>What it led to has ended while the menu is open.</summary>
+    public Func<bool> IsOver { get; init; } = static () => false;
+
     /// <summary>A line about an open mode.</summary>
     public required Func<string> Describe { get; init; }
 

@@ -1,0 +1,108 @@
+using System.Globalization;
+using Vell.Framework.Localization;
+using Vell.Game.Tutorial;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Menu;
+
+/// <summary>The table of all modes: what each is called, when it opens, and what it says about itself.</summary>
+/// <param name="heroMode">The first look at the circus draws one, so it has to wait until the mode is open.</param>
+sealed class PlayModes(
+    VellGalaxyMapDatabase galaxyDatabase, WorldMapProgressManager progressManager, QuickPlayManager quickPlayManager, Lazy<VellHeroModeScheduler> heroMode,
+    GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, IReleaseBuildService build)
+{
+    public const string TrainingGalaxy = "MapTrainingMode";
+
+    /// <summary>The training comes first.</summary>
+    public List<PlayMode> Make(NavigablePlayPanel panel)
+    {
+        List<PlayMode> modes =
+        [
+            new(Words.Menu("panel_play_training"), "plate_training", "trophy", panel.GoToTrainingMode)
+            {
+                GetPriority = () => tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy ? 5 : 0,
+                Describe = () => DescribeGalaxy(galaxyDatabase.MapTraining!),
+                GetGalaxy = () => galaxyDatabase.MapTraining,
+            },
+            new(Words.Menu("panel_play_battle"), "plate_battle", "crystal_rare", panel.GoToBattleMode)
+            {
+                SaveId = "BattleMode",
+                GetPriority = static () => 4,
+                GetLockedReason = () => ReasonUntil(panel.BattleModeUnlockedAfterUrl, "panel_play_locked_reason_battlemode_base"),
+                Describe = () => DescribeGalaxy(galaxyDatabase.MapBattleMode!),
+                GetGalaxy = () => galaxyDatabase.MapBattleMode,
+            },
+            new(Words.Menu("panel_play_hero"), "plate_hero", "star_full", panel.GoToHeroMode)
+            {
+                SaveId = "HeroMode",
+                GetPriority = static () => 5,
+                GetLockedReason = () => ReasonUntil(panel.HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
+                    ?? (IsCircusBeaten ? Words.Menu("panel_play_locked_reason_heromode_expired") : (Words?)null),
+                IsBeaten = () => IsComplete(panel.HeroModeUnlockedAfterUrl) && IsCircusBeaten,
+                Describe = DescribeHeroMode,
+                GetGalaxy = () => galaxyDatabase.MapHeroMode,
+            },
+            new(Words.Menu("panel_play_quickplay"), "plate_quick", "energy", panel.GoToQuickPlay)
+            {
+                SaveId = "QuickPlay",
+                GetPriority = static () => 3,
+                GetLockedReason = () => ReasonUntil(panel.QuickPlayUnlockedAfterUrl, "panel_play_locked_reason_quickplay_base"),
+                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
+            },
+        ];
+        if (galaxyDatabase.LiveGalaxies.Count > 0)
+        {
+            modes.Add(new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", panel.GoToLiveMaps)
+            {
+                SaveId = "EventMap",
+                GetPriority = static () => 2,
+                GetLockedReason = () => ReasonUntil(panel.EventMapUnlockedAfterUrl, "panel_play_locked_reason_event_base"),
+                IsOver = () => galaxyDatabase.LiveGalaxies.Count == 0,
+                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => Words.Content(galaxy.LocalizedId).In(localizationHelper))),
+            });
+        }
+        if (!build.IsReleaseBuild)
+        {
+            modes.Add(new("Debug Mode", "plate_event", "wrench", panel.GoToDebugMap)
+            {
+                IsDebug = true,
+                GetLockedReason = () => tutorialTracker.IsComplete.Current ? (Words?)null : "Finish the tutorial first you fool!",
+                Describe = static () => "",
+            });
+        }
+        return modes;
+    }
+
+    /// <summary>The best of what the next bout gives that gives anything.</summary>
+    public IWeakAssetReference? FindPrize(PlayMode mode) =>
+        mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.StillToWin(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
+
+    string DescribeGalaxy(WorldMapData galaxy)
+    {
+        var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
+        if (current == null) return Localize("panel_play_complete");
+        string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper);
+        int won = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
+        return $"{place}  •  {Number(won)} / {Number(current.Nodes.Length)}";
+    }
+
+    string DescribeHeroMode()
+    {
+        var circus = heroMode.Value.GetHeroModeUiInfo();
+        return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
+    }
+
+    int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
+
+    bool IsCircusBeaten => HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes;
+
+    Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
+
+    bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
+
+    bool IsComplete(string galaxy, string zone, string node) =>
+        progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
+
+    string Localize(string key) => Words.Menu(key).In(localizationHelper);
+    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}
