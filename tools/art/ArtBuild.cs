@@ -53,7 +53,16 @@ sealed class ArtBuild(string content, string output)
     {
         string state = StateOf(group), fingerprint = group.Fingerprint();
         if (File.Exists(state) && File.ReadLines(state).First() == fingerprint) return false;
-        Files.WriteWhole(state, fingerprint + "\n" + group.Make(output));
+        // Whoever takes a slip back that stopped this half-way gets the whole group again.
+        File.Delete(state);
+        try
+        {
+            Files.WriteWhole(state, fingerprint + "\n" + group.Make(output));
+        }
+        catch (Exception slip)
+        {
+            throw new InvalidDataException($"content/art/{group.Name} : error : {slip.Message}", slip);
+        }
         return true;
     }
 

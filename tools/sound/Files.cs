@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 
 namespace Vell.SoundRenderer;
@@ -32,6 +33,19 @@ public static class Files
         o.Write((short)16);
         o.Write("data"u8);
         o.Write(bytes);
+    }
+
+    public static bool HasEncoder()
+    {
+        try
+        {
+            using var oggenc = Process.Start(new ProcessStartInfo("oggenc", "--version") { RedirectStandardOutput = true });
+            return true;
+        }
+        catch (Win32Exception)
+        {
+            return false;
+        }
     }
 
     /// <summary>

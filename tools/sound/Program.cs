@@ -16,6 +16,12 @@ if (option >= 0)
     Directory.CreateDirectory(wav);
 }
 
+if (!Files.HasEncoder())
+{
+    Console.Error.WriteLine("oggenc is missing: install the package vorbis-tools");
+    return 1;
+}
+
 string root = Directory.GetCurrentDirectory();
 while (!File.Exists(Path.Combine(root, "Vell.slnx")))
     root = Path.GetDirectoryName(root) ?? throw new DirectoryNotFoundException("run this inside the repository");
@@ -38,7 +44,6 @@ Parallel.ForEach(oneByOne, new ParallelOptions { MaxDegreeOfParallelism = Math.M
     {
         job();
     }
-
     catch (Exception e)
     {
         Interlocked.Increment(ref failures);

@@ -5,9 +5,10 @@ namespace Vantrel.Online.Availability;
 /// <summary>An authored calendar day; a new one is today.</summary>
 public sealed class SerializableDate : IAfterLoading
 {
-    [Authored] int _month;
-    [Authored] int _day;
-    [Authored] int _year;
+    // What is 0 is today's.
+    [Authored] int _month { get; set => field = Check(value, 12); }
+    [Authored] int _day { get; set => field = Check(value, int.MaxValue); }
+    [Authored] int _year { get; set => field = Check(value, DateTime.MaxValue.Year); }
 
     public SerializableDate() : this(Today) { }
 
@@ -50,4 +51,6 @@ public sealed class SerializableDate : IAfterLoading
         if (_day == 0) _day = today.Day;
         _day = Math.Min(_day, DateTime.DaysInMonth(_year, _month));
     }
+
+    static int Check(int value, int most) => value >= 0 && value <= most ? value : throw new FormatException($"{value} is in no calendar");
 }

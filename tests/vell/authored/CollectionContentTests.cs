@@ -57,6 +57,7 @@ public sealed class CollectionContentTests : IDisposable
         {
             Assert.All([hero.SimpleWeakAsset, hero.ComplexWeakAsset, hero.HighResSecondaryAsset, hero.DialogueWeakAsset, hero.BoostWeakAsset,
                 hero.QuickplayButtonAsset], Load<Sprite>);
+            if (hero.ComplexWeakAsset.AbsoluteAssetPath.Contains("/fighters/")) Load<SkeletonData>(hero.ComplexWeakAsset);
             Assert.All(hero.LaunchOptionEquipments, boost =>
             {
                 Load<Sprite>(boost.SimpleWeakAsset);
@@ -70,8 +71,8 @@ public sealed class CollectionContentTests : IDisposable
         });
         Assert.All(database.AllSetBaseList.Values, set => Load<Sprite>(((IUIItemResource)set).SimpleWeakAsset));
 
-        void Load<T>(IWeakAssetReference reference) where T : class =>
-            Assert.NotNull(world.Resources.TryLoad<T>(reference.AbsoluteAssetPath["Resources/".Length..]));
+        void Load<T>(IWeakAssetReference reference) where T : class => Assert.True(
+            world.Resources.TryLoad<T>(reference.AbsoluteAssetPath["Resources/".Length..]) != null, $"no {typeof(T).Name} {reference.AbsoluteAssetPath}");
     }
 
     [Fact]
@@ -155,11 +156,11 @@ public sealed class CollectionContentTests : IDisposable
             .SelectMany(static slot => slot.firstTimeRewards.Concat(slot.continuousRewards)).Select(static reward => reward.FixedRewards);
         Assert.All([.. world.Resources.LoadAll<FixedRewardsScriptable>(), .. ofQuickBouts], (IFixedRewards rewards) =>
         {
-            Assert.All(rewards.FixedCharacterRewards, reward => Assert.NotNull(database.GetCharacterBase(reward.characterId)));
-            Assert.All(rewards.FixedAlienRewards, reward =>
-                Assert.InRange(reward.archetypeId, 0, database.GetAlienBase(reward.alienId)!.ArchetypeCount - 1));
-            Assert.All(rewards.FixedLootRewards, reward => Assert.NotNull(database.GetLootBase(reward.lootID)));
-            Assert.All(rewards.FixedSetRewards, reward => Assert.NotNull(database.GetSetBase(reward.setID)));
+            Assert.All(rewards.FixedCharacterRewards, reward => Assert.True(database.GetCharacterBase(reward.characterId) != null, $"no hero '{reward.characterId}'"));
+            Assert.All(rewards.FixedAlienRewards, reward => Assert.True(database.GetAlienBase(reward.alienId) is { } alien
+                && reward.archetypeId >= 0 && reward.archetypeId < alien.ArchetypeCount, $"no alien '{reward.alienId}' with a form {reward.archetypeId}"));
+            Assert.All(rewards.FixedLootRewards, reward => Assert.True(database.GetLootBase(reward.lootID) != null, $"no crystal '{reward.lootID}'"));
+            Assert.All(rewards.FixedSetRewards, reward => Assert.True(database.GetSetBase(reward.setID) != null, $"no set '{reward.setID}'"));
             Assert.All(rewards.FixedItemRewards, reward => Assert.True(ItemTypeUtility.SelectForItemTypeId(reward.ItemType, _ => { })));
         });
         Assert.All(database.AllSetBaseList.Values, set =>
@@ -189,8 +190,16 @@ public sealed class CollectionContentTests : IDisposable
 
     [Fact]
     public void Loot_boxes_are_never_empty() => Assert.All(database.AllLootBaseList.Values, box =>
-        Assert.True(box.GetTopLootChances().Count > 0 || box.FixedRewards is { } rewards
-            && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, box.BaseID));
+    {
+        if (box.LotteryRewards is { } lottery)
+        {
+            ILotteryReward[] entries = [.. lottery.LotteryCharacterRewards, .. lottery.LotteryAlienRewards, .. lottery.LotteryLootRewards, .. lottery.LotterySetRewards];
+            float sum = entries.Sum(static entry => entry.PercentChance);
+            Assert.True(MathF.Abs(sum - 1) < .001f, $"{lottery}: the chances add up to {sum}, not 1");
+        }
+        else Assert.True(box.FixedRewards is { } rewards
+            && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, $"{box} is empty");
+    });
 
     [Fact]
     public void Menu_and_scenes_are_complete()

@@ -1,6 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
-using System.Xml.Linq;
+using Vell.Game.Shop;
 
 namespace Vell.Tests.Authored;
 
@@ -11,8 +11,9 @@ public partial class ReferenceTests
     public void Every_path_leads_to_something()
     {
         using var world = new World();
-        var dead = AllTexts(world.Resources).Where(text => PathForm().IsMatch(text.Value) && !Exists(world.Resources, text.Value));
-        AssertNone(dead.Select(text => $"{text.File}: {text.Field}: there is no {text.Value}"));
+        AssertNone(AllTexts(world.Resources).Where(static text => PathForm().IsMatch(text.Value))
+            .Select(text => (text.File, text.Field, Fault: FaultOf(world.Resources, text.Value))).Where(static text => text.Fault != null)
+            .Select(static text => $"{text.File}: {text.Field}: {text.Fault}"));
     }
 
     /// <summary>In English; the other languages have the same ones.</summary>
@@ -21,29 +22,54 @@ public partial class ReferenceTests
     public void Every_text_exists()
     {
         using var world = new World();
-        var known = XDocument.Parse(world.Resources.Load<TextResource>("Localization/en/Strings").Text)
-            .Root!.Elements().Elements().Select(entry => entry.Name.LocalName).ToHashSet();
+        var known = TextDocumentTests.Read("en").Values.Select(static entry => entry.Name.LocalName).ToHashSet();
         AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0 && !known.Contains(KeyOf(text)))
             .Select(text => $"{text.File}: {text.Field}: there is no text '{text.Value}'"));
     }
 
+    [Fact]
+    public void Every_name_belongs_to_something()
+    {
+        using var world = new World();
+        var slips = new List<string>();
+        var banners = world.Resources.LoadAll<ShopBannerCustom>().Select(static banner => banner.Id).ToHashSet();
+        var offers = world.Resources.LoadAll<VellShopItem>().Select(static offer => offer.Id).ToHashSet();
+        foreach (var file in AllTexts(world.Resources).GroupBy(static text => text.File))
+        {
+            var places = PlacesOf(world.Resources, file.FirstOrDefault(static text => text.Field == "BannerTemplate").Value);
+            slips.AddRange(file.Where(text => text.Value.Length > 0 && text.Field.TrimStart('_') switch
+            {
+                "customBannerID" => !banners.Contains(text.Value),
+                "StorePurchaseIdOverride" => !offers.Contains(text.Value),
+                "PlacementId" => !places.Contains(text.Value),
+                _ => false,
+            }).Select(static text => $"{text.File}: {text.Field}: there is no '{text.Value}'"));
+        }
+        var speakers = world.Resources.LoadAll<CharacterBaseScriptable>().Select(static hero => hero.BaseID).Append("main_character").ToHashSet();
+        slips.AddRange(TextDocumentTests.Read("en").Values.Where(line => line.Attribute("char_id") is { } speaker && !speakers.Contains(speaker.Value))
+            .Select(static line => $"Localization/en/Strings.xml: {line.Name}: there is no char_id '{line.Attribute("char_id")!.Value}'"));
+        AssertNone(slips);
+    }
+
+    /// <summary>Where a banner has room for texts, pictures and rewards.</summary>
+    static HashSet<string> PlacesOf(Resources resources, string? banner) => banner == null || resources.TryLoad<SceneObject>(banner) is not { } template ? []
+        : [.. template.GetAllInChildren<Component>(includeInactive: true).Select(static part => part.GetType().GetField("PlacementId")?.GetValue(part)).OfType<string>()];
+
     static string KeyOf((string File, string Field, string Value) text) =>
         (text.File.Contains("/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
 
-    static bool Exists(Resources resources, string path) =>
-        resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg")
-        || resources.TryLoad<Sprite>(path) != null || HasTemplate(resources, path);
-
-    static bool HasTemplate(Resources resources, string path)
+    /// <summary>Null: the path leads to something.</summary>
+    static string? FaultOf(Resources resources, string path)
     {
         try
         {
-            return resources.TryLoad<SceneObject>(path) != null;
+            return resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg") || resources.TryLoad<Sprite>(path) != null
+                || resources.TryLoad<SceneObject>(path) != null ? null : $"there is no {path}";
         }
-        catch (AuthoringException)
+        catch (AuthoringException slip)
         {
             // Templates of a family can't be made for a name that has no art.
-            return false;
+            return $"there is no {path}: {slip.Message}";
         }
     }
 

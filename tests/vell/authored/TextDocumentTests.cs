@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using System.Xml;
 using System.Xml.Linq;
 using Vell.Game.Services;
 
@@ -36,9 +37,18 @@ public partial class TextDocumentTests
         Assert.Equal([], Directory.GetDirectories(folder).Select(static language => Path.GetFileName(language)).Except(known));
     }
 
-    static Dictionary<string, XElement> Read(string language) =>
-        XDocument.Load(Path.Combine(folder, language, "Strings.xml")).Root!.Elements().Elements()
-            .ToDictionary(element => $"{element.Parent!.Name}/{element.Name}");
+    internal static Dictionary<string, XElement> Read(string language)
+    {
+        string file = Path.Combine(folder, language, "Strings.xml");
+        try
+        {
+            return XDocument.Load(file).Root!.Elements().Elements().ToDictionary(static element => $"{element.Parent!.Name}/{element.Name}");
+        }
+        catch (Exception slip) when (slip is XmlException or ArgumentException)
+        {
+            throw new InvalidDataException($"{file}: {slip.Message}", slip);
+        }
+    }
 
     static IEnumerable<string> PlacesOf(XElement element) => Place().Matches(element.Value).Select(match => match.Value).Order();
 

@@ -30,6 +30,8 @@ static class CrystalTemplates
     static void Crystal(TemplateNode crystal)
     {
         string drawing = "kit/crystals/" + Path.GetFileName(crystal.TemplatePath);
+        if (!Array.Exists(groups, group => crystal.Resources.TryLoad<Sprite>($"{drawing}/{group}") != null))
+            throw new AuthoringException($"{drawing} has no parts: content/art/kit/crystals/groups.json doesn't name it");
         crystal.Rect(Anchor.Center, width: 1, height: 1);
         foreach (string group in groups)
             if (crystal.Resources.TryLoad<Sprite>($"{drawing}/{group}") is { } sprite) Add(crystal, group, sprite);
