@@ -1,8 +1,7 @@
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
-using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
+using Microsoft.AspNetCore.Routing;
 using Microsoft.Extensions.Logging;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
@@ -13,11 +12,10 @@ using Vell.Server.Players;
 using Vell.Server.Requests;
 using Vell.Server.Storage;
 using Vell.Server.Store;
-using KestrelServerOptions = Microsoft.AspNetCore.Server.Kestrel.Core.KestrelServerOptions;
 
 namespace Vell.Server;
 
-/// <summary>Everything that the server does, as routes of a web application. It ends with the application.</summary>
+/// <summary>Everything that the server does, as routes of a web application.</summary>
 sealed class GameServer : IDisposable
 {
     readonly ServerOptions options;
@@ -34,7 +32,7 @@ sealed class GameServer : IDisposable
     readonly ContentHost host;
     readonly RequestReader requests = new();
 
-    public GameServer(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
+    GameServer(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
     {
         this.options = options;
         this.clock = clock;
@@ -54,30 +52,30 @@ sealed class GameServer : IDisposable
         analytics = new(options.DataFolder, options.LongestAnalytics, this.logger);
     }
 
-    /// <summary>The application listens as soon as it can, and is returned once everything is loaded.</summary>
-    public static async Task<WebApplication> Start(WebApplicationBuilder builder, ServerOptions options, TimeProvider clock)
+    /// <summary>Comes back once it can answer everything.</summary>
+    public static async Task<GameServer> Open(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
     {
-        builder.WebHost.UseUrls(options.Address);
-        builder.Services.Configure<KestrelServerOptions>(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
-        builder.Services.AddSingleton(options).AddSingleton(clock).AddSingleton<GameServer>();
-        var app = builder.Build();
+        var server = new GameServer(options, clock, logger);
         try
         {
-            var server = app.Services.GetRequiredService<GameServer>();
-            app.Use(server.HandleTrouble);
-            server.Map(app);
-            await app.StartAsync();
             await server.content;
-            return app;
+            return server;
         }
         catch
         {
-            await app.DisposeAsync();
+            server.Dispose();
             throw;
         }
     }
 
-    void Map(WebApplication app)
+    public void AddTo(IApplicationBuilder app)
+    {
+        app.Use(HandleTrouble);
+        app.UseRouting();
+        app.UseEndpoints(Map);
+    }
+
+    void Map(IEndpointRouteBuilder app)
     {
         var addresses = new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion);
         var functions = new LambdaResources("", VellOnlineEndpointCollection.APIVersion);
@@ -99,7 +97,7 @@ sealed class GameServer : IDisposable
 
     public void Dispose() => database.Dispose();
 
-    void MapSession(WebApplication app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, CancellationToken, Task<Reply>> answer) =>
+    void MapSession(IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, CancellationToken, Task<Reply>> answer) =>
         app.MapPost(address, (HttpRequest request) => requests.Answer(request, async sent =>
         {
             if (envelope.Open(sent, keyOf) is not var (session, data))

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -9,54 +10,88 @@ using Microsoft.Extensions.Logging.Console;
 using Vell.Engine;
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Server.Requests;
 
 namespace Vell.Server;
 
 /// <summary>
 /// A server in the game's own process, on a free port that only this machine reaches. It has an address at once and gets ready in the
-/// background; whoever calls earlier waits.
+/// background; whoever calls earlier waits. When it can't open, it tries again each time the game begins anew.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
+    readonly ServerOptions options;
+    readonly TimeProvider clock;
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     readonly Task<WebApplication> application;
+    readonly Lock turns = new();
+    GameServer? server;
+    Task<RequestDelegate>? opening;
 
     public LocalServer(ServerOptions options, TimeProvider? clock = null)
     {
+        (this.options, this.clock) = (options, clock ?? TimeProvider.System);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
         Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase);
         // Nothing that belongs to the calling thread, such as the log of its world, goes along.
-        using (ExecutionContext.SuppressFlow()) application = Task.Run(() => Start(options, clock ?? TimeProvider.System));
-        ServerHttp.WarmUp(new(Address.Address, new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion).ServerTimeURL));
+        using (ExecutionContext.SuppressFlow()) application = Task.Run(Start);
+        ServerHttp.WarmUp(new(Address.Address, ServerTime.Path));
     }
 
     public ServerAddress Address { get; }
 
     public void Dispose()
     {
-        if (application.ContinueWith(static task => task.IsCompletedSuccessfully).Result) application.Result.DisposeAsync().AsTask().Wait();
+        application.Result.DisposeAsync().AsTask().Wait();
+        opening!.Wait();
+        server?.Dispose();
         socket.Dispose();
     }
 
-    async Task<WebApplication> Start(ServerOptions options, TimeProvider clock)
+    async Task<WebApplication> Start()
     {
-        options.Address = Address.Address.ToString();
+        var app = MakeBuilder().Build();
+        var time = new ServerTime(clock, options.CountryCode);
+        OpenUnlessOpen(app);
+        app.Run(async context =>
+        {
+            // Games ask for the time first, whenever they begin.
+            bool isBeginning = context.Request.Path == ServerTime.Path;
+            if (isBeginning) OpenUnlessOpen(app);
+            await (isBeginning ? time.Answer(context.Response).ExecuteAsync(context) : (await opening!)(context));
+        });
+        await app.StartAsync();
+        return app;
+    }
+
+    void OpenUnlessOpen(WebApplication app)
+    {
+        lock (turns)
+            if (opening is not { IsCompleted: false } && server == null) opening = Task.Run(() => Open(app));
+    }
+
+    async Task<RequestDelegate> Open(WebApplication app)
+    {
         try
         {
-            return await GameServer.Start(MakeBuilder(), options, clock);
+            server = await GameServer.Open(options, clock, app.Services.GetRequiredService<ILogger<GameServer>>());
+            var branch = ((IApplicationBuilder)app).New();
+            server.AddTo(branch);
+            return branch.Build();
         }
         catch (Exception error)
         {
             ErrorOutput.Write($"The game's server can't start: {error.Message}");
-            return await ClosedServer.Start(MakeBuilder(), options, clock, error);
+            return ClosedServer.For(error);
         }
     }
 
     WebApplicationBuilder MakeBuilder()
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket);
+        builder.WebHost.UseUrls(Address.Address.ToString()).UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket)
+            .ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();
         builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);

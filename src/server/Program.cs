@@ -2,7 +2,7 @@ using System.Data.Common;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.Configuration;
-using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Vell.Engine;
 using Vell.Server;
@@ -15,8 +15,11 @@ try
 {
     var options = builder.Configuration.Get<ServerOptions>() ?? new();
     if (Device.FindFault(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
-    await using var server = await GameServer.Start(builder, options, TimeProvider.System);
-    await server.WaitForShutdownAsync();
+    builder.WebHost.UseUrls(options.Address).ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
+    await using var app = builder.Build();
+    using var server = await GameServer.Open(options, TimeProvider.System, app.Services.GetRequiredService<ILogger<GameServer>>());
+    server.AddTo(app);
+    await app.RunAsync();
     return 0;
 }
 catch (Exception error) when (error is InvalidOperationException or ArgumentException or IOException or UnauthorizedAccessException or DbException or AuthoringException)

@@ -10,10 +10,11 @@ namespace Vell.Server.Requests;
 /// <summary>Tells games what time it is, and in which country they are played.</summary>
 sealed class ServerTime(TimeProvider clock, string countryCode)
 {
-    public void Map(IEndpointRouteBuilder routes) =>
-        routes.MapPost(new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion).ServerTimeURL, Answer);
+    public static string Path { get; } = new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion).ServerTimeURL;
 
-    IResult Answer(HttpResponse response)
+    public void Map(IEndpointRouteBuilder routes) => routes.MapPost(Path, Answer);
+
+    public IResult Answer(HttpResponse response)
     {
         var now = clock.GetUtcNow();
         response.GetTypedHeaders().Date = now;

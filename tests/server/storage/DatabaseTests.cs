@@ -1,3 +1,4 @@
+using Vell.Server.Requests;
 using Vell.Server.Storage;
 
 namespace Vell.Server.Tests.Storage;
@@ -42,6 +43,27 @@ public sealed class DatabaseTests : IDisposable
         Restart(_ => Damage(place));
         Assert.Equal(301, player.Start().Status);
         Assert.Contains("is damaged", Assert.Throws<InvalidOperationException>(() => Database.Open(server.Folder)).Message);
+    }
+
+    [Theory]
+    [InlineData("players.db")]
+    [InlineData("bundles")]
+    public async Task A_game_that_begins_anew_finds_its_server_open_once_nothing_is_in_the_way(string name)
+    {
+        string file = Path.Combine(server.Folder, name), aside = file + "-aside";
+        Restart(_ =>
+        {
+            Directory.Move(file, aside);
+            File.WriteAllText(file, "rubbish, and enough of it to be looked at");
+        });
+        Assert.Equal(301, player.Start().Status);
+        File.Delete(file);
+        Directory.Move(aside, file);
+        Assert.Equal(301, player.Start().Status);
+
+        using var client = new HttpClient();
+        using var answer = await client.PostAsync(new Uri(player.Address, ServerTime.Path), null);
+        Assert.Equal(100, player.Start().Status);
     }
 
     [Fact]
