@@ -20,6 +20,7 @@ public sealed class SceneSystemIgnition : StartStage
     [Inject] readonly Deferred<PlayerSessionInitResult> sessionDeferred = null!;
     [Inject] readonly OnlineAppUpdateModal.Factory factoryAppUpdateModal = null!;
     [Inject] readonly ServerTimeSyncService serverTimeSyncService = null!;
+    [Inject] readonly ITimeService timeService = null!;
 
     protected override void Start()
     {
@@ -47,6 +48,8 @@ public sealed class SceneSystemIgnition : StartStage
             else Fail((int)SystemStatusCode.TimeSyncFailure_Unknown);
             yield break;
         }
+        // Whoever starts from here on asks what time it is before the next second shows the server's.
+        timeService.FireTick();
 
         Snitch.Log("Commencing user session initialization process...");
         yield return sceneLoader.TryLoadSceneAdditiveAsync(SessionScene.Name);
@@ -90,7 +93,8 @@ public sealed class SceneSystemIgnition : StartStage
         }
         loadingPanel.RemoveLoadingInformation();
         World.Scenes.Unload(World.Scenes.Find(LiveOpsScene.Name)!);
-        Snitch.Log("Asset Bundle resolution process complete");
+        if (result.IsRejected()) Snitch.LogError($"Asset Bundle resolution process failed with exception: {result.Error?.Message}");
+        else Snitch.Log("Asset Bundle resolution process complete");
     }
 
     static void Bind(Container container, PlayerSessionInitResult session, LiveOpsDownloadResult liveOps)
