@@ -11,7 +11,10 @@ public sealed class Animator : Component
         public readonly StateMachine.Layer Layer = layer;
         public AnimatorState? Current = layer.States.Count > 0 ? layer.States[0] : null;
         public AnimatorState? Next;
-        public float Time, NextTime, Blend, Duration;
+        public float Blend, Duration;
+
+        /// <summary>Loops go on for weeks.</summary>
+        public double Time, NextTime;
     }
 
     StateMachine? machine;
@@ -48,7 +51,7 @@ public sealed class Animator : Component
     public bool IsInState(string state, int layer = 0) => CurrentState(layer) == state;
 
     /// <summary>Passes of the current state: 1 is one full pass; it keeps counting, also when the clip holds its end.</summary>
-    public float NormalizedTime(int layer = 0) => layer < layers.Length ? layers[layer].Time : 0;
+    public float NormalizedTime(int layer = 0) => layer < layers.Length ? (float)layers[layer].Time : 0;
     public bool IsInTransition(int layer = 0) => layer < layers.Length && layers[layer].Next != null;
     public bool HasState(string state, int layer = 0) => layer < layers.Length && layers[layer].Layer.Find(state) != null;
 
@@ -110,7 +113,7 @@ public sealed class Animator : Component
         foreach (var transition in layer.Layer.Transitions)
         {
             if (transition.From == null ? transition.To == layer.Current!.Name : transition.From != layer.Current!.Name) continue;
-            if (!AllHold(transition.Conditions, layer.Time) || layer.Layer.Find(transition.To) is not { } target) continue;
+            if (!AllHold(transition.Conditions, (float)layer.Time) || layer.Layer.Find(transition.To) is not { } target) continue;
             foreach (var condition in transition.Conditions)
                 if (condition.Test == '!') values[IndexOf(condition.Parameter!)] = 0;
             Begin(index, target, transition.Duration);
@@ -139,10 +142,10 @@ public sealed class Animator : Component
         if (layer.Next != null) Write(layer.Next, layer.NextTime, layer.Duration > 0 ? Math.Clamp(layer.Blend / layer.Duration, 0, 1) : 1);
     }
 
-    void Write(AnimatorState state, float passes, float weight)
+    void Write(AnimatorState state, double passes, float weight)
     {
         if (state.Clip is not { } clip) return;
-        float time = (clip.Loops ? passes - MathF.Floor(passes) : Math.Clamp(passes, 0, 1)) * clip.Length;
+        float time = (float)(clip.Loops ? passes - Math.Floor(passes) : Math.Clamp(passes, 0, 1)) * clip.Length;
         foreach (var binding in BindingsOf(clip))
         {
             var value = binding.Track.Evaluate(time);
@@ -176,7 +179,7 @@ public sealed class Animator : Component
         return true;
     }
 
-    float TimeAfter(AnimatorState state, float time, float seconds) =>
+    double TimeAfter(AnimatorState state, double time, float seconds) =>
         state.Time == null ? time + Passes(state, seconds) : GetFloat(state.Time);
 
     static float Passes(AnimatorState state, float seconds) =>

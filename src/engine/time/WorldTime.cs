@@ -4,6 +4,7 @@ namespace Vell.Engine;
 public sealed class WorldTime(TimeProvider clock)
 {
     readonly long startedAt = clock.GetTimestamp();
+    long frameStartedAt = clock.GetTimestamp();
 
     /// <summary>Seconds of game time since the last frame.</summary>
     public float Delta { get; private set; }
@@ -14,8 +15,8 @@ public sealed class WorldTime(TimeProvider clock)
     /// <summary>Real seconds since the world began, also within a frame and through pauses.</summary>
     public float RealSinceStart => (float)clock.GetElapsedTime(startedAt).TotalSeconds;
 
-    /// <summary><see cref="RealSinceStart"/> as it was when this frame began.</summary>
-    public float FrameStartedAt { get; private set; }
+    /// <summary>Real seconds since this frame began.</summary>
+    public double SinceFrameStart => clock.GetElapsedTime(frameStartedAt).TotalSeconds;
 
     /// <summary>The device's time; the game's own time service corrects it by the server's.</summary>
     public DateTime UtcNow => clock.GetUtcNow().UtcDateTime;
@@ -33,6 +34,15 @@ public sealed class WorldTime(TimeProvider clock)
     /// <summary>Frames a second that the platform aims at; -1 leaves it to the screen.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>
+    /// How much of its period, from 0 to 1, something has done by now that goes to and fro for ever. The float of <see cref="Now"/> would make
+    /// it jerk after some days.
+    /// </summary>
+    public float Phase(double period) => (float)(ExactNow / period % 1);
+
+    /// <inheritdoc cref="Phase"/>
+    public float UnscaledPhase(double period) => (float)(ExactUnscaledNow / period % 1);
+
     internal double ExactNow { get; private set; }
     internal double ExactUnscaledNow { get; private set; }
 
@@ -43,7 +53,7 @@ public sealed class WorldTime(TimeProvider clock)
     {
         (clock as ManualClock)?.Advance(TimeSpan.FromSeconds(elapsed));
         FrameCount++;
-        FrameStartedAt = RealSinceStart;
+        frameStartedAt = clock.GetTimestamp();
         UnscaledDelta = (float)elapsed;
         ExactUnscaledNow += elapsed;
         Delta = (float)(Math.Min(elapsed, MaximumDelta) * Math.Max(0, Scale));

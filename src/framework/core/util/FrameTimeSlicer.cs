@@ -4,6 +4,5 @@ namespace Kestra.Vantrel;
 public class FrameTimeSlicer : Component
 {
     /// <summary>Asked after each piece of work. Always true while the platform chooses the frame rate.</summary>
-    public bool CheckShouldEndFrame() =>
-        World.Time.RealSinceStart - World.Time.FrameStartedAt >= 1.0 / World.Time.TargetFrameRate;
+    public bool CheckShouldEndFrame() => World.Time.SinceFrameStart >= 1.0 / World.Time.TargetFrameRate;
 }

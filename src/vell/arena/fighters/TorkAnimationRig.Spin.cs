@@ -51,6 +51,6 @@ public sealed partial class TorkAnimationRig
                 ?? RotatableTorkArt.LocalEulerAngles.Z + BaseRotationRate * liveliness * World.Time.Delta);
         if (WobbleTransform.IsAlive())
             WobbleTransform.LocalEulerAngles = new(0, 0,
-                (BaseWobble + wobbleDegreesManager.SumLensValues()) * MathF.Sin(World.Time.Now * 2 * MathF.PI / WobbleTime));
+                (BaseWobble + wobbleDegreesManager.SumLensValues()) * MathF.Sin(World.Time.Phase(WobbleTime) * MathF.Tau));
     }
 }

@@ -18,7 +18,7 @@ public sealed class HoppingCrowd : Component
     protected override void Frame()
     {
         excitement = lens?.Tremor != null && lens.Tremor != Vector2.Zero ? 1 : MathF.Max(0, excitement - World.Time.Delta / CalmsIn);
-        float hop = MathF.Abs(MathF.Sin((World.Time.Now / Rhythm + ahead) * MathF.PI)) * float.Lerp(Calm, Excited, excitement);
+        float hop = MathF.Abs(MathF.Sin((World.Time.Phase(Rhythm) + ahead) * MathF.PI)) * float.Lerp(Calm, Excited, excitement);
         Transform.LocalPosition = place + new Vector3(0, BattleLine.Units(hop), 0);
     }
 }

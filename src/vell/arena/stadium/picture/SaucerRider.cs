@@ -16,7 +16,7 @@ public sealed class SaucerRider : Component
     /// <summary>An effect and an animation that every model has: it sparkles, and its disc dances.</summary>
     public const string Charged = "Charged", Cheers = "Cheers";
 
-    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, TiredTilt = 30, SwaySpeed = 5, FlashTime = .05f, FreezeTime = .06f;
+    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, TiredTilt = 30, SwayTime = 1.257f, FlashTime = .05f, FreezeTime = .06f;
 
     /// <summary>How far past the opponent one has to be to turn round.</summary>
     const float TurnsAfter = 1.5f;
@@ -100,7 +100,7 @@ public sealed class SaucerRider : Component
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, bob, 0);
         float tilt = LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1);
-        body.LocalEulerAngles = new(0, 0, tilt + TiredTilt * (1 - Math.Min(rig.Liveliness, 1)) * MathF.Sin(World.Time.Now * SwaySpeed));
+        body.LocalEulerAngles = new(0, 0, tilt + TiredTilt * (1 - Math.Min(rig.Liveliness, 1)) * MathF.Sin(World.Time.Phase(SwayTime) * MathF.Tau));
         var ground = logical with { Y = StadiumFloor.HeightAt(logical) ?? logical.Y };
         shadow.Position = BowlPicture.PlaceOf(ground, view.IsOnOtherSide);
         shadow.LocalScale = new(scale, scale, 1);

@@ -13,7 +13,7 @@ public sealed class LowHealthAir : Component
     {
         strength = Math.Clamp(strength + (combatSystem.IsPlayerInDanger ? 1 : -1) * World.Time.Delta / FadeTime, 0, 1);
         light.Object.SetActive(strength > 0);
-        if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.5f + .5f * Beat(World.Time.Now % BeatTime)));
+        if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.5f + .5f * Beat(World.Time.Phase(BeatTime) * BeatTime)));
     }
 
     /// <summary>Two strokes and a rest.</summary>

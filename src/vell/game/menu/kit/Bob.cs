@@ -10,7 +10,7 @@ public sealed class Bob : Component
 
     protected override void Animate()
     {
-        float next = Height / 2 * MathF.Sin(World.Time.UnscaledNow * 2 * MathF.PI / Seconds);
+        float next = Height / 2 * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
         Transform.LocalPosition += new Vector3(0, next - shown, 0);
         shown = next;
     }

@@ -8,7 +8,7 @@ public sealed class Pulse : Component
     protected override void Animate()
     {
         if (Get<Graphic>() is not { } graphic) return;
-        float wave = .5f + .5f * MathF.Cos(World.Time.UnscaledNow * 2 * MathF.PI / Time);
+        float wave = .5f + .5f * MathF.Cos(World.Time.UnscaledPhase(Time) * MathF.Tau);
         graphic.Color = graphic.Color.WithAlpha(Least + (1 - Least) * wave);
     }
 }

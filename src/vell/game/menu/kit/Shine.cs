@@ -10,12 +10,12 @@ public sealed class Shine : Graphic
     protected override void Activated()
     {
         base.Activated();
-        start = World.Time.UnscaledNow;
+        start = World.Time.UnscaledPhase(Interval);
     }
 
     protected override void DrawGraphic(GraphicContext context)
     {
-        float way = ((World.Time.UnscaledNow - start) % Interval - Interval + Crossing) / Crossing;
+        float way = ((World.Time.UnscaledPhase(Interval) - start + 1) % 1 * Interval - Interval + Crossing) / Crossing;
         if (way <= 0 || GetInParents<Selectable>() is { Interactable: false }) return;
         var rect = Rect.Rect;
         float x = rect.X - Width * 2 - Slant + way * (rect.Width + Width * 3 + Slant * 2);

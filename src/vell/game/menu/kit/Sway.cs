@@ -10,7 +10,7 @@ public sealed class Sway : Component
 
     protected override void Animate()
     {
-        float next = Degrees * MathF.Sin(World.Time.UnscaledNow * 2 * MathF.PI / Seconds);
+        float next = Degrees * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
         Transform.LocalEulerAngles += new Vector3(0, 0, next - shown);
         shown = next;
     }
