@@ -17,9 +17,11 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
 
     Dictionary<string, IPurchasableProduct>? products;
     Deferred? pendingInitialization;
-    bool isPurchasing;
 
     public bool IsInitialized => products != null;
+
+    /// <summary>From the player's wish until they have what they paid for, or don't want it any more.</summary>
+    public bool IsPurchasing { get; private set; }
 
     /// <summary>Joins an attempt that is under way. Rejected with an <see cref="InitializationFailedException"/>.</summary>
     public IPromise InitializeStore()
@@ -39,16 +41,16 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
             Snitch.LogWarning($"IAP: Cannot purchase '{sku}'. Not initialized.");
             return new Deferred().Reject(new PurchaseServiceNotInitializedException());
         }
-        if (isPurchasing) return new Deferred().Reject(new PurchaseAlreadyInProgressException());
+        if (IsPurchasing) return new Deferred().Reject(new PurchaseAlreadyInProgressException());
         if (!products.TryGetValue(sku, out var product))
         {
             Snitch.LogWarning($"IAP: Could not find purchase for sku '{sku}', or is not available for purchase.");
             return new Deferred().Reject(new PurchaseProductNotAvailableException());
         }
-        isPurchasing = true;
+        IsPurchasing = true;
         return store.InitiatePurchase(product).Then(Deliver)
             .Fail(error => Snitch.LogWarning($"IAP: Purchase failed: {error?.Message}"))
-            .Always(() => isPurchasing = false);
+            .Always(() => IsPurchasing = false);
     }
 
     public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus)
@@ -62,7 +64,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
 
     /// <summary>Stores of this kind hand in by themselves what is still to be delivered.</summary>
     public IPromise<IReadOnlyList<string>> TryRestorePurchases() => new Deferred<IReadOnlyList<string>>().Reject(
-        isPurchasing || pendingInitialization != null ? new PurchaseAlreadyInProgressException()
+        IsPurchasing || pendingInitialization != null ? new PurchaseAlreadyInProgressException()
         : IsInitialized ? new RestorePurchasesNotSupportedException() : new PurchaseServiceNotInitializedException());
 
     protected override void Start() => InitializeStore();

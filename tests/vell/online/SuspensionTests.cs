@@ -42,9 +42,14 @@ public sealed class SuspensionTests : IDisposable
         scene.Test.World.Pause(false);
         Assert.Empty(server.Requests);
 
+        var clock = (ManualClock)scene.Test.World.Time.Clock;
         // Who sleeps says so afterwards.
-        if (!computerSleeps) scene.Test.World.Pause(true);
-        ((ManualClock)scene.Test.World.Time.Clock).Advance(TimeSpan.FromSeconds(seconds));
+        if (computerSleeps) clock.Sleep(TimeSpan.FromSeconds(seconds));
+        else
+        {
+            scene.Test.World.Pause(true);
+            clock.Advance(TimeSpan.FromSeconds(seconds));
+        }
         scene.Test.World.Pause(true);
         scene.Test.World.Pause(false);
         Assert.True(loadingPanel.IsDisplayingLoadScreen);

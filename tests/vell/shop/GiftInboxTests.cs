@@ -60,6 +60,17 @@ public class GiftInboxTests
         Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().Single().GiftID);
     }
 
+    [Fact]
+    public void A_birthday_that_begins_while_the_game_is_open_brings_its_gift_too()
+    {
+        using var profile = new TestProfile("""{ "birthDate": { "date": "2001-05-18T00:00:00.000Z" } }""");
+        var inbox = Inbox(profile);
+        Assert.Empty(inbox.GetAvailableGiftBoxes());
+        profile.Time.Now = new(2030, 5, 18, 0, 0, 0, DateTimeKind.Utc);
+        inbox.ClaimAllGiftBoxes();
+        Assert.True(inbox.HasClaimedGiftBox("birthday18-05-2030"));
+    }
+
     static VellGiftInbox Inbox(TestProfile profile, params IGiftBox[] boxes)
     {
         profile.Container.Bind<TutorialTracker>().ToNewComponentOnNewObject().Single();

@@ -1,3 +1,4 @@
+using Kestra.Vantrel.IAP;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Data;
 using Vell.Framework.Online;
@@ -12,7 +13,7 @@ public sealed class SuspendedGameRestartConfig
 
 /// <summary>
 /// After a while in the background the game knows neither the time nor its player any more: it asks the server for the time, and starts
-/// again when it was away for long.
+/// again when it was away for long. Who leaves the menu open overnight has been away, too: the new day's offers come with the start.
 /// </summary>
 public sealed class SuspendedGameRestoreService : Component
 {
@@ -22,9 +23,30 @@ public sealed class SuspendedGameRestoreService : Component
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly IOnlineUnrecoverableSystemErrorHandler unrecoverableErrorHandler = null!;
     [Inject] readonly LoadingPanel _loadingPanel = null!;
+    [Inject] readonly SceneDatabase sceneDatabase = null!;
+    [InjectOptional] readonly StorePurchaseService? store;
 
     DateTime? minimizedTime;
+    DateTime firstDay;
+
+    /// <summary>Counted by frames: a clock that is set right is no hour.</summary>
+    double untouchedSeconds;
     ILens? loadingLens;
+
+    double LongestAway => (config ?? new()).SuspendedSecondsBeforeRestart;
+
+    protected override void Start() => firstDay = timeService.CurrentGlobalUTCDateTime.Date;
+
+    protected override void Frame()
+    {
+        var input = World.Input;
+        bool isTouched = input.Touches.Count > 0 || input.KeysPressed.Count > 0 || input.Typed.Count > 0 || input.Scroll != default;
+        untouchedSeconds = isTouched ? 0 : untouchedSeconds + World.Time.UnscaledDelta;
+        if (untouchedSeconds <= LongestAway || timeService.CurrentGlobalUTCDateTime.Date == firstDay || store is { IsPurchasing: true }
+            || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
+        ComeBack(timeService.CurrentGlobalUTCDateTime.AddSeconds(-untouchedSeconds));
+        untouchedSeconds = 0;
+    }
 
     protected override void ApplicationPaused(bool paused)
     {
@@ -41,13 +63,15 @@ public sealed class SuspendedGameRestoreService : Component
 
     void ComeBack(DateTime since)
     {
+        // Its last tick was before the computer slept.
+        timeService.FireTick();
         loadingLens ??= _loadingPanel.CreateLens(forceFadeIn: true);
         serverTimeSyncService.ForceServerTimeSync()
             .Always(() => LensUtilities.FlushLens(ref loadingLens))
             .Done(() =>
             {
                 var away = timeService.CurrentGlobalUTCDateTime - since;
-                if (away.TotalSeconds <= (config ?? new()).SuspendedSecondsBeforeRestart) return;
+                if (away.TotalSeconds <= LongestAway) return;
                 Snitch.Log($"Game has been idle for {away}. Restarting game...");
                 signalBus.Fire<RequestRestartGameSignal>();
             })

@@ -25,6 +25,8 @@ public sealed partial class NavigableHomePanel
         yield return rewardedVideos.Watch(
             this, constants.EconomyScriptable.HomePanelFixedRewardsScriptable!, Cooldown, AdPlacement.HomeRewardVideo, AdPlacement.HomeRewardVideo,
             ProfileModificationReason.AdWatch);
-        rewardVideoButton.SetActive(adTimerManager.IsVideoRewardReady(Cooldown));
+        OfferVideo();
     }
+
+    void OfferVideo() => rewardVideoButton.SetActive(tutorialTracker.IsFree && adTimerManager.IsVideoRewardReady(Cooldown));
 }

@@ -34,6 +34,9 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     readonly DiscernibleStruct<bool> currentHighlight = new(false);
     bool requestLocalNotifications;
 
+    /// <summary>For what becomes ready while the player is here.</summary>
+    float nextLook;
+
     public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
 
     SelectableLootWrapper? CurrentLoot => CrystalUnlockSlot.ReferenceElement as SelectableLootWrapper;
@@ -83,9 +86,16 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         if (CurrentLoot?.GetRemainingTime() == 0) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
         requestLocalNotifications = false;
-        bool isFree = tutorialTracker.IsFree;
-        dailyChallengeButton.SetActive(isFree);
-        rewardVideoButton.SetActive(isFree && adTimerManager.IsVideoRewardReady(Cooldown));
+        dailyChallengeButton.SetActive(tutorialTracker.IsFree);
+        OfferVideo();
+    }
+
+    protected override void Frame()
+    {
+        if (!IsFullyActive() || World.Time.UnscaledNow < nextLook) return;
+        nextLook = World.Time.UnscaledNow + 1;
+        CountGifts();
+        OfferVideo();
     }
 
     protected override void AfterInactivation(PanelDeactivationContext context)

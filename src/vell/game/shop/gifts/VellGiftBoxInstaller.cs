@@ -1,4 +1,3 @@
-using Vantrel.DateAndTime;
 using Vell.Framework.Online;
 
 namespace Vell.Game.Shop;
@@ -10,14 +9,8 @@ public sealed class VellGiftBoxInstaller(LiveOpsPayloadCollection payloads, ITim
         var now = timeService.CurrentGlobalUTCDateTime;
         var boxes = from payload in payloads.OrderedPayloads
                     from box in payload.MainBundle.LoadAll<GiftBoxScriptable>()
-                    select new ScheduledGiftBox(box, GetExpiry(box, payload.MainBundle, now));
+                    select new ScheduledGiftBox(box, payload.MainBundle.Meta.GetNextUnavailableTimeUTC(now) is { } end ? new(end) : null);
         Container.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new(boxes, timeService));
         Container.Bind<VellGiftInbox>().Single();
-    }
-
-    static ExpiryTime? GetExpiry(GiftBoxScriptable box, ILiveOpsAssetBundle bundle, DateTime now)
-    {
-        var end = box.ClaimMode == GiftBoxClaimMode.OnceDaily ? DateTimeHelper.EndOfDay(now) : bundle.Meta.GetNextUnavailableTimeUTC(now);
-        return end is { } time ? new(time) : null;
     }
 }

@@ -23,7 +23,8 @@ public sealed class VellGiftInbox
     readonly IProfileKeyValueStore keyValueStore;
     readonly ITimeService timeService;
     readonly TutorialTracker tutorialTracker;
-    readonly BirthdayGiftBox? birthdayBox;
+    readonly AgeGateProfileInterface ageGate;
+    readonly IFixedRewards? birthdayRewards;
 
     // The store knows them only when the server has answered.
     readonly List<ClaimedGiftBox> claimsInFlight = [];
@@ -36,11 +37,14 @@ public sealed class VellGiftInbox
         (this.requestFactory, this.database, this.profileInterface) = (requestFactory, database, profileInterface);
         (this.rewardRequester, this.keyValueStore) = (rewardRequester, keyValueStore);
         (this.timeService, this.tutorialTracker) = (timeService, tutorialTracker);
-        birthdayBox = CreateBirthdayBox(ageGate.BirthDate, gameConstants.EconomyScriptable.BirthdayRewards);
+        (this.ageGate, birthdayRewards) = (ageGate, gameConstants.EconomyScriptable.BirthdayRewards);
     }
 
     /// <summary>A claim is over, whether it succeeded or not.</summary>
     public event Action? onGiftClaimed;
+
+    /// <summary>It may begin while the game is open; from then on it stays for the run.</summary>
+    BirthdayGiftBox? BirthdayBox => field ??= CreateBirthdayBox();
 
     DateTime Now => timeService.CurrentGlobalUTCDateTime;
 
@@ -49,7 +53,7 @@ public sealed class VellGiftInbox
 
     /// <summary>False for an unknown present.</summary>
     public bool HasClaimedGiftBox(string giftID) =>
-        (database.GetGiftBox(giftID) ?? (birthdayBox?.GiftID == giftID ? birthdayBox : null)) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
+        (database.GetGiftBox(giftID) ?? (BirthdayBox?.GiftID == giftID ? BirthdayBox : null)) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
 
     /// <summary>The same for what the calendar gives, without the birthday.</summary>
     public bool HasClaimedScheduledGiftBox(string giftID) => database.GetGiftBox(giftID) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
@@ -63,7 +67,8 @@ public sealed class VellGiftInbox
     IEnumerable<IGiftBox> GetUnclaimed()
     {
         var claims = RetrieveClaimedGiftBoxes();
-        IEnumerable<IGiftBox> all = birthdayBox == null ? database.AllAvailableGiftBoxes : database.AllAvailableGiftBoxes.Append(birthdayBox);
+        var all = database.AllAvailableGiftBoxes;
+        if (BirthdayBox is { } birthday) all = all.Append(birthday);
         return all.Where(box => !IsClaimed(box, claims));
     }
 
@@ -123,16 +128,16 @@ public sealed class VellGiftInbox
         && (box.ClaimMode == GiftBoxClaimMode.Once || claim.ClaimedDate?.Date == Now.Date));
 
     /// <summary>For a week from the last birthday on.</summary>
-    BirthdayGiftBox? CreateBirthdayBox(DateTime? birthDate, IFixedRewards? rewards)
+    BirthdayGiftBox? CreateBirthdayBox()
     {
-        if (birthDate is not { } birth || rewards == null) return null;
+        if (ageGate.BirthDate is not { } birth || birthdayRewards == null) return null;
         // In a year without the 29th of February it is the 28th.
         var birthday = birth.Date.AddYears(Now.Year - birth.Year);
         // One at the end of December is celebrated into the new year.
         if (Now < birthday) birthday = birth.Date.AddYears(Now.Year - 1 - birth.Year);
         var end = birthday.AddDays(BirthdayDays);
         return Now >= birthday && Now <= end
-            ? new("birthday" + birthday.ToString("dd-MM-yyyy", CultureInfo.InvariantCulture), rewards, new(end)) : null;
+            ? new("birthday" + birthday.ToString("dd-MM-yyyy", CultureInfo.InvariantCulture), birthdayRewards, new(end)) : null;
     }
 
     /// <param name="ClaimedDate">Only of presents that come every day.</param>
