@@ -141,7 +141,7 @@ public class GameStartTests
             (launch.FlowConfiguration, launch.SafeAreaActivenessConfig) = (FlowConfiguration.CombatOnly, SafeAreaActivenessConfig.Portrait);
             (launch.OnlineEndpointSourceOverride, launch.SaveProfileOption) = (VellOnlineEndpointSource.Staging, SaveProfileOption.StartAfterTutorial);
         });
-        Assert.InRange((game.Resolve<ITimeService>().CurrentGlobalUTCDateTime - birthday).TotalSeconds, 0, 10);
+        Assert.Equal(birthday, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime, TimeSpan.FromSeconds(10));
         Assert.Equal("ko", game.Resolve<LocalizationLanguageProvider>().Language);
         Assert.IsType<EncounterSourceQuickPlay>(game.Resolve<IEncounterInstance>().EncounterSource);
         Assert.True(game.Resolve<SafeAreaConfig>().SafeAreaOn);
