@@ -74,6 +74,16 @@ public sealed class ShopPanelFlowTests : IDisposable
     }
 
     [Fact]
+    public void Only_who_waits_for_long_is_told_so()
+    {
+        flow.BeforeActivation(default);
+        scene.Test.Seconds(.35);
+        Assert.Equal(0, Visibility);
+        scene.Test.Seconds(.4);
+        Assert.Equal((1, 1), (Titles.Length, Visibility));
+    }
+
+    [Fact]
     public void It_opens_with_the_highlighted_entry_in_view()
     {
         var tab = shop.Tab(1, "Tab");

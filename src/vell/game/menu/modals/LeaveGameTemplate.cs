@@ -11,7 +11,7 @@ static class LeaveGameTemplate
         var modal = node.Add<LeaveGameModal>(modal => (modal.modalAnimator, modal.canvasGroup) = (animator, group));
         window.Child("Follower0").At(172, 1076, 780, 164).Button(KitColor.Amber, Words.Menu("modal_leave_stay"), "kit/icons/play", 58, 74)
             .Calls.Add(modal.CloseModal);
-        window.Child("Follower1").At(172, 1256, 780, 118).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 40, 62)
+        window.Child("Follower1").At(172, 1256, 780, 132).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 40, 62)
             .Calls.Add(modal.Leave);
     }
 }
