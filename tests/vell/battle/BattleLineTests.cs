@@ -213,6 +213,30 @@ public class BattleLineTests
     }
 
     [Theory]
+    [InlineData("drosk", "drosk", "rival_win")]
+    [InlineData("isha", "isha", "hero_win")]
+    [InlineData("trundleRumpus", "vell", "hero_win")]      // has no figure
+    public void The_hero_of_the_team_stands_on_the_field(string leader, string figure, string cheer)
+    {
+        using var fight = new TestFight();
+        var hero = fight.World.Resources.LoadAll<CharacterBaseScriptable>().First(hero => hero.BaseID == leader);
+        fight.Encounter.LeftTeam.Characters.Add(new(new()
+        {
+            Representation = new CharacterRepresentation("", "", hero),
+            Progress = null!,
+            Stats = null!,
+            EnergyReadingSource = null!,
+        }, null, null));
+        var shown = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
+            .Create(new WeakAssetReference("Resources/Templates/IntroFigures/vell"));
+        Assert.Same(fight.World.Resources.Load<SkeletonData>("fighters/" + figure), shown.SkeletalAnimation.Data);
+        Assert.Equal("audio/effects/" + cheer, shown.BattleArtInfo.WinClip!.Name);
+        // It hears the end of its animations.
+        var intro = shown.StartRoutine(shown.PlayIntro());
+        fight.StepUntil(() => intro.IsDone);
+    }
+
+    [Theory]
     [InlineData("rhamok")]
     [InlineData("glintail")]
     public void A_broad_fighter_stands_on_the_screen_as_a_whole(string alien)

@@ -59,7 +59,11 @@ static class FighterTemplates
     }
 
     [Template("Templates/IntroFigures/vell")]
-    static void Hero(TemplateNode figure) => Human(figure, "hero");
+    static void Hero(TemplateNode figure)
+    {
+        Human(figure, "hero");
+        figure.Add<LeaderFigure>();
+    }
 
     [Template("Templates/IntroFigures/drosk")]
     static void Rival(TemplateNode figure) => Human(figure, "rival");
