@@ -56,6 +56,29 @@ public class FirstHourTests
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
     }
 
+    [Fact]
+    public void The_first_hand_comes_back_over_the_same_tiles_until_something_matches()
+    {
+        using var game = new TestGame(BattleScene.Name, isLed: true);
+        game.Robot.IsPlaying = true;
+        game.Until(() => Hand() != null);
+        game.Robot.IsPlaying = false;
+        game.Step(30);
+        var way = Hand()!.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y)).ToArray();
+        for (int i = 0; i < 2; i++)
+        {
+            // Not far enough.
+            game.Do(game.Robot.Drag(way[..2]));
+            Assert.Null(Hand());
+            game.Until(() => Hand() != null, seconds: 2);
+        }
+        game.Do(game.Robot.Drag(way));
+        game.Step(90);
+        Assert.Null(Hand());
+
+        PointyFinger? Hand() => game.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: 3 } hand && hand.HasEnded.IsPending() ? hand : null;
+    }
+
     static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isStranger = true)
     {
         (game.Robot.IsPlaying, game.Robot.IsStranger, game.WinsAtOnce) = (true, isStranger, winsAtOnce);
