@@ -74,7 +74,10 @@ public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
     static PopupKind KindOf(QueuedVellNumberInfo info) =>
         info.HealthTextType >= VellTextDisplayType.HealSelf ? PopupKind.Healing
         : info.Modifier >= 1 + Special ? PopupKind.StrongBlow
-        : info.Modifier <= 1 - Special ? PopupKind.BlockedBlow : PopupKind.Blow;
+        : IsBlocked(info.Modifier) ? PopupKind.BlockedBlow : PopupKind.Blow;
+
+    /// <summary>The number of such a hit shows a shield.</summary>
+    internal static bool IsBlocked(float modifier) => modifier <= 1 - Special;
 
     void CreateTextOneShot(string text, float normalizedSize, VellTextDisplayType type, PopupKind kind)
     {

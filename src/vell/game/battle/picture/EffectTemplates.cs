@@ -196,7 +196,11 @@ static class EffectTemplates
     static void Power(TemplateNode aura) => Aura(aura, "../icons/stat_strength", Color.White, rises: true, 6);
 
     [Template("Templates/Auras/Guard")]
-    static void Guard(TemplateNode aura) => Badge(aura, "../icons/boost_guard", stone);
+    static void Guard(TemplateNode aura)
+    {
+        var badge = Badge(aura, "../icons/boost_guard", stone);
+        aura.Add<GuardSign>(guard => guard.sign = badge);
+    }
 
     [Template("Templates/Auras/Dodge")]
     static void Dodge(TemplateNode aura) => Badge(aura, "../icons/boost_wing", gale);
@@ -358,12 +362,12 @@ static class EffectTemplates
     }
 
     /// <summary>A sign over the head for what has no stream of its own.</summary>
-    static void Badge(TemplateNode aura, string sprite, Color color)
+    static PicturePop Badge(TemplateNode aura, string sprite, Color color)
     {
         Aura(aura, "sparkle", color, rises: true, 6);
         var sign = aura.Child("Sign").Place(0, BattleLine.Units(300));
         Picture(sign, sprite, .9f, SortingLayers.Effects);
-        sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, 60, (.3f, 1)));
+        return sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, 60, (.3f, 1)));
     }
 
     static void Burst(TemplateNode effect, string sprite, int count) => effect.Child("Burst").Add<ParticleSystem>(cloud =>

@@ -11,7 +11,7 @@ public sealed class FighterPicture : Component
     /// <summary>How far off a newcomer begins to run in.</summary>
     static readonly float beyondTheEdge = BattleLine.Units(500);
 
-    static readonly float besideSign = BattleLine.Units(250);
+    static readonly float besideSign = BattleLine.Units(130);
     static readonly float sideStep = BattleLine.Units(110);
 
     /// <summary>Where blows land and shots leave, ahead of the feet and above them.</summary>

@@ -14,6 +14,12 @@ public sealed class PopupStack : Component
     /// <summary>Between words beside each other, or they would read as one.</summary>
     const float BetweenWords = 40;
 
+    /// <summary>From the middle, which no popup crosses: what is beside each other there would read as one number.</summary>
+    const float FromMiddle = 14;
+
+    /// <summary>How much larger than they stay they slam in.</summary>
+    const float Slam = 1.45f;
+
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
 
@@ -65,7 +71,10 @@ public sealed class PopupStack : Component
     {
         var controls = Object.GetInParents<DamageNumbersCanvas>();
         float half = extent.X / 2, left = screen.X + (controls?.LeftMargin ?? 0) + half, right = screen.Right - (controls?.RightMargin ?? 0) - half;
-        rest.X += Math.Clamp(popup.finish.X, left, MathF.Max(left, right)) - popup.finish.X;
+        float x = Math.Clamp(popup.finish.X, left, MathF.Max(left, right)), middle = screen.Center.X;
+        if (popup.finish.X < middle) x = MathF.Min(x, middle - FromMiddle - half * Slam);
+        if (popup.finish.X > middle) x = MathF.Max(x, middle + FromMiddle + half * Slam);
+        rest.X += x - popup.finish.X;
         float top = screen.Top - Top;
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
         highest = top - popup.finish.Y - rest.Y;

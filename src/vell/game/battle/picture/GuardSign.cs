@@ -1,0 +1,33 @@
+namespace Vell.Game.Battle;
+
+/// <summary>Takes the shield over a fighter's head away while a blocked blow's number shows one of its own.</summary>
+public sealed class GuardSign : Component
+{
+    const float NumberTime = .9f, FadeTime = .1f;
+
+    [Authored] internal PicturePop sign = null!;
+    VellCharacterBattleController? wearer;
+    float hiddenUntil;
+
+    protected override void Start()
+    {
+        wearer = GetInParents<VellCharacterBattleController>();
+        if (wearer != null) wearer.OnHit += MakeRoom;
+    }
+
+    protected override void Frame()
+    {
+        float wanted = World.Time.Now < hiddenUntil ? 0 : 1, step = World.Time.Delta / FadeTime;
+        sign.Opacity += Math.Clamp(wanted - sign.Opacity, -step, step);
+    }
+
+    protected override void Destroyed()
+    {
+        if (wearer != null) wearer.OnHit -= MakeRoom;
+    }
+
+    void MakeRoom(float modifier)
+    {
+        if (VellNumberDisplay.IsBlocked(modifier)) hiddenUntil = World.Time.Now + NumberTime;
+    }
+}
