@@ -214,10 +214,12 @@ public static class Band
         return Math.Clamp(Dsp.Gain(Wanted) * (float)Math.Sqrt(middle / Math.Max(sides, 1e-9)), .5f, 1.7f);
     }
 
+    /// <summary>The hall rings on for seconds that nobody hears, and other music would wait for its end.</summary>
     static Stereo FadeOut(Stereo s)
     {
+        const float Inaudible = .03f;
         int end = s.Length;
-        while (end > 1 && Math.Abs(s.L[end - 1]) + Math.Abs(s.R[end - 1]) < .0008f) end--;
+        while (end > 1 && Math.Abs(s.L[end - 1]) + Math.Abs(s.R[end - 1]) < Inaudible) end--;
         var t = s.Slice(0, end);
         int fade = Math.Min(end, Dsp.Rate / 2);
         for (int i = 0; i < fade; i++)
