@@ -6,8 +6,10 @@ static class EntireScreenTemplate
     static void EntireScreen(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Covers);
-        var group = node.Add<CanvasGroup>(group => (group.Alpha, group.Interactable, group.BlocksRaycasts) = (0, false, false));
-        node.Child("Night").Night(1);
+        var group = node.Child("Group").Add<CanvasGroup>(group => (group.Alpha, group.Interactable, group.BlocksRaycasts) = (0, false, false));
+        var night = node.Child("Night").Night(0);
+        night.RaycastTarget = false;
+        node.Add<FadingCover>(cover => (cover.group, cover.picture) = (group, night));
         node.Add<OverlayEntireScreen>(overlay => overlay.canvasGroup = group);
     }
 }
