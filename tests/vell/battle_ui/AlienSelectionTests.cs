@@ -1,4 +1,5 @@
 using Vell.Game.BattleUi;
+using Vell.Game.Menu;
 
 namespace Vell.Tests.BattleUi;
 
@@ -24,10 +25,12 @@ public sealed class AlienSelectionTests : IDisposable
         Assert.Equal(0, fight.World.Time.Scale);
         Assert.Equal([false, true, true], Choices);
 
-        fight.Panel.Cancel();
+        fight.Press(Key.Escape);
+        fight.Press(Key.Escape);
         fight.Panel.Cancel();
         fight.Seconds(1.5f);
         Assert.Empty(fight.All<AlienSelectionPanel>());
+        Assert.True(fight.Resolve<PausePanel>().ModalFullyClosed.Current);
         Assert.Equal((1, 0, true), (fight.World.Time.Scale, fight.Fighters.LeftIndex, fight.Glows(door)));
 
         fight.Tap(door);

@@ -40,6 +40,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     readonly List<AlienSelectionPanelButton> activeButtons = [];
     Transform buttonHolder = null!;
     ILens? pauseLens;
+
+    /// <summary>Until the panel has left, Escape belongs to it.</summary>
+    Lens? noPausePanel;
     Config? config;
     int alienCount;
     bool isTutorial, isLeaving, isSwapping;
@@ -63,7 +66,11 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         isTutorial = forceSelection >= 0 && !(config.isSwap && forceSelection == _characterBattleManager.LeftIndex);
         _zoomPortalAnimator.SetBool(IsFinished, false);
         _buttonGroup.Interactable = screenGroup.BlocksRaycasts = true;
-        if (config.isSwap) pauseLens = _pauseGameService.PauseGame();
+        if (config.isSwap)
+        {
+            pauseLens = _pauseGameService.PauseGame();
+            noPausePanel = _battleHUD.RequestBattleHUDPieceLens(new() { hidePause = true });
+        }
         for (int i = 0; i <= alienCount; i++) AddButton(config, i, forceSelection, hideBattleCry);
         heading.Show(config);
         StartRoutine(ShowButtons(true, RevealDelay));
@@ -97,7 +104,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     internal void Dismiss()
     {
         CachedIndex = -1;
-        LensUtilities.FlushLens(ref pauseLens);
+        GoOnFighting();
         if (!isSwapping)
         {
             Leave();
@@ -121,7 +128,18 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         _buttonPool.Despawn(templateButton);
     }
 
-    protected override void Destroyed() => LensUtilities.FlushLens(ref pauseLens);
+    protected override void Frame()
+    {
+        if (IsOpen && World.Input.KeysPressed.Contains(Key.Escape)) Cancel();
+    }
+
+    protected override void Destroyed() => GoOnFighting();
+
+    void GoOnFighting()
+    {
+        LensUtilities.FlushLens(ref pauseLens);
+        LensUtilities.FlushLens(ref noPausePanel);
+    }
 
     void AddButton(Config config, int index, int forceSelection, bool hideBattleCry)
     {
@@ -166,7 +184,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         screenGroup.BlocksRaycasts = false;
         for (int i = activeButtons.Count - 1; i >= 0; i--) _buttonPool.Despawn(activeButtons[i]);
         activeButtons.Clear();
-        LensUtilities.FlushLens(ref pauseLens);
+        GoOnFighting();
         if (CachedIndex >= 0)
         {
             isSwapping = true;
