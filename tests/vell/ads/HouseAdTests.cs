@@ -79,6 +79,9 @@ public class HouseAdTests
         game.Step(2);
         Assert.Equal([false], answers);
         Assert.Null(game.World.Scenes.Find<HouseAdScreen>());
+        Assert.Equal((false, true, true), Available());
+        game.Step(30 * 61);
+        Assert.Equal((true, true, true), Available());
 
         game.Tap(Open().rewardVideoButton);
         game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true });
@@ -87,6 +90,11 @@ public class HouseAdTests
         game.Step(30);
         Assert.Equal([false, true], answers);
         Assert.Null(game.World.Scenes.Find<RewardVideoModalDefeat>());
+
+        // Nothing comes in the place of what was declined.
+        (bool, bool, bool) Available() => game.Resolve<VellWaterfallAdManager>() is var ads
+            ? (ads.PlacementAvailable(InterstitialAdPlacement.PostCombatLose), ads.PlacementAvailable(InterstitialAdPlacement.OpenLoot),
+                ads.PlacementAvailable(AdPlacement.BattleEndWinRewardVideo)) : default;
 
         RewardVideoModalDefeat Open()
         {
@@ -115,7 +123,7 @@ public class HouseAdTests
         Assert.Equal(coins, Coins());
         // The robot would decline.
         offer!.RewardButtonOnClick();
-        game.Until(() => Coins() == coins + 20);
+        game.Until(() => Coins() == coins + 120);
 
         int Coins() => game.World.Scenes.Find(BattleScene.Name)!.Container.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }

@@ -3,11 +3,13 @@ using Kestra.Vantrel.WaterfallAds;
 namespace Vell.Game.Ads;
 
 /// <summary>The game's own advertisements, in place of a network's. They are always there and never leave the device.</summary>
-public sealed class HouseAds(Instantiator instantiator) : IAdNetwork
+public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVideo declined) : IAdNetwork
 {
     readonly RewardedInformation reward = new("Virtual Item", 1);
     bool isShowing;
-    int shown;
+
+    /// <summary>Any of them begins: most players see one a day.</summary>
+    int? next;
 
     public bool IsInterstitialReady => true;
 
@@ -23,7 +25,8 @@ public sealed class HouseAds(Instantiator instantiator) : IAdNetwork
 
     public void Begin() => VideoAvailabilityChanged?.Invoke(true);
     public void LoadInterstitial() => InterstitialReady?.Invoke();
-    public bool IsCapped(string placement) => false;
+    public bool IsCapped(string placement) =>
+        placement is InterstitialAdPlacement.PostCombatWin or InterstitialAdPlacement.PostCombatLose && declined.IsRecent;
     public RewardedInformation GetReward(string placement) => reward;
 
     /// <summary>Counts as shown when it is closed: who waits for that goes on with the game, and nobody should miss it.</summary>
@@ -55,7 +58,9 @@ public sealed class HouseAds(Instantiator instantiator) : IAdNetwork
     void Show(bool isRewarded, Action<bool> whenClosed)
     {
         isShowing = true;
-        instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template).Show(shown++, isRewarded, wasSeen =>
+        int poster = next ?? world.Random.Range(0, HouseAdTemplate.Posters.Length);
+        next = poster + 1;
+        instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template).Show(poster, isRewarded, wasSeen =>
         {
             isShowing = false;
             whenClosed(wasSeen);

@@ -19,6 +19,7 @@ public sealed partial class BattleResultPanel
     [Authored] public Button rewardVideoButton = null!;
 
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
+    [Inject] readonly DeclinedVideo declinedVideo = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly SequencePanelService sequencePanelService = null!;
     [Inject] readonly CollectedRewards.Factory rewardsFactory = null!;
@@ -47,7 +48,11 @@ public sealed partial class BattleResultPanel
     {
         var choice = sequencePanelService.RewardedVideoSequenceBattleDoubler(this, earned);
         yield return choice.ToYieldInstruction();
-        if (!choice.IsResolved()) yield break;
+        if (!choice.IsResolved())
+        {
+            declinedVideo.Remember();
+            yield break;
+        }
 
         canvasGroup.Interactable = false;
         var video = _vellAdManager.DisplayRewardedPlacement(adPlacementName, ProfileModificationReason.BattleAdWatch);

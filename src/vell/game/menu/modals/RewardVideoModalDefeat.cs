@@ -22,6 +22,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
     [Authored] internal Label amount = null!;
 
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
+    [Inject] readonly DeclinedVideo declined = null!;
 
     /// <summary>True: the player wanted to watch, whatever became of the video.</summary>
     public event Action<bool>? OnDecision;
@@ -50,6 +51,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
     {
         myFadeGroup.Interactable = false;
         Snitch.Log("RewardVideoModalDefeat: On BG OnClick");
+        declined.Remember();
         Decide(false);
     }
 
