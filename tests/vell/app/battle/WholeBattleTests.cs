@@ -1,5 +1,6 @@
 using Kestra.Vantrel;
 using Vell.App;
+using Vell.Framework.Localization;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
@@ -62,9 +63,10 @@ public class WholeBattleTests
     }
 
     [Fact]
-    public void A_defeat_looks_like_one_and_names_the_winner()
+    public void A_defeat_looks_like_one_names_the_winner_and_gives_another_tip_than_the_last_one()
     {
         using var game = new TestGame();
+        game.Resolve<DefeatComfort.Memory>().Defeats = 1;
         game.Robot.IsPlaying = true;
         var duel = game.Resolve<VellCombatSystem>();
         game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
@@ -75,6 +77,8 @@ public class WholeBattleTests
         Assert.False(outcome!.IsVictory);
         var opponent = game.Resolve<IEncounterInstance>().RightTeam.Characters[0].CharacterRecipe.Representation;
         Assert.Equal(opponent.LocalizedName, game.World.Scenes.Find<VersusPlates>()!.winnerName.Text);
+        string advice = game.Resolve<LocalizationHelper>().GetLocalizedString(game.Resolve<GameConstantsScriptable>().LocalizedTips.LocalizedIDs[0], "menu");
+        Assert.Equal(advice, outcome.DefeatInfo.tip!.text.Text);
     }
 
     [Fact]

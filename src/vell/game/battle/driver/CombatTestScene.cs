@@ -64,18 +64,23 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         World.ClearUp();
     }
 
-    /// <summary>Aliens come in without a pause when their pictures are there already.</summary>
+    /// <summary>The hero and the aliens come in without a pause when their pictures are there already.</summary>
     IEnumerator PrepareFighters()
     {
+        Prepare(LeaderFigure.RigOf(combatEncounter.LeftTeam, World.Resources));
         foreach (var alien in combatEncounter.LeftTeam.Aliens.Concat(combatEncounter.RightTeam.Aliens))
         {
             yield return null;
             var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alien.Representation.AlienBase.ModelAsset);
-            foreach (var texture in model?.GetInChildren<SkeletonAnimation>(includeInactive: true)?.Data?.Textures ?? [])
-                World.Renderers.Prepare(texture);
+            Prepare(model?.GetInChildren<SkeletonAnimation>(includeInactive: true)?.Data);
             if (World.Resources.TryLoad<Sprite>("fighters/" + alien.Representation.AlienBase.BaseID) is { } face)
                 World.Renderers.Prepare(face.Texture);
         }
+    }
+
+    void Prepare(SkeletonData? figure)
+    {
+        foreach (var texture in figure?.Textures ?? []) World.Renderers.Prepare(texture);
     }
 
     public void SetupGrid()
@@ -175,7 +180,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         EncounterOutcome.win => combatEncounter.DialogInformation.WinCombatDialogIds,
         EncounterOutcome.loss => combatEncounter.DialogInformation.LoseCombatDialogIds,
         _ => null,
-    }, allowEnvironmentBg: false);
+    }, allowEnvironmentBg: true);
 
     IEnumerator CompleteBattle(EncounterOutcome outcome, CombatSystemSummary summary)
     {
@@ -184,6 +189,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
             new(TeamType.Player, combatEncounter.LeftTeam, outcome == EncounterOutcome.win),
             new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
         ]);
+        // While all look at the winner.
+        BattleResultPanel.Factory.Prepare(World);
         yield return introManager.RunOutro(outcome);
         // Nothing is left to be paused, and the result would cover that panel.
         battleHud.RequestBattleHUDPieceLens(new() { hidePause = true });

@@ -21,6 +21,16 @@ public sealed partial class BattleResultPanel
         }
     }
 
+    /// <summary>Only guests fought: the row of currencies has the box for itself.</summary>
+    void LeaveOutAliens()
+    {
+        var (aliens, currencies) = ((UIRect)expAreaHandle.Transform, (UIRect)rewardComps[0].Transform.Parent!);
+        var room = new Vector2(0, aliens.OffsetMax.Y - currencies.OffsetMax.Y);
+        gains.OffsetMax -= room;
+        currencies.OffsetMax += room;
+        currencies.OffsetMin += room;
+    }
+
     /// <summary>Those who learned something; after a defeat the whole team.</summary>
     void ShowAliens(Dictionary<string, int> experience)
     {
@@ -37,6 +47,7 @@ public sealed partial class BattleResultPanel
             activeVisualizers.Add(visualizer);
         }
         expAreaHandle.SetActive(activeVisualizers.Count > 0);
+        if (activeVisualizers.Count == 0 && rewardComps.Count > 0) LeaveOutAliens();
         gains.Object.SetActive(activeVisualizers.Count + rewardComps.Count > 0);
     }
 }

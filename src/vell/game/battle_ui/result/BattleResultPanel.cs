@@ -201,6 +201,13 @@ public sealed partial class BattleResultPanel : SequencePanel
     {
         readonly LensManager<BattleResultTutorialLens> tutorialLenses = new();
 
+        /// <summary>Reads the panel's pictures, so that it opens with all of them.</summary>
+        public static void Prepare(World world)
+        {
+            foreach (var image in world.Resources.Load<SceneObject>(Template).GetAllInChildren<Image>(includeInactive: true))
+                if (image.Sprite is { } picture) world.Renderers.Prepare(picture.Texture);
+        }
+
         public BattleResultPanel Create(bool isVictory, CollectedRewards collectedRewards, EncounterResult encounterResult)
         {
             var panel = instantiator.Copy<BattleResultPanel>(Template);

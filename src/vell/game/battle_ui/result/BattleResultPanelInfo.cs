@@ -1,23 +1,42 @@
+using Vell.Framework.Localization;
+using Vell.Game.Battle;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>What only winners see, or only losers: the player's hero with the first alien of those who won.</summary>
+/// <summary>What only winners see, or only losers: the player's hero with the alien that has won.</summary>
 public sealed class BattleResultPanelInfo : Component
 {
+    internal const string Comfort = "tip_07";
+
     [Authored] internal bool isVictory;
     [Authored] internal SkeletonGraphic hero = null!, alien = null!;
 
+    /// <summary>Losers get one.</summary>
+    [Authored] internal LocalizedText? tip;
+
+    [InjectOptional] readonly VellCharacterBattleManager? fighters;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly DefeatComfort.Memory memory = null!;
+
     public void Show(IEncounterInstance encounter)
     {
-        var winners = isVictory ? encounter.LeftTeam : encounter.RightTeam;
-        if (encounter.LeftTeam.Characters is [var leader, ..]) Pose(hero, leader.CharacterRecipe.Representation.CharacterBase.BaseID, isVictory);
-        Pose(alien, winners.Aliens[0].Representation.AlienBase.BaseID, isHappy: true);
+        Pose(hero, LeaderFigure.RigOf(encounter.LeftTeam, World.Resources), isVictory);
+        var winner = isVictory ? encounter.LeftTeam.Aliens[fighters?.LeftIndex ?? 0] : encounter.RightTeam.Aliens[fighters?.RightIndex ?? 0];
+        Pose(alien, World.Resources.Load<SkeletonData>("fighters/" + winner.Representation.AlienBase.BaseID), isHappy: true);
+        if (tip != null) tip.localizedID = NextTip(memory.Defeats++);
     }
 
-    void Pose(SkeletonGraphic figure, string id, bool isHappy)
+    /// <summary>Comfort comes first. Whoever loses again can use advice.</summary>
+    string NextTip(int defeats)
     {
-        figure.Data = World.Resources.Load<SkeletonData>("fighters/" + id);
+        string[] tips = [Comfort, .. gameConstants.LocalizedTips.LocalizedIDs.Where(static tip => tip != Comfort)];
+        return tips[defeats % tips.Length];
+    }
+
+    static void Pose(SkeletonGraphic figure, SkeletonData rig, bool isHappy)
+    {
+        figure.Data = rig;
         figure.Player.Play(isHappy ? "win" : "lose", loop: isHappy);
     }
 }

@@ -40,5 +40,6 @@ public sealed class DefeatComfort(
     public sealed class Memory
     {
         public DateTime AsksAgain { get; set; }
+        public int Defeats { get; set; }
     }
 }

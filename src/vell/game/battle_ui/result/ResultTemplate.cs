@@ -1,3 +1,4 @@
+using Vell.Framework.Localization;
 using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
@@ -45,7 +46,7 @@ static class ResultTemplate
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.75f);
         rays.Add<Spin>();
         Glow(side, "amber", 60, 330, 1000, 1000, .75f);
-        var (hero, alien) = (Figure(side, "Hero", 330, 1162, 1.26f, 440), Figure(side, "Alien", 800, 1140, 1.06f, 420));
+        var (hero, alien) = (Figure(side, "Hero", 330, 1142, 1.26f, 440), Figure(side, "Alien", 800, 1120, 1.06f, 420));
         Ribbon(side, "ribbon_victory", "panel_battleresult_title_win", TextStyles.Victory);
         return side.Add<BattleResultPanelInfo>(info => (info.isVictory, info.hero, info.alien) = (true, hero, alien));
     }
@@ -53,15 +54,15 @@ static class ResultTemplate
     static BattleResultPanelInfo LostSide(TemplateNode side)
     {
         Glow(side, "violet", -140, 180, 1400, 1200, .9f);
-        Glow(side, "amber", 262, 640, 620, 620, .55f);
-        var (alien, hero) = (Figure(side, "Alien", 838, 1140, 1, 400), Figure(side, "Hero", 292, 1160, 1.2f, 440));
+        Glow(side, "amber", 262, 610, 620, 620, .55f);
+        var (alien, hero) = (Figure(side, "Alien", 838, 1110, 1, 400), Figure(side, "Hero", 292, 1130, 1.2f, 440));
         alien.FlipX = true;
-        side.Child("TeaShadow").At(470, 1110, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
-        side.Child("Tea").At(474, 946, 196, 196).Centered().Picture("kit/icons/tea");
+        side.Child("TeaShadow").At(470, 1080, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
+        side.Child("Tea").At(474, 916, 196, 196).Centered().Picture("kit/icons/tea");
         Shade(side, 20, 1716, 1085, 210);
-        side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(Words.Menu("tip_07"), TextStyles.OnPicture with { Size = 44 });
+        var comfort = side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(Words.Menu(BattleResultPanelInfo.Comfort), TextStyles.OnPicture with { Size = 44 });
         Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
-        return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien) = (hero, alien));
+        return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien, info.tip) = (hero, alien, comfort.Get<LocalizedText>()));
     }
 
     /// <summary>Dims the planets behind a line of text.</summary>
@@ -78,6 +79,7 @@ static class ResultTemplate
         band.Child("Title").Fill(154, 30, 154, 66).Text(Words.Menu(title), style).UpperCase = true;
     }
 
+    /// <summary>On low screens the panel comes up to the feet.</summary>
     static SkeletonGraphic Figure(TemplateNode side, string name, float x, float y, float scale, float shadow)
     {
         var place = side.Child(name).At(x, y, 0, 0);
