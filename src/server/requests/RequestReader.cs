@@ -18,8 +18,8 @@ sealed class RequestReader
     /// <summary>The longest request of an honest game has fewer.</summary>
     const int MostValues = 50_000;
 
-    /// <summary>In bytes. Hours of changes that had to wait are hardly longer.</summary>
-    const int Large = 64_000;
+    /// <summary>In bytes. Who plays with a good line never sends so much at once.</summary>
+    const int Large = 16_000;
 
     readonly Places placesForLarge = new(2);
 
