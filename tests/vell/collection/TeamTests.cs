@@ -59,6 +59,7 @@ public sealed class TeamTests
             game.Until(() => Navigation(game) is { AtRoot: true, NonInteractive: false });
             game.Tap(team.teamSelectorComp.autoEquipButton);
             Assert.Equal(best, game.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
+            Assert.False(team.teamSelectorComp.autoEquipButton.Interactable);
             game.Until(() => game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
 
             string Receive(string id, int stars, int level)

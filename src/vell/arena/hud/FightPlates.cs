@@ -54,8 +54,8 @@ public sealed class FightPlates : Component
     void Write(ICombatTeam team, bool isLaunch, Label name, Label level)
     {
         if (isLaunch && team.CurrentCombatCharacter is { } hero)
-            (name.Text, level.Text) = (hero.Representation.LocalizedName, VersusPlates.Level(localizationHelper, hero.Progress.Level.Current));
+            VersusPlates.Write(name, level, hero.Representation.LocalizedName, null);
         else if (team.CurrentCombatTorkInstance.Current is { } alien)
-            (name.Text, level.Text) = (alien.Representation.LocalizedName, VersusPlates.Level(localizationHelper, alien.Progress.Level.Current));
+            VersusPlates.Write(name, level, alien.Representation.LocalizedName, VersusPlates.Level(localizationHelper, alien.Progress.Level.Current));
     }
 }

@@ -33,16 +33,16 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     /// <summary>The player has chosen who fights first.</summary>
     public void Introduce(AlienInstanceRecipe alien)
     {
-        (playerName.Text, playerLevel.Text) = (alien.Representation.LocalizedName, Level(localizationHelper, alien.Progress.Level.Current));
+        Write(playerName, playerLevel, alien.Representation.LocalizedName, Level(localizationHelper, alien.Progress.Level.Current));
         Show(hasWinner: false);
     }
 
     protected override void Initialized()
     {
         if (encounterInstance.LeftTeam.Characters is [{ CharacterRecipe: var hero }, ..])
-            (playerName.Text, playerLevel.Text) = (hero.Representation.LocalizedName, Level(localizationHelper, hero.Progress.Level.Current));
+            Write(playerName, playerLevel, hero.Representation.LocalizedName, null);
         if (encounterInstance.RightTeam.Aliens is [var enemy, ..])
-            (enemyName.Text, enemyLevel.Text) = (enemy.Representation.LocalizedName, Level(localizationHelper, enemy.Progress.Level.Current));
+            Write(enemyName, enemyLevel, enemy.Representation.LocalizedName, Level(localizationHelper, enemy.Progress.Level.Current));
         combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged += PhaseChanged;
         combatSystem.OnCombatEnd += Celebrate;
         PhaseChanged();
@@ -90,6 +90,16 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         foreach (var part in opponents) part.SetActive(!hasWinner);
         winnerPlate.Object.SetActive(hasWinner);
         isWanted = true;
+    }
+
+    /// <param name="level">Null: heroes never rise, and their name has the middle of the plate to itself.</param>
+    internal static void Write(Label name, Label levelBelow, string text, string? level)
+    {
+        const float ToMiddle = 25;
+        (name.Text, levelBelow.Text) = (text, level ?? "");
+        if (levelBelow.Object.IsActive == (level != null)) return;
+        levelBelow.Object.SetActive(level != null);
+        name.Rect.AnchoredPosition += new Vector2(0, level == null ? -ToMiddle : ToMiddle);
     }
 
     public static string Level(LocalizationHelper localizationHelper, int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))

@@ -2,16 +2,20 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A hero's name.</summary>
+/// <summary>A hero's stars and name.</summary>
 public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonInfo
 {
     internal const string Template = "Prefabs/UI/SelectionButtonInfoCharacter";
 
     [Authored] public Label nameText = null!;
+    [Authored] public Image StarImage = null!;
+
+    /// <summary>One for each star tier, from tier 1 up.</summary>
+    [Authored] public List<Sprite> StarSprites = [];
 
     [Inject] readonly PoolingService pool = null!;
 
-    public void SetDarken(float setTo) => nameText.Color = new(setTo, setTo, setTo);
+    public void SetDarken(float setTo) => nameText.Color = StarImage.Color = new(setTo, setTo, setTo);
 
     public void ReturnToPool() => pool.Release(this);
 
@@ -19,10 +23,13 @@ public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonIn
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoCharacter>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        public ISelectionButtonInfo Create(string name, UIRect parent)
+        /// <param name="tier">0: the stars are told elsewhere.</param>
+        public ISelectionButtonInfo Create(string name, int tier, UIRect parent)
         {
             var info = Claim();
             info.nameText.Text = name;
+            info.StarImage.Object.SetActive(tier > 0);
+            if (tier > 0) info.StarImage.Sprite = info.StarSprites.ForTier(tier);
             info.SetDarken(1);
             return info.PlaceOn(parent);
         }

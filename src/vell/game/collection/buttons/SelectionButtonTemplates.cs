@@ -45,12 +45,11 @@ static class SelectionButtonTemplates
         var style = TextStyles.Number with { Outline = 4, Shadow = 3 };
         var word = level.Child("Word").Text("", style).Localized("panel_selection_level_short");
         var number = level.Child("Number").Text("1", style);
-        var stars = node.Child("Stars").Rect(Anchor.Top, 0, 17, 249, 46).Picture("kit/icons/stars_1");
+        var stars = StarsOnTop(node, out var sprites);
         node.Add<SelectionButtonInfoAlien>(info =>
         {
             (info.levelTextBox, info.levelText, info.levelWord, info.overlay) = (levelBox, number, word, light);
-            (info.typeImageBox, info.typeImage, info.StarImage) = (typeBox, type, stars);
-            info.StarSprites = [.. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/icons/stars_{tier}"))];
+            (info.typeImageBox, info.typeImage, info.StarImage, info.StarSprites) = (typeBox, type, stars, sprites);
         });
 
         Graphic Glow(string name, Anchor anchor, float x, float y, float width, float height)
@@ -65,7 +64,8 @@ static class SelectionButtonTemplates
     static void Character(TemplateNode node)
     {
         var name = node.Size(Width, Height).Child("Name").Rect(Anchor.Bottom, 0, 18, 209, 60).Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
-        node.Add<SelectionButtonInfoCharacter>(info => info.nameText = name);
+        var stars = StarsOnTop(node, out var sprites);
+        node.Add<SelectionButtonInfoCharacter>(info => (info.nameText, info.StarImage, info.StarSprites) = (name, stars, sprites));
     }
 
     [Template(SelectionButtonInfoLoot.Template), Template(SelectionButtonInfoLoot.HighResTemplate)]
@@ -77,6 +77,12 @@ static class SelectionButtonTemplates
         var label = isLarge ? time.Pill("kit/icons/timer", "") : time.Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
         var animator = time.Add<Animator>(animator => animator.Machine = timer);
         node.Add<SelectionButtonInfoLoot>(info => (info.TimerText, info.changeAnimator) = (label, animator));
+    }
+
+    static Image StarsOnTop(TemplateNode card, out List<Sprite> sprites)
+    {
+        sprites = [.. Enumerable.Range(1, StarRow.Most).Select(tier => card.Sprite($"kit/icons/stars_{tier}"))];
+        return card.Child("Stars").Rect(Anchor.Top, 0, 17, Width, 46).Picture("kit/icons/stars_1");
     }
 
     /// <summary>A card that can be chosen.</summary>

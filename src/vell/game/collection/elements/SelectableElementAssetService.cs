@@ -67,7 +67,7 @@ public sealed class SelectableElementAssetService(
             IAlienTypeProvider type => selectionButtonInfoFactoryWeapon.Create((ITierProvider)element, (ILevelProvider)element, type, parent),
             ITimerProvider timer => selectionButtonInfoFactoryloot.Create(timer, parent, highRes),
             // The large figure has a name tag of its own.
-            SelectableCharacterWrapper hero => selectionButtonInfoFactoryCharacter.Create(highRes ? "" : hero.LocalizedName, parent),
+            SelectableCharacterWrapper hero => selectionButtonInfoFactoryCharacter.Create(highRes ? "" : hero.LocalizedName, highRes ? 0 : hero.CurrentTier, parent),
             _ => null,
         };
 
@@ -77,7 +77,7 @@ public sealed class SelectableElementAssetService(
         {
             IAlienBase => selectionButtonInfoFactoryWeapon.Create(tier, level, type, parent),
             ILootBase when timer != null => selectionButtonInfoFactoryloot.Create(timer, parent, highRes: true),
-            ICharacterBase => selectionButtonInfoFactoryCharacter.Create("", parent),
+            ICharacterBase => selectionButtonInfoFactoryCharacter.Create("", tier.CurrentTier, parent),
             _ => null,
         };
 

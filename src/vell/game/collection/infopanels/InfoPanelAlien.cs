@@ -82,7 +82,13 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     {
         if (!VerifyLevelUpCost()) return new(false);
         var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
-        raised.Always(UpdateLevelTextPriceType);
+        raised.Always(() =>
+        {
+            // The page may have been closed meanwhile.
+            if (CurrentInfoSelection == null) return;
+            UpdateLevelTextPriceType();
+            ConfigureAbilityComps();
+        });
         return new(true, raised);
     }
 
@@ -114,7 +120,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     void UpdateLevelTextPriceType()
     {
-        if (CurrentInfoSelection is not { } alien) return;
+        var alien = CurrentInfoSelection!;
         levelUpView.Object.SetActive(!IsFullyGrown);
         levelUpButton.Highlight.SetActive(!IsFullyGrown && alien.CheckTorkExpMeterFull());
         if (IsFullyGrown)

@@ -74,7 +74,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
         Panel.SetDive(false);
         mySelectionPanel?.SetActive(false);
         mySelectionPanel = null;
-        figures.Refresh();
+        Refresh();
         profileInterface.FlushAll();
     }
 
@@ -103,10 +103,19 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
             slot.LinkedSlot = places[i];
             slot.Button!.OnClick += () => StartAlienDive(slot.LinkedSlot!);
         }
-        foreach (var slot in AllSlots) slot.OnElementUpdate += _ => figures.Refresh();
-        figures.Refresh();
+        foreach (var slot in AllSlots) slot.OnElementUpdate += _ => Refresh();
         autoEquipButton.Object.SetActive(galaxyProgressManager.GetExistingMapProgress(autoEquipUnlock.GalaxyId)
             ?.GetExistingNodeSave(autoEquipUnlock.ZoneId, autoEquipUnlock.NodeId)?.State == WorldMapNodeState.Complete);
+    }
+
+    /// <summary>Somebody better may have come meanwhile.</summary>
+    protected override void InitializedThenEnabled() => Refresh();
+
+    void Refresh()
+    {
+        figures.Refresh();
+        // Quiet when it would change nothing.
+        autoEquipButton.Interactable = !inventory.GetHighestValueAliens(torkSlots.Count).ToHashSet().SetEquals(inventory.GetEquipedAliens());
     }
 
     IPanel Panel => GetInParents<IPanel>(includeInactive: true)!;

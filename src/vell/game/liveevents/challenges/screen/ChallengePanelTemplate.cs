@@ -74,11 +74,11 @@ static class ChallengePanelTemplate
         });
     }
 
-    /// <summary>What stands in the same place, one at a time: a lock, the button, and "done".</summary>
+    /// <summary>What stands in the same place, one at a time: an empty mark, the button, and "done".</summary>
     static ChallengeClaim Claim(this TemplateNode node, TemplateNode picture, float x, float y, float width)
     {
         var locked = node.Child("Lock").Rect(Anchor.TopLeft, x + width - 96, -(y + 18), 72, 72);
-        locked.Picture("kit/icons/lock");
+        locked.Picture("kit/icons/dot_empty");
         var done = node.Child("Done", active: false).Rect(Anchor.TopLeft, x, -(y + 10), width, 80);
         done.Row(8);
         done.Child("Icon").Wish(66, 66).Picture("kit/icons/check");
