@@ -1,5 +1,6 @@
 using Kestra.Vantrel;
 using Vell.App;
+using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.Shop;
@@ -37,6 +38,26 @@ public sealed class WholeShopTests : IDisposable
         Buy("2\u00A0200 gems", sheet => sheet.BuyLater());
         ReadMessage();
         Assert.Equal(gems + 65, Gems);
+    }
+
+    [Fact]
+    public void What_is_delivered_later_is_shown_in_the_menu()
+    {
+        using var device = new DeviceFolder();
+        Open(TestGame.InMenu(device.Path));
+        Buy("80 gems", sheet => sheet.BuyLater());
+        ReadMessage();
+        game.Dispose();
+
+        game = TestGame.InMenu(device.Path);
+        game.Until(() =>
+        {
+            // What greets the player comes first.
+            if (game.World.Scenes.Find<TitleCardPanel>() is { IsFullyActive: true } title) title.CloseTitleScreen();
+            if (game.World.Scenes.Find<AgeGateModal>() is { ModalFullyOpen: true } question) question.CloseModal();
+            if (game.World.Scenes.Find<LiveOpsBanner>() is { InteractionGroup.Interactable: true }) game.Press(Key.Escape);
+            return game.World.Scenes.Find<CoinRewardPanel>() is { IsFullyActive: true };
+        });
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed class VellMenuInstaller : InstallerComponent
         Container.Install<GlobalShopBannersInstaller>();
         Container.Install<ShopScreensInstaller>();
         Container.Bind<ShopInformationService>().AndInterfaces().ToNewComponentOnNewObject().Single();
+        Container.Bind<LatePurchases>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<GiftInboxPanel.Factory>().Single();
         Container.Install<HudInstaller>();
         Container.Bind<NavOverlay.Factory>().Single();

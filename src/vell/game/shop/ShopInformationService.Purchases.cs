@@ -135,7 +135,11 @@ public sealed partial class ShopInformationService
         // The amounts stay out of the shown totals until the purchase is over.
         void Receive(IPurchasedProduct purchased, CollectedRewards[] collected)
         {
-            if (purchased.Sku != product.Sku) return;
+            if (purchased.Sku != product.Sku)
+            {
+                foreach (var late in collected) purchaseCompensator.Unseen.Enqueue(late);
+                return;
+            }
             rewards = collected;
             foreach (var currency in collected.SelectMany(static each => each.collectedCurrencyReward))
                 holds.Add(gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo: true));

@@ -13,6 +13,9 @@ public sealed class VellPurchaseCompensator(
 {
     public event Action<IPurchasedProduct, CollectedRewards[]>? OnCompensatedForPurchase;
 
+    /// <summary>What came while nobody waited for it, such as an earlier payment. <see cref="LatePurchases"/> shows it.</summary>
+    public Queue<CollectedRewards> Unseen { get; } = [];
+
     /// <summary>The product's offer says what it brings; there is nothing instead of it.</summary>
     public IPromise<PurchaseCompensationResult> CompensateForPurchase(
         IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation = false)
@@ -33,7 +36,9 @@ public sealed class VellPurchaseCompensator(
             {
                 spenderTierMetric.ReportSpend(
                     ProfileModificationReason.ShopRealMoney, product.LocalizedPrice * (decimal)currencyConverter.GetConversionRateToUSD(product.ISOCurrencyCode));
-                OnCompensatedForPurchase?.Invoke(product, [collectedRewards.Create([response])]);
+                var rewards = collectedRewards.Create([response]);
+                if (OnCompensatedForPurchase is { } buyer) buyer(product, [rewards]);
+                else Unseen.Enqueue(rewards);
                 result.Resolve(PurchaseCompensationResult.Successful);
             })
             .Fail(error =>

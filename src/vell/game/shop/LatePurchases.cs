@@ -1,0 +1,25 @@
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.Shop;
+
+/// <summary>Shows in the menu what payments have brought that arrived by themselves, as soon as nothing else asks for the player.</summary>
+public sealed class LatePurchases : Component
+{
+    [Inject] readonly VellPurchaseCompensator compensator = null!;
+    [Inject] readonly SequencePanelService sequencePanelService = null!;
+    [Inject] readonly PanelNavigationController navigation = null!;
+    [Inject] readonly BackButtonController backButtonController = null!;
+    [Inject] readonly BannerDisplayService banners = null!;
+    [Inject] readonly TutorialTracker tutorialTracker = null!;
+
+    bool IsQuiet => tutorialTracker.IsFree && banners.IsFinished && !backButtonController.HideLenses.AnyLensesExist()
+        && navigation is { AtRoot: true, NonInteractive: false };
+
+    protected override void Frame()
+    {
+        if (compensator.Unseen.Count > 0 && IsQuiet) sequencePanelService.RewardSequence(compensator.Unseen.Dequeue(), navigation.CurrentPanel);
+    }
+}
