@@ -46,14 +46,17 @@ public sealed partial class ShopInformationService
 
     ShopItem MakeItem(VirtualCurrencyPurchaseInfo offer, ShopTab tab)
     {
-        var window = MakeWindow(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null);
+        string tooDear = Text(offer.CostType == CurrencyType.PremiumCurrency ? "shop_too_few_gems" : "shop_too_few_coins", LocalizedTextCategory.shop);
+        var window = MakeWindow(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooDear);
         string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
         return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
             window, state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
 
+        bool HasEnough() => tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount;
+
         bool CanPay()
         {
-            if (tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount) return true;
+            if (HasEnough()) return true;
             gameHud.InsufficientCurrency(offer.CostType);
             return false;
         }
@@ -127,9 +130,12 @@ public sealed partial class ShopInformationService
         BannerFactory = banner,
     };
 
+    /// <param name="obstacle">What keeps the player from buying it now; null: nothing.</param>
     ShopPurchaseModal.Config MakeWindow(
-        PurchaseInfo offer, string cost, Func<bool> canPay, IReadOnlyList<ShopModalListItem.ContentConfig> contents, IUIItemResource? preview)
+        PurchaseInfo offer, string cost, Func<bool> canPay, IReadOnlyList<ShopModalListItem.ContentConfig> contents, IUIItemResource? preview,
+        Func<string?>? obstacle = null)
     {
+        string hint = Text("shop_confirm_hint", LocalizedTextCategory.shop);
         var information = offer.PurchaseInformation;
         var picture = rewardDescriptionService.GetPrimarySimpleAsset(offer.PreviewPurchaseItemOverride, offer.ButtonAvatarOverride, offer.FixedRewards);
         return new()
@@ -140,6 +146,7 @@ public sealed partial class ShopInformationService
                 : new(Show(picture), new(Observable.Return(information.PreviewTitle), Observable.Return(information.PreviewDescription))),
             ContentList = contents,
             CheckCanMakePurchase = canPay,
+            Hint = () => obstacle?.Invoke() ?? hint,
             TutorialHighlight = shouldShowPointyFingerOnPurchase,
             PreviewPayload = preview == null ? null : new BasicActionResponse<IUIItemResource>(preview),
         };

@@ -9,6 +9,7 @@ public sealed partial class ShopPurchaseModal
     [Authored] public UIRect ConfirmButtonParent = null!;
     [Authored] public Label titleText = null!;
     [Authored] public Label descriptionText = null!;
+    [Authored] public Label hintText = null!;
 
     /// <summary>The first row, in the place where all go; only its copies are shown.</summary>
     [Authored] public ShopModalListItem shopModalListItemTemplate = null!;
@@ -53,6 +54,7 @@ public sealed partial class ShopPurchaseModal
         previewIcon = preview?.PreviewIconFactory.Create(previewAvatarArea);
         Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
         Follow(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
+        hintText.Text = config.Hint?.Invoke() ?? "";
         itemListCompHandle.SetActive(config.ContentList.Count > 0);
         foreach (var content in config.ContentList)
         {

@@ -24,6 +24,9 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
         public Observable<bool>? TutorialHighlight { get; init; }
         public required Observable<string> CostText { get; init; }
         public required Func<bool> CheckCanMakePurchase { get; init; }
+
+        /// <summary>Stands above the price, and may change while the window is open.</summary>
+        public Func<string>? Hint { get; init; }
         public IVantrelWrapper? PreviewPayload { get; init; }
     }
 
@@ -98,6 +101,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     protected override void LateFrame()
     {
         FitHeight();
+        if (currentConfig?.Hint is { } hint) hintText.Text = hint();
         scrollRest.Check();
     }
 

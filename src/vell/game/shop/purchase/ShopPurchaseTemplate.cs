@@ -64,7 +64,7 @@ static class ShopPurchaseTemplate
         (modal.itemListCompHandle, modal.ModalScrollView) = (list.Object, list.Object.Get<ScrollView>()!);
         modal.shopModalListItemTemplate = Row(rows.Child("Row").Wish(900, 180));
 
-        window.Child("Hint").Rect(Anchor.Bottom, 0, 240, 860, 70).Text(Words.Shop("shop_confirm_hint"), TextStyles.Label);
+        modal.hintText = window.Child("Hint").Rect(Anchor.Bottom, 0, 240, 860, 70).Text("", TextStyles.Label);
         modal.ConfirmButtonParent = modal.buttonHighlightRect = window.Child("Price").Rect(Anchor.Bottom, 0, 36, 900, 190).UIRect;
     }
 
