@@ -1,6 +1,7 @@
 using Vell.App.Debug;
 using Vell.Game.Menu;
 using Vell.Game.Services;
+using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Menu;
 
@@ -36,6 +37,17 @@ public sealed class ReachTests : IDisposable
         screen.Step();
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(235, 56), (235, 184), (425, 120), (615, 56), (615, 184), (235, 192)]) screen.Tap(x, y);
         Assert.Equal(["BasicCurrency", "BasicCurrency", "PremiumCurrency", "PremiumCurrency"], tapped);
+    }
+
+    [Fact]
+    public void The_cross_of_a_window_answers_all_round()
+    {
+        var options = Services.Instantiator.Copy<ProgressionMapOptionsModal>(ProgressionMapOptionsModal.Template);
+        options.OpenModal();
+        screen.Step(60);
+        Hear(options.Object);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(970, 660), (1042, 732), (898, 732), (970, 804), (970, 812)]) screen.Tap(x, y);
+        Assert.Equal(["Close", "Close", "Close", "Close"], tapped);
     }
 
     [Fact]
