@@ -13,7 +13,7 @@ public sealed class DataClaim : IDisposable
         Directory.CreateDirectory(folder);
         try
         {
-            return new(new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new(new(Path.Combine(folder, "running"), FileMode.OpenOrCreate, FileAccess.Read, FileShare.None));
         }
         catch (IOException)
         {

@@ -30,16 +30,18 @@ if (options.Help)
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
-if (dataFolder != null && Device.FindFault(dataFolder) is { } fault)
+foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
-    Console.Error.WriteLine($"Nothing can be stored in {dataFolder}: {fault}");
+    if (folder == null || Device.FindFault(folder) is not { } fault) continue;
+    Console.Error.WriteLine($"Nothing can be stored in {folder}: {fault}");
+    if (isPlayed) ShowNotice(NoticeScenes.ClosedFolder, folder, options.Size);
     return 2;
 }
 using var claim = dataFolder == null ? null : DataClaim.TryMake(dataFolder);
 if (dataFolder != null && claim == null)
 {
     Console.Error.WriteLine($"Another game is using what is stored in {dataFolder}; --data names another folder");
-    if (isPlayed) ShowOtherWindow(options.Size);
+    if (isPlayed) ShowNotice(NoticeScenes.OtherWindow, dataFolder, options.Size);
     return 3;
 }
 // Somebody else's server has a time of its own.
@@ -80,11 +82,12 @@ Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of th
 return tour.HasSucceeded ? 0 : 1;
 
 // Who double-clicked sees no console.
-static void ShowOtherWindow((int Width, int Height)? size)
+static void ShowNotice(SceneDefinition scene, string folder, (int Width, int Height)? size)
 {
     using var host = new DesktopHost("Vell", size);
     var notice = new VellGame(clock: TimeProvider.System);
     notice.World.OnLeave += host.Exit;
-    notice.Open(OtherWindowScene.Name);
+    notice.World.Container.Bind<ClosedFolder>().ToInstance(new(folder));
+    notice.Open(scene.Name);
     host.Run(notice);
 }

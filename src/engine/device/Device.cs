@@ -16,7 +16,7 @@ public sealed class Device : IDisposable
 
     /// <summary>Where players' files belong on this system.</summary>
     public static string UsualDataFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Vell");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vell");
 
     /// <summary>Why nothing can be stored there; null when it can.</summary>
     public static string? FindFault(string folder)

@@ -38,7 +38,7 @@ public sealed class VellGame : IGame
         StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition,
         MenuScene.Definition, MapScene.Definition, BattleScene.Definition, ArenaScene.Definition,
         Gallery.Scene, BoardScene.Definition, DuelScene.Definition, DuelScene.Abilities, BoutsScene.Definition, DialogueTrialScene.Definition,
-        ArenaScene.Entrance, StadiumTestScene.Definition, StadiumTestScene.Entrance, OtherWindowScene.Definition,
+        ArenaScene.Entrance, StadiumTestScene.Definition, StadiumTestScene.Entrance, NoticeScenes.OtherWindow, NoticeScenes.ClosedFolder,
     ];
 
     /// <summary>There only for testers.</summary>

@@ -12,12 +12,14 @@ public static class DebugTour
 
     public static TourStop Dialogue { get; } = new(DialogueTrialScene.Name, RunDialogue) { OnlyWhenAsked = true };
 
-    public static TourStop OtherWindow { get; } = new(OtherWindowScene.Name, RunOtherWindow);
+    public static TourStop OtherWindow { get; } = new(NoticeScenes.OtherWindow.Name, RunNotice);
 
-    static IEnumerator RunOtherWindow(Scene scene, ScreenPhotos photos)
+    public static TourStop ClosedFolder { get; } = new(NoticeScenes.ClosedFolder.Name, RunNotice);
+
+    static IEnumerator RunNotice(Scene scene, ScreenPhotos photos)
     {
         yield return new WaitRealSeconds(1);
-        yield return photos.Take("other_window");
+        yield return photos.Take(scene.Name);
     }
 
     static IEnumerator RunLaunch(Scene scene, ScreenPhotos photos)

@@ -21,7 +21,7 @@ public sealed class Tour : Component
     public static readonly TourStop[] Stops =
     [
         MenuTour.Stop, BattleTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop, ArenaTour.Stop, FirstHourTour.Stop,
-        DebugTour.OtherWindow, DebugTour.Launch, DebugTour.Dialogue, StadiumTour.Stop, BoutsTour.Stop,
+        DebugTour.OtherWindow, DebugTour.ClosedFolder, DebugTour.Launch, DebugTour.Dialogue, StadiumTour.Stop, BoutsTour.Stop,
     ];
 
     [Inject] readonly Destination destination = null!;

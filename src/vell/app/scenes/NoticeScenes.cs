@@ -1,0 +1,77 @@
+using Vell.Framework.Localization;
+using Vell.Framework.Online;
+using Vell.Game.Menu;
+
+namespace Vell.App;
+
+/// <summary>A folder in which nothing can be stored.</summary>
+public sealed record ClosedFolder(string Path);
+
+/// <summary>All that a game shows that can't begin: why, and a way out.</summary>
+public static class NoticeScenes
+{
+    const string OtherWindowTemplate = "Prefabs/UI/OtherWindow", ClosedFolderTemplate = "Prefabs/UI/ClosedFolder";
+
+    /// <summary>Another game uses the same data.</summary>
+    public static SceneDefinition OtherWindow { get; } = Define("other_window", OtherWindowTemplate);
+
+    /// <summary>There is nowhere to store anything; a <see cref="Vell.App.ClosedFolder"/> of the world says where.</summary>
+    public static SceneDefinition ClosedFolder { get; } = Define("closed_folder", ClosedFolderTemplate);
+
+    static SceneDefinition Define(string name, string template) => new(name, scene => Build(scene, template)) { Install = Install };
+
+    static void Install(Container container)
+    {
+        container.Install<LanguageInstaller>();
+        container.Install<TextsInstaller>(VellSystemIgnitionInstaller.TextsFolder);
+        container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
+        // Texts are read while the screen is put together.
+        container.Resolve<ILocalizationXMLDocProvider>();
+    }
+
+    static void Build(Scene scene, string template)
+    {
+        scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night));
+        PlayerInput.AddTo(scene);
+        scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>(template)));
+    }
+
+    [Template(OtherWindowTemplate)]
+    static void BuildOtherWindow(TemplateNode node) =>
+        BuildWindow(node, "other_window_title").Child("Text").At(142, 924, 840, 190).Paragraph(Words.Menu("other_window_text"), TextStyles.Body with { Size = 46 });
+
+    [Template(ClosedFolderTemplate)]
+    static void BuildClosedFolder(TemplateNode node)
+    {
+        var window = BuildWindow(node, "closed_folder_title");
+        window.Child("Text").At(142, 910, 840, 120).Paragraph(Words.Menu("closed_folder_text"), TextStyles.Body with { Size = 46 });
+        var path = window.Child("Path").At(142, 1030, 840, 100).Paragraph("", TextStyles.Body with { Size = 38 });
+        path.Markup = false;
+        path.Object.Add<FolderName>(name => name.label = path);
+    }
+
+    static TemplateNode BuildWindow(TemplateNode node, string title)
+    {
+        node.Canvas(ScreenLayer.Messages);
+        node.Child("Sky").Sky();
+        var screen = node.Child("Screen").KeepSafe();
+        screen.Child("Vell").At(562, 812, 0, 0).Add<SkeletonGraphic>(figure =>
+            (figure.Data, figure.Scale) = (node.Resources.Load<SkeletonData>("fighters/vell"), 1));
+        var window = screen.Child("Window").At(82, 780, 960, 580).Modal(Words.Menu(title), 62);
+        window.Child("Close").At(262, 1146, 600, 160).Button(KitColor.Amber, Words.General("close")).Calls.Add(node.Add<WayOut>().Leave);
+        return window;
+    }
+
+    sealed class WayOut : Component
+    {
+        public void Leave() => World.Leave();
+    }
+
+    sealed class FolderName : Component
+    {
+        [Authored] internal Label label = null!;
+        [InjectOptional] readonly ClosedFolder? folder;
+
+        protected override void Start() => label.Text = folder?.Path ?? World.Device.DataFolder;
+    }
+}
