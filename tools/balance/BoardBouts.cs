@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.App;
+using Vell.Framework.Core;
 using Vell.Game.Battle;
 using Vell.Server;
 
@@ -51,6 +52,7 @@ sealed class BoardBouts(int threads, int first, float? rest, bool plain)
     Report Fight(string name, int seed, float pause)
     {
         var game = LocalGame.Start(seed: seed);
+        Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
         var world = game.World;
         IPromise? end = null;
         world.Container.Resolve<Destination>().Open(BattleScene.Name, services =>

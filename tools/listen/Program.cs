@@ -1,6 +1,7 @@
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Engine;
+using Vell.Framework.Core;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Services;
@@ -26,6 +27,7 @@ if (args is not [var path, ..] || path.StartsWith('-'))
 }
 
 var game = LocalGame.Start(seed: Option("--seed", 1));
+Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 var world = game.World;
 world.Sound.MovesWithFrames = false;
 var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);

@@ -301,6 +301,6 @@ public class DifficultyTests
     [InlineData(7.5f, 10, 1)]
     [InlineData(12.5f, 10, 1)]
     [InlineData(13, 10, 2)]
-    public void Three_levels_make_the_difference(float enemy, float player, int difficulty) =>
+    public void About_five_levels_make_the_difference(float enemy, float player, int difficulty) =>
         Assert.Equal(difficulty, QuickplayPanelButton.Compare(enemy, player));
 }

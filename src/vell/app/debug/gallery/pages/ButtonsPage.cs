@@ -58,10 +58,13 @@ sealed class ButtonsPage : GalleryPage
 
     public override void Poke(SceneObject page)
     {
-        var finger = new PointerEvent(0);
-        for (int i = 0; i < page.Transform.ChildCount; i += 2)
+        for (int i = 0; i < page.Transform.ChildCount; i += 2) Press(page.Transform[i]);
+        Press(page.Transform.Find("Tile")!);
+
+        static void Press(Transform child)
         {
-            if (page.Transform[i].Object.Get<Selectable>() is not { } widget) continue;
+            if (child.Object.Get<Selectable>() is not { } widget) return;
+            var finger = new PointerEvent(0);
             widget.PointerEntered(finger);
             widget.PointerDown(finger);
         }
