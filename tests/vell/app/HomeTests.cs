@@ -45,6 +45,9 @@ public class HomeTests
         Assert.Equal(before + 50, Coins());
         Assert.False(game.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
 
+        ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromMinutes(5));
+        game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
+
         int Coins() => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
         T? Shown<T>() where T : Component => game.World.Scenes.Find<T>();
     }
