@@ -9,7 +9,7 @@ public sealed class TimedChallengeNotificationPanel : Component
 {
     internal const string Template = "Prefabs/UI/TimedChallengeNotificationPanel", IsActive = "Active";
 
-    /// <summary>The first one; the others are copies of it.</summary>
+    /// <summary>Inactive; what is shown are copies of it. One of a note that is just coming would never find its place.</summary>
     [Authored] public TimedChallengeNotificationPanelNotification PanelNotificationTemplate = null!;
     [Authored] public Animator backdrop = null!;
 
@@ -34,8 +34,6 @@ public sealed class TimedChallengeNotificationPanel : Component
         waiting.Enqueue(toShow);
         if (showing is not { IsRunning: true }) StartRoutine(ref showing, ShowAll());
     }
-
-    protected override void Created() => notifications.Add(PanelNotificationTemplate);
 
     IEnumerator ShowAll()
     {
