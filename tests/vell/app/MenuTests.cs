@@ -93,6 +93,22 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_tab_shows_the_picture_of_its_state()
+    {
+        var tab = Navigation.NavOverlay.GetTrayButtonTransform(Navigation.Tabs[2])!.Object.GetInParents<NavigationTrayButton>()!;
+        Assert.Equal([tab.Icon], Shown());
+        var seen = Camera.Main!.WorldToScreen(tab.Transform.Position);
+        game.Fingers.Down(1, new(seen.X, seen.Y));
+        game.Step(2);
+        Assert.Equal([tab.IconPressed], Shown());
+        game.Fingers.Up(1, new(seen.X, seen.Y));
+        game.Step(2);
+        Assert.Equal([tab.IconSelected], Shown());
+
+        Image[] Shown() => [.. new[] { tab.Icon, tab.IconPressed, tab.IconSelected }.Where(static icon => icon.Object.IsActiveInHierarchy)];
+    }
+
+    [Fact]
     public void Around_a_reverse_mask_nothing_can_be_touched()
     {
         var tray = Navigation.NavOverlay;

@@ -14,7 +14,9 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 
     /// <summary>One for each state of the button.</summary>
     [Authored] public Label[] Texts = [];
-    [Authored] public Image Icon = null!;
+
+    /// <summary>One of them shows.</summary>
+    [Authored] public Image Icon = null!, IconPressed = null!, IconSelected = null!;
     [Authored] public Animator Animator = null!;
     [Authored] public NotificationBadge NotificationBadge = null!;
     [Authored] public UIRect pointyFingerLocation = null!;
@@ -55,7 +57,9 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         string name = localizationHelper.GetLocalizedString(panel.LocalizedID, nameof(LocalizedTextCategory.menu));
         Object.Name = name;
         foreach (var text in Texts) text.Text = name;
-        Icon.Sprite = panel.Icon;
+        (Icon.Sprite, IconPressed.Sprite, IconSelected.Sprite) = (panel.Icon, panel.IconPressed ?? panel.Icon, panel.IconSelected ?? panel.Icon);
+        Button.OnStateChanged += _ => ShowIcon();
+        ShowIcon();
         foreach (var type in panel.NotifyForValue)
         {
             var count = breadcrumbManager.GetObservable(type)!;
@@ -79,6 +83,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         if (setTo && !isSelected) Bounce();
         isSelected = setTo;
         Animator.SetBool(IsSelected, setTo);
+        ShowIcon();
         UpdateInteraction();
     }
 
@@ -113,6 +118,14 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         foreach (var count in listeningToCounts) count.OnValueChanged -= UpdateBadge;
         foreach (var flag in listeningToFlags) flag.OnValueChanged -= UpdateBadge;
         if (navController.IsAlive()) navController.onLockChange -= UpdateInteraction;
+    }
+
+    void ShowIcon()
+    {
+        bool isPressed = !isSelected && Button.State == SelectableState.Pressed;
+        IconSelected.Object.SetActive(isSelected);
+        IconPressed.Object.SetActive(isPressed);
+        Icon.Object.SetActive(!isSelected && !isPressed);
     }
 
     void UpdateInteraction()

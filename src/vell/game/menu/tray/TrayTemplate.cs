@@ -58,7 +58,7 @@ static class TrayTemplate
         selected.Child("Frame").Rect(Anchor.Top, 0, 18, 213, 238).Frame("kit/frames/tray_tab_selected");
         var selectedName = selected.Child("Name").Rect(Anchor.Top, 0, -152, 200, 60).Text("", TextStyles.Display(40));
         var hop = node.Child("Hop").Fill();
-        var icon = hop.Child("Icon").Rect(Anchor.Top, 0, -58, 104, 104).Centered().Picture("kit/icons/tab_home");
+        var icon = hop.Child("Icon").Rect(Anchor.Top, 0, -58, 104, 104).Centered();
         var name = node.Child("Name").Rect(Anchor.Top, 0, -164, 210, 50).Text("", TextStyles.Label with { Size = 34 });
         var badge = node.Child("Badge").Rect(Anchor.Top, 66, -40, 72, 72).NotificationBadge();
         node.Add<CanvasGroup>();
@@ -67,8 +67,12 @@ static class TrayTemplate
         var tab = node.Add<Button>(tab => (tab.Moves, tab.DisabledTint) = (false, Color.White)).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
         return node.Add<NavigationTrayButton>(made =>
-            (made.Button, made.Texts, made.Icon, made.Animator, made.NotificationBadge, made.pointyFingerLocation) =
-            (tab, [name, selectedName], icon, animator, badge, (UIRect)icon.Transform));
+        {
+            (made.Button, made.Texts, made.Animator, made.NotificationBadge, made.pointyFingerLocation) = (tab, [name, selectedName], animator, badge, icon.UIRect);
+            (made.Icon, made.IconPressed, made.IconSelected) = (Picture("Resting"), Picture("Pressed"), Picture("Chosen"));
+        });
+
+        Image Picture(string state) => icon.Child(state).Fill().Picture("kit/icons/tab_home");
     }
 
     static void Darken(CanvasGroup group, float amount) => group.Tint = Color.Lerp(Color.White, shut, amount);
