@@ -5,14 +5,14 @@ namespace Vell.Framework.Presentation;
 /// <summary>Switches components and objects on, or off with reversed polarity.</summary>
 public class EnableComponentOnAction : Engine.Component, IActionResponder
 {
-    [Authored] Component? Component;
-    [Authored] new SceneObject? Object;
-    [Authored] List<Component?> ExtraComponents = [];
-    [Authored] List<SceneObject?> ExtraSceneObjects = [];
-    [Authored] bool ReversePolarity;
+    [Authored] public Component? Component;
+    [Authored] public new SceneObject? Object;
+    [Authored] public List<Component?> ExtraComponents = [];
+    [Authored] public List<SceneObject?> ExtraSceneObjects = [];
+    [Authored] public bool ReversePolarity;
 
     /// <summary>Undoes the change when the promise in the payload settles, which stands for the end of the action.</summary>
-    [Authored] bool RevertOnExit;
+    [Authored] public bool RevertOnExit;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

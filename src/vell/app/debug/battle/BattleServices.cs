@@ -1,3 +1,4 @@
+using Vell.Arena;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
@@ -18,6 +19,24 @@ static class BattleServices
         return scene.Container.Instantiator.CopyWithContext<BattleHUD>(line, null, Install).GetInParents<ObjectContext>()!;
     }
 
+    const string Backing = "Prefabs/Gallery/Backing";
+
+    /// <summary>Says who wants to see more of the fight; what lies behind the board is the page's.</summary>
+    [Template(Backing)]
+    static void BuildBacking(TemplateNode node)
+    {
+        node.Canvas(ScreenLayer.Ground);
+        node.Add<TileBackingUI>(backing => (backing.Canvas, backing.tileArea) = (node.Object.Get<Canvas>()!, node.UIRect));
+    }
+
+    /// <summary>One films it all.</summary>
+    static MatchCameraProvider Cameras(Container container)
+    {
+        var cameras = container.Instantiator.Create<MatchCameraProvider>();
+        cameras.combatCamera = cameras.tileCamera = Camera.Main!;
+        return cameras;
+    }
+
     static void Install(Container container)
     {
         container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
@@ -26,6 +45,9 @@ static class BattleServices
 
         container.Bind<LoadingPanel>().ToComponentOfTemplate("Prefabs/UI/LoadingPanel").Single();
         container.Bind<PausePanel>().ToComponentOfTemplate("Prefabs/UI/PausePanel").Single();
+        container.Bind<MatchCameraProvider>().ToMethod(static made => Cameras(made.Container)).Single();
+        container.Bind<TileBackingUI>().ToComponentOfTemplate(Backing).Single();
+        container.Bind<CombatCameraFocusSystem>().Single();
         container.Bind<BattleHUD>().ToComponentOfTemplate(BattleHUD.Template).Single().Eager();
         container.Install<BattleHudInstaller>();
     }

@@ -1,3 +1,4 @@
+using Vantrel.Online.Availability;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.LiveEvents;
@@ -8,7 +9,10 @@ namespace Vell.App.Debug;
 /// <summary>What is announced over the menu.</summary>
 class BannersPage : GalleryPage
 {
-    static readonly string[] announcements = ["frost_crown", "crystal_weekend"], authored = ["Birthday", "Postcard"];
+    /// <summary>Its time is that of a schedule, not of what brought it.</summary>
+    protected const string Scheduled = "crystal_weekend";
+
+    static readonly string[] announcements = ["frost_crown", Scheduled], authored = ["Birthday", "Postcard"];
 
     public override string Name => "Banners";
     public override float PokeTime => 1;
@@ -44,13 +48,21 @@ class BannersPage : GalleryPage
     internal static LiveOpsBanner Announce(Container services, string name, Transform? parent = null) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
         World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), parent, own =>
         {
-            own.Bind<ExpiryTime>().ToInstance(new(services.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddHours(36)));
+            var now = services.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
+            var placements = new FancyAnnouncementPlacements();
+            if (name == Scheduled) placements.ExpiryTimeTextPlacements.Add(new() { PlacementId = "next", AvailabilitySchedule = ThreeDays(now) });
+            else own.Bind<ExpiryTime>().ToInstance(new(now.AddHours(36)));
             own.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(new());
-            own.Install<FancyAnnouncementContentInstaller>(new FancyAnnouncementPlacements(),
-                new[] { "title", "text", "next" }.Select(id => Text(id, $"banner_{name}_{id}")).Append(Text("button", "banner_button_go")).ToList(),
+            own.Install<FancyAnnouncementContentInstaller>(placements,
+                (name == Scheduled ? new[] { "title", "text" } : ["title", "text", "next"]).Select(id => Text(id, $"banner_{name}_{id}")).Append(Text("button", "banner_button_go")).ToList(),
                 new List<AnnouncementImagePlacement> { new("image", new("Resources/kit/banners/" + name), Color.White) },
                 new List<AnnouncementRewardPlacement>());
         });
+
+    static AvailabilityScheduleRecipe ThreeDays(DateTime first) => new()
+    {
+        recipe = new() { StartDate = first, RecurrencePattern = ScheduleTimeUnit.Daily, PatternLengthInUnits = 3 },
+    };
 
     static AnnouncementTextPlacement Text(string id, string key) => new() { PlacementId = id, LocalizationPair = new(key, LocalizedTextCategory.shop) };
 }
@@ -60,6 +72,13 @@ sealed class BirthdayBannerPage : BannersPage
 {
     public override string Name => "Banner with a prize";
     public override void Poke(SceneObject page) => page.Transform.Find("Birthday")!.Object.Get<Button>()!.Click();
+}
+
+/// <summary>One that counts down to the end of a schedule.</summary>
+sealed class ScheduledBannerPage : BannersPage
+{
+    public override string Name => "Banner with a schedule";
+    public override void Poke(SceneObject page) => page.Transform.Find(Scheduled)!.Object.Get<Button>()!.Click();
 }
 
 /// <summary>One that is nothing but a picture.</summary>

@@ -31,8 +31,10 @@ class BattlePage : GalleryPage
         var duel = BattleServices.Open(page.Scene!);
         page.Add<Companion>(companion => companion.Other = duel.Object);
         Desk = duel.Container!.Instantiator.Create<BattleDesk>();
+        var view = duel.Container.Instantiator.Create<FocusOnEnvironment>();
+        view.Enabled = false;
         Begin();
-        AddButtons(page, Desk);
+        AddButtons(page, Desk, view);
     }
 
     public override void Poke(SceneObject page)
@@ -58,7 +60,7 @@ class BattlePage : GalleryPage
         Desk.Plan(.4f);
     }
 
-    static void AddButtons(SceneObject page, BattleDesk desk)
+    static void AddButtons(SceneObject page, BattleDesk desk, FocusOnEnvironment view)
     {
         BattleHUDPieceLens? hidden = null, disabled = null;
         (string Name, Action Do)[] actions =
@@ -71,11 +73,13 @@ class BattlePage : GalleryPage
             ("Disable", () => BattleDesk.Switch(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
             ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
+            ("Dark above", () => Later(desk, desk.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => Later(desk, desk.HUD.RequestBlackOutBottom().Finish)),
+            ("Only the fight", () => view.Enabled = !view.Enabled),
             ("First alien", () => desk.Choose(isSwap: false)), ("Swap", () => desk.Choose(isSwap: true)),
         ];
         var node = new TemplateNode(new("Buttons", isRect: true), "gallery/battle", page.World.Resources).Layer(Layers.UI);
         for (int i = 0; i < actions.Length; i++)
-            node.Child(actions[i].Name).Rect(Anchor.Center, (i % 3 - 1) * 340, 330 - i / 3 * 150, 320, 130)
+            node.Child(actions[i].Name).Rect(Anchor.Center, (i % 3 - 1) * 340, 350 - i / 3 * 140, 320, 122)
                 .Button(KitColor.Violet, actions[i].Name, size: 38).OnClick += actions[i].Do;
         node.Transform.SetParent(page.Transform.Find("Well"), keepWorldPlace: false);
     }

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.CameraTools;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 using CameraConfig = Kestra.Vantrel.CameraTools.CameraConfig;
 using CameraConfigDimension = Kestra.Vantrel.CameraTools.CameraConfigDimension;
@@ -112,11 +113,27 @@ sealed class CamerasPage : GalleryPage
             container.Bind<ChaseCamera.Factory>().Single();
             shaker = container.Instantiator.Create<CameraShakeManager>();
             offsets = container.Instantiator.Create<CameraOffsetManager>();
+            ShowCompany(container, camera);
             Request(default, 18, 0);
             handler.JumpToDestination();
         }
 
         protected override void Destroyed() => world.Destroy();
+
+        /// <summary>What turns by itself, what turns to the camera, and words that only this camera sees.</summary>
+        void ShowCompany(Container container, Camera camera)
+        {
+            container.Bind<MatchCameraProvider>().ToInstance(world.Add<MatchCameraProvider>(cameras => cameras.combatCamera = cameras.tileCamera = camera));
+            Add("kit/icons/coins_few", places[0] + new Vector3(3, 2, 0), 60).Add<Rotate>();
+            var star = Add("kit/icons/star_full", places[2] + new Vector3(4, 1, 0), 60);
+            var spark = star.CreateChild("Spark");
+            spark.Layer = Layers.Map;
+            spark.Add<SpriteRenderer>(glow => (glow.Sprite, glow.PixelsPerUnit) = (World.Resources.Load<Sprite>("kit/fx/glow_amber"), 90));
+            container.Instantiator.AddComponent<FaceCamera>(star).ChildrenOffsetDistance = 2;
+            var sign = new TemplateNode(world.CreateChild("Sign", isRect: true), Name, World.Resources).Canvas(ScreenLayer.Screens).Layer(Layers.Map);
+            sign.Child("Words").Strip(Anchor.Bottom, 90).Text("Only this camera sees me", TextStyles.Label);
+            container.Instantiator.AddComponent<TileBacking>(sign.Object).Canvas = sign.Object.Get<Canvas>()!;
+        }
 
         CameraOverrideHandle Request(Vector3 center, float size, float priority)
         {
@@ -132,11 +149,12 @@ sealed class CamerasPage : GalleryPage
             return new() { Move = dimension, Zoom = dimension, Rotate = dimension };
         }
 
-        void Add(string sprite, Vector3 at, float pixelsPerUnit)
+        SceneObject Add(string sprite, Vector3 at, float pixelsPerUnit)
         {
             var node = world.CreateChild(sprite);
             (node.Layer, node.Transform.LocalPosition) = (Layers.Map, at);
             node.Add<SpriteRenderer>(renderer => (renderer.Sprite, renderer.PixelsPerUnit) = (World.Resources.Load<Sprite>(sprite), pixelsPerUnit));
+            return node;
         }
     }
 }

@@ -30,7 +30,7 @@ sealed class RespondersPage : GalleryPage
         var picture = mover.Child("Planet").Rect(Anchor.Center, 0, 0, 260, 260).Picture("kit/icons/planet_bloom");
         var animator = mover.Add<Animator>(animator => animator.Machine = planet);
         var comet = mover.Child("Comet").Rect(Anchor.Center, 0, 0, 0, 0);
-        comet.Add<Circling>();
+        var circling = comet.Add<Circling>();
         var trail = comet.Add<TrailRenderer>(trail =>
         {
             (trail.Sprite, trail.Lifetime, trail.Width) = (page.Sprite("kit/fx/glow_amber"), 1.2f, .25f);
@@ -58,6 +58,8 @@ sealed class RespondersPage : GalleryPage
         Button("Play state").Add<OnActionPlayAnimatorState>(made => (made.anim, made.stateName, made.timeInState) = (animator, Jumps, .2f));
         Button("Any speed").Add<OnActionSetAnimatorSpeed>(made => made.anim = animator);
         Button("Color").Add<OnActionSetImageColour>(made => (made.Image, made.Color) = (picture, Palette.Amber));
+        Button("Comet rests").Add<OnActionEnableComponent>(made => (made.Component, made.ReversePolarity) = (circling, true));
+        Button("Comet flies").Add<OnActionEnableComponent>(made => made.Component = circling);
         Button("Wipe trail").Add<OnActionClearTrailRenderer>(made => made.trailRenderers = [trail]);
         Button("Text style").Add<OnActionSetMaterialRichText>(made => (made.TextMesh, made.Material) = (word, TextStyles.Section with { Fill = Palette.Amber }));
         Button("Make room").Add<OnActionSetLayoutElement>(made =>
@@ -84,7 +86,7 @@ sealed class RespondersPage : GalleryPage
         // What leads away from here waits for a second tap.
         TemplateNode Button(string name, bool asks = false)
         {
-            var node = answers.Child(name).At(42 + count % 4 * 264, 960 + count / 4 * 196, 249, 170);
+            var node = answers.Child(name).At(42 + count % 4 * 264, 960 + count / 4 * 172, 249, 150);
             count++;
             var button = node.Button(asks ? KitColor.Coral : KitColor.Violet, name, size: 34);
             var text = node.Object.GetInChildren<Label>(includeInactive: true)!;
