@@ -6,12 +6,15 @@ namespace Vell.Arena;
 // How they are seen. A number flies from the alien towards the health of the one whom it concerns; a word rises where it was said.
 public sealed partial class TorkNumberDisplay
 {
-    /// <summary>Of the canvas, around its middle: where popups begin and end.</summary>
-    const float StartRoom = .45f, EndRoom = .75f;
+    /// <summary>Of the canvas, around its middle: where popups begin.</summary>
+    const float StartRoom = .45f;
 
     /// <summary>Of the way to the health bar, at the beginning.</summary>
     const float StartsAfter = .5f;
-    const float Rise = 210, SmallestScale = 1, LargestScale = 2;
+    const float SmallestScale = 1, LargestScale = 2;
+
+    /// <summary>Words stay on their team's side of the middle, and below the numbers at the health bars.</summary>
+    const float FromTheMiddle = 230, Rise = 0;
 
     // While the screen's own bars are away, numbers rise in the world itself.
     const float WorldRise = 12.5f, WorldScale = 1.5f;
@@ -54,7 +57,11 @@ public sealed partial class TorkNumberDisplay
         var content = (UIRect)canvas!.ContentContainer;
         var place = above is { } point ? canvas.Project(cameras!.CombatCamera, point, StartRoom) : content.Rect.Center;
         if (number.Kind == PopupKind.Word || number.MeterType is not { } meter)
-            return (place, Vector2.Clamp(place, content.Rect.Center - content.Rect.Size * EndRoom / 2, content.Rect.Center + content.Rect.Size * EndRoom / 2) + new Vector2(0, Rise));
+        {
+            var (middle, isLeft) = (content.Rect.Center.X, combatTorkInstance.TeamType == TeamType.Player);
+            place.X = isLeft ? MathF.Min(place.X, middle - FromTheMiddle) : MathF.Max(place.X, middle + FromTheMiddle);
+            return (place, place + new Vector2(0, Rise));
+        }
         bool isOwn = number.HealthNumberType is TorkNumberDisplayType.DamageSelf or TorkNumberDisplayType.HealSelf;
         var side = isOwn == (combatTorkInstance.TeamType == TeamType.Player) ? canvas.LeftTransforms : canvas.RightTransforms;
         var anchor = meter switch

@@ -27,7 +27,12 @@ public sealed partial class TorkNumberDisplay : Component
     /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>
     const float Tolerance = .005f;
 
+    /// <summary>Real seconds between two of them, as they rise in real time.</summary>
+    const float Rhythm = .3f;
+
     readonly LensManager<Lens> hideNumbersOverrides = new();
+    readonly Queue<TorkNumber> waiting = new();
+    float next;
     CombatTorkInstance combatTorkInstance = null!;
 
     public event Action<TorkNumber>? OnShow;
@@ -54,11 +59,24 @@ public sealed partial class TorkNumberDisplay : Component
         string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null) =>
         Show(new(text, normalizedSize, meterType, healthNumberType, colour));
 
+    protected override void Frame() => PopUpNext();
+
+    /// <summary>Nobody wants to read it later.</summary>
+    protected override void Deactivated() => waiting.Clear();
+
     void Show(TorkNumber number)
     {
         if (hideNumbersOverrides.AnyLensesExist()) return;
         OnShow?.Invoke(number);
-        PopUp(number);
+        waiting.Enqueue(number);
+        PopUpNext();
+    }
+
+    void PopUpNext()
+    {
+        if (waiting.Count == 0 || World.Time.UnscaledNow < next) return;
+        next = World.Time.UnscaledNow + Rhythm;
+        PopUp(waiting.Dequeue());
     }
 
     public sealed class Factory(Instantiator instantiator)

@@ -11,7 +11,10 @@ public sealed partial class CombatTurnManager
     // Fights that nobody watches have no stadium.
     [InjectOptional] readonly IStadiumProvider? environmentManager;
 
+    const float TimeToGoOn = .1f;
+
     readonly LensManager<Lens> skipBoutEndCinematic = new();
+    IStadiumOneOffShot? interruption;
 
     readonly LensManager<Lens> skipBoutResult = new();
 
@@ -31,11 +34,21 @@ public sealed partial class CombatTurnManager
         var extras = new BasicActionResponse<ReverseShotInfo, SpinDirectionShotInfo>(
             new(flipLeftRight), new(ReverseLeftSpinDirection: !flipLeftRight, ReverseRightSpinDirection: flipLeftRight));
         var display = Stadium?.DisplaySingleShotView(shotName, View(flipLeftRight, extras) with { TimeInfo = null }, transitionType);
-        display?.Done(shot => shot.IsComplete.Done(() =>
+        display?.Done(shot =>
         {
-            if (encounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match) ShowPreparation();
-        }));
+            interruption = shot;
+            shot.IsComplete.Done(() => StartRoutine(GoOnPreparing(shot)));
+        });
         return display;
+    }
+
+    /// <summary>Unless the shot was the last thing that the round waited for, or another one follows: then both aliens would only flash up.</summary>
+    IEnumerator GoOnPreparing(IStadiumOneOffShot shot)
+    {
+        var present = encounterInfo.Current;
+        if (present.BoutInfo.RoundInfo.Phase != TorkCombatRoundPhase.Match) yield break;
+        yield return new WaitSeconds(TimeToGoOn);
+        if (shot == interruption && encounterInfo.Current == present) ShowPreparation();
     }
 
     /// <summary>Shows both aliens until something happens, and gives the board back that the last shot may have hidden.</summary>

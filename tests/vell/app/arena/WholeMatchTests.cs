@@ -71,27 +71,31 @@ public class WholeMatchTests
         var shot = turns.InterruptWithSingleShot("Payback", ShotTransitionType.None, flipLeftRight: true)!.Result;
         Assert.True(IsHidden());
         game.Until(() => !shot.IsComplete.IsPending());
-        Assert.False(IsHidden());
+        game.Until(() => !IsHidden(), seconds: 1);
 
         bool IsHidden() => backing.HideState.TryGetCurrentValue(out _);
     }
 
     [Fact]
-    public void Numbers_rise_in_the_shot_itself_while_all_controls_are_hidden()
+    public void Numbers_rise_one_after_the_other_and_in_the_shot_itself_while_all_controls_are_hidden()
     {
         using var game = new TestGame(ArenaScene.Entrance.Name);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
         var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;
         var system = arena.Resolve<CombatSystem>();
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Round);
-        game.Step();
+        game.Step(30);
         var fighter = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!;
         var shot = fighter.TorkAnimationRig.GetContextAndPosition().EffectsParent!;
         Say();
         Assert.Equal(0, shot.ChildCount);
+        game.Step(15);
         arena.Resolve<TileBackingUI>().RequestHideHUD(HUDHideMode.HidingAll);
         Say();
+        Say();
         Assert.Equal(1, shot.ChildCount);
+        game.Step(15);
+        Assert.Equal(2, shot.ChildCount);
 
         void Say() => fighter.TorkNumberDisplay.CreateDamageNumber(-25, 1, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf);
     }
