@@ -14,7 +14,7 @@ public class MatchTests
     const float LongestMatch = 30 * 60;
 
     /// <summary>From here on a few matches have every kind of end but the rare draw.</summary>
-    const int FirstSeed = 16;
+    const int FirstSeed = 21;
 
     static readonly string[] Tiles = ["TileStrength", "TileSmart", "TileSpeed"];
     static readonly string?[] Scripts = [null, "SecondWind", "Bounty"];

@@ -110,7 +110,7 @@ static class ArenaTemplates
         // As many as lead out of the ring.
         int ringOut = node.Resources.Load<CombatConstantsScriptable>("ScriptableObjects/Settings/CombatConstants").RingOutDistance;
         for (int i = 0; i < ringOut; i++)
-            steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 28), -101, 26, 26).Picture("kit/icons/dot_full"));
+            steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 21), -101, 20, 20).Picture("kit/icons/dot_full"));
         node.Add<TorkHealthBar>(bar =>
         {
             (bar.face, bar.health, bar.late, bar.number) = (face, health, late, number);
