@@ -48,7 +48,11 @@ sealed class DeviceTextures(GraphicsDevice device)
     {
         frame++;
         foreach (var texture in next.Wanted)
-            if (Decode(texture)) preparing.Add(texture);
+        {
+            // What is still there from before must not make room just now.
+            if (texture.DeviceData is Entry entry) entry.LastFrame = frame;
+            else if (Decode(texture)) preparing.Add(texture);
+        }
         next.Wanted.Clear();
         waits = frame == 1 || next.Capture != null;
         for (int i = 0; i < next.PassCount; i++) Prefetch(next[i].List);

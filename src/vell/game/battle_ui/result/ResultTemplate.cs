@@ -26,9 +26,9 @@ static class ResultTemplate
         var safe = content.Child("Safe").KeepSafe();
         panel.VictoryInfo = WonSide(safe.Child("Victory", active: false).Fill());
         panel.DefeatInfo = LostSide(safe.Child("Defeat", active: false).Fill());
-        Gains(safe.Child("Gains").At(40, 1180, 1045, 576).Centered(), panel);
+        Gains(safe.Child("Gains").At(40, 1172, 1045, 576).Centered(), panel);
         panel.canvasGroup = content.Object.Get<CanvasGroup>()!;
-        panel.rewardVideoButton = safe.Child("Double").At(232, 1790, 660, 164)
+        panel.rewardVideoButton = safe.Child("Double").At(232, 1796, 660, 164)
             .Button(KitColor.Teal, Words.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
         panel.rewardVideoButton.Calls.Add(panel.ViewedRewardVideo);
         Shade(safe, 192, 1960, 740, 170);
@@ -92,13 +92,13 @@ static class ResultTemplate
     {
         gains.Panel();
         panel.gains = gains.UIRect;
-        var aliens = gains.Child("Aliens").At(72, 1212, 981, 424);
+        var aliens = gains.Child("Aliens").At(72, 1204, 981, 424);
         aliens.Row(13);
         panel.expAreaHandle = aliens.Object;
         for (int i = 0; i < 3; i++) panel.torkExpVisuzlicerHolders.Add(aliens.Child("Alien" + i, active: false).Wish(318, 424).Transform);
         panel.torkExpVisualizerTemplate = ResultCardTemplate.Build(gains.Child("Alien", active: false).Fill());
 
-        var currencies = gains.Child("Currencies").At(72, 1650, 981, 92);
+        var currencies = gains.Child("Currencies").At(72, 1642, 981, 92);
         currencies.Row(60);
         var counter = currencies.Child("Currency").Wish(270, 92);
         var icon = counter.Child("Icon").Rect(Anchor.Left, 0, 0, 88, 88).Picture("kit/icons/currency_basic");
