@@ -131,7 +131,7 @@ sealed class CamerasPage : GalleryPage
             spark.Add<SpriteRenderer>(glow => (glow.Sprite, glow.PixelsPerUnit) = (World.Resources.Load<Sprite>("kit/fx/glow_amber"), 90));
             container.Instantiator.AddComponent<FaceCamera>(star).ChildrenOffsetDistance = 2;
             var sign = new TemplateNode(world.CreateChild("Sign", isRect: true), Name, World.Resources).Canvas(ScreenLayer.Screens).Layer(Layers.Map);
-            sign.Child("Words").Strip(Anchor.Bottom, 90).Text("Only this camera sees me", TextStyles.Label);
+            sign.Child("Words").Strip(Anchor.Top, 90).Text("Only this camera sees me", TextStyles.Label);
             container.Instantiator.AddComponent<TileBacking>(sign.Object).Canvas = sign.Object.Get<Canvas>()!;
         }
 
