@@ -17,7 +17,7 @@ public sealed class PopupStack : Component
     /// <summary>From the middle, which no popup crosses: what is beside each other there would read as one number.</summary>
     const float FromMiddle = 14;
 
-    /// <summary>How much larger than they stay they slam in.</summary>
+    /// <summary>How much larger than they stay numbers slam in.</summary>
     const float Slam = 1.45f;
 
     /// <summary>What a push leaves of the size.</summary>
@@ -72,8 +72,9 @@ public sealed class PopupStack : Component
         var controls = Object.GetInParents<DamageNumbersCanvas>();
         float half = extent.X / 2, left = screen.X + (controls?.LeftMargin ?? 0) + half, right = screen.Right - (controls?.RightMargin ?? 0) - half;
         float x = Math.Clamp(popup.finish.X, left, MathF.Max(left, right)), middle = screen.Center.X;
-        if (popup.finish.X < middle) x = MathF.Min(x, middle - FromMiddle - half * Slam);
-        if (popup.finish.X > middle) x = MathF.Max(x, middle + FromMiddle + half * Slam);
+        float reach = FromMiddle + half * (isWord ? 1 : Slam);
+        if (popup.finish.X < middle) x = MathF.Max(screen.X + half, MathF.Min(x, middle - reach));
+        if (popup.finish.X > middle) x = MathF.Min(screen.Right - half, MathF.Max(x, middle + reach));
         rest.X += x - popup.finish.X;
         float top = screen.Top - Top;
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
