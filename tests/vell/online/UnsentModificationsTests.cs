@@ -1,5 +1,6 @@
 using Vell.Framework.Data;
 using Vell.Framework.Online;
+using Vell.Server.Testing;
 
 namespace Vell.Tests.Online;
 
@@ -63,12 +64,32 @@ public sealed class UnsentModificationsTests : IDisposable
         Assert.Equal(tries, server.Requests.Count);
     }
 
-    /// <summary>Without a network, and then the game is closed.</summary>
-    void Win()
+    [Fact]
+    public void Neither_its_length_nor_a_refusal_in_its_middle_costs_the_rest_of_a_list()
     {
-        device.Account.StoreNewCredentials("ME", "secret");
-        device.Credentials.PushNewSession(new() { UserID = "ME", SessionToken = "12345678" });
-        device.Unsent.Keep([new MutableDataContainer()]);
+        using var real = new TestServer(static options => options.LongestRequest = 30_000);
+        using var played = new TestDevice(real.Address);
+        var player = new TestPlayer(real.Address);
+        player.Start();
+
+        Keep(played, player.Id, player.Token, [.. Enumerable.Range(1, 300).Select(static index => Change(index, index == 150 ? -999 : 1))]);
+        Assert.True(played.Wait(played.Unsent.Deliver()).IsResolved());
+
+        Assert.Contains("'totalAmount':299", player.LoadProfile());
+    }
+
+    static IMutableDataContainer Change(int index, int coins) => MutableDataContainer.JSONToMutableDataContainer(
+        $"{{'modificationIndex':{index},'reason':'Shop','changes':{{'{(coins < 0 ? "removed" : "added")}Currency':[{{'currencyType':'BasicCurrency','deltaAmount':{coins}}}]}}}}"
+            .Replace('\'', '"'))!;
+
+    /// <summary>Without a network, and then the game is closed.</summary>
+    void Win() => Keep(device, "ME", "12345678", [new MutableDataContainer()]);
+
+    static void Keep(TestDevice device, string account, string token, List<IMutableDataContainer> modifications)
+    {
+        device.Account.StoreNewCredentials(account, "secret");
+        device.Credentials.PushNewSession(new() { UserID = account, SessionToken = token });
+        device.Unsent.Keep(modifications);
         device.Credentials.GetActiveSession()!.Finish();
     }
 }

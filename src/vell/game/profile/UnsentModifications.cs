@@ -18,6 +18,9 @@ public sealed class UnsentModifications(
     static readonly int maxTries = new ProfileSynchronizerConfig().MaxFailedRetries;
     static readonly GameProfileUpdateHandler handler = new();
 
+    /// <summary>In characters. Servers take only so much in one piece, and let others go first when it is large.</summary>
+    const int MostAtOnce = 10_000;
+
     const string kKeyUserID = "userid", kKeySessionToken = "session", kKeyModifications = "modifications";
 
     /// <summary>In place of those before.</summary>
@@ -35,7 +38,8 @@ public sealed class UnsentModifications(
 
     /// <summary>
     /// To be called before a new session begins. Rejected with a <see cref="RequestFailedException"/> as long as the server can't decide; then
-    /// they stay for the next start. What it fails to apply again and again is given up, or the game would never start again.
+    /// they stay for the next start. What it refuses, or fails to apply again and again, is given up, or the game would never start again; what comes
+    /// after it still counts.
     /// </summary>
     public IPromise Deliver()
     {
@@ -47,27 +51,70 @@ public sealed class UnsentModifications(
         Snitch.Log($"Sending {modifications.Count} changes of the last session...");
         var session = new ActiveSession { UserID = slot.GetStringValue(kKeyUserID), SessionToken = slot.GetStringValue(kKeySessionToken) };
         credentials.PushNewSession(session);
-        var request = new MutableDataContainer();
-        request.SetValue("modifications", modifications);
-        Send(tries: 1);
+        var method = requestMethods.ForOperation(endpoint.APIGatewayResources.UpdateProfileURL, RequestFailBehaviour.Ignore);
+        int failures = 0;
+        bool hasGivenUp = false;
+        SendNext();
         return delivered;
 
-        void Send(int tries) => requestMethods.ForOperation(endpoint.APIGatewayResources.UpdateProfileURL, RequestFailBehaviour.Ignore)
-            .MakeSessionRequest(request).ResponsePromise.Done(response =>
+        void SendNext()
+        {
+            var sent = TakeFirst(modifications);
+            var request = new MutableDataContainer();
+            request.SetValue("modifications", sent);
+            method.MakeSessionRequest(request).ResponsePromise.Done(response =>
             {
-                bool hasFailed = response.UserStatusCode >= (int)ProfileStatusCode.UpdateProfile_Unknown
-                    && handler.GetBehaviourForStatusCode(response.UserStatusCode) == ProfileUpdateResponseAction.Retry;
-                if (hasFailed && tries < maxTries)
+                bool isUndecided = SystemStatusCodeHelper.IsUndecided(response.SystemStatusCode);
+                if (!isUndecided)
                 {
-                    Send(tries + 1);
-                    return;
+                    if (response.SystemStatusCode != SystemStatusCode.Success) modifications.Clear();
+                    else if (response.UserStatusCode < (int)ProfileStatusCode.UpdateProfile_Unknown) Forget(sent.Count);
+                    else HandleFailure(sent, response);
+                    Keep(modifications);
+                    if (modifications.Count > 0)
+                    {
+                        SendNext();
+                        return;
+                    }
                 }
                 session.Finish();
-                bool isUndecided = SystemStatusCodeHelper.IsUndecided(response.SystemStatusCode);
-                if (!isUndecided) Keep([]);
                 if (isUndecided) delivered.Reject(new RequestFailedException((int)response.SystemStatusCode));
-                else if (hasFailed) delivered.Reject(new RequestFailedException(handler.GetStatusCodeForNumRetriesExceeded()));
+                else if (hasGivenUp) delivered.Reject(new RequestFailedException(handler.GetStatusCodeForNumRetriesExceeded()));
                 else delivered.Resolve();
             });
+        }
+
+        void HandleFailure(List<IMutableDataContainer> sent, SessionRequestResponse response)
+        {
+            int failed = response.ResponseData?.GetIntValue("failed") ?? 0;
+            Forget(Math.Max(0, sent.FindIndex(modification => modification.GetIntValue("modificationIndex") == failed)));
+            bool mayRetry = handler.GetBehaviourForStatusCode(response.UserStatusCode) == ProfileUpdateResponseAction.Retry;
+            if (mayRetry && ++failures < maxTries) return;
+            hasGivenUp |= mayRetry;
+            failures = 0;
+            // The server waits for its number before it takes the next.
+            if (modifications.Count == 1 || !TryEmpty(modifications[0])) modifications.Clear();
+        }
+
+        void Forget(int count)
+        {
+            if (count > 0) failures = 0;
+            modifications.RemoveRange(0, count);
+        }
+    }
+
+    static List<IMutableDataContainer> TakeFirst(List<IMutableDataContainer> modifications)
+    {
+        int size = 0;
+        return [.. modifications.TakeWhile((modification, i) => (size += modification.ToJSON()!.Length) <= MostAtOnce || i == 0)];
+    }
+
+    /// <summary>False: nothing was in it.</summary>
+    static bool TryEmpty(IMutableDataContainer modification)
+    {
+        if (modification.GetDataContainerValue("changes") is not { Count: > 0 }) return false;
+        modification.SetValue("reason", nameof(ProfileModificationReason.Unknown));
+        modification.SetValue("changes", new MutableDataContainer());
+        return true;
     }
 }
