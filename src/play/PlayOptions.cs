@@ -50,10 +50,11 @@ public sealed record PlayOptions
     public bool Debug { get; init; }
 
     /// <summary>What players store when they name no folder. Each server knows accounts of its own, and one game must not cost another.</summary>
-    public string UsualDataFolder => Server == null ? Device.UsualDataFolder : Path.Combine(Device.UsualDataFolder, "servers", $"{ServerHost}-{Server.Port}");
+    public string UsualDataFolder => Server == null ? Device.UsualDataFolder : Path.Combine(Device.UsualDataFolder, "servers", ServerName);
 
-    /// <summary>As every system takes it in a file name.</summary>
-    string ServerHost => string.Concat(Server!.IdnHost.Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '.' ? letter : '-'));
+    /// <summary>As every system takes it in a file name. One host may have several servers, each behind a path.</summary>
+    string ServerName => string.Concat($"{Server!.IdnHost}-{Server.Port}{Server.AbsolutePath.TrimEnd('/')}"
+        .Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '.' ? letter : '-'));
 
     /// <summary>Reads "--name value" and "--name=value"; what it does not understand is a <see cref="FormatException"/> that says so.</summary>
     public static PlayOptions Parse(IReadOnlyList<string> arguments)

@@ -67,20 +67,23 @@ public sealed class UnsentModificationsTests : IDisposable
     [Fact]
     public void Neither_its_length_nor_a_refusal_in_its_middle_costs_the_rest_of_a_list()
     {
-        using var real = new TestServer(static options => options.LongestRequest = 30_000);
+        using var real = new TestServer(static options => options.LongestRequest = 200_000);
         using var played = new TestDevice(real.Address);
         var player = new TestPlayer(real.Address);
         player.Start();
 
-        Keep(played, player.Id, player.Token, [.. Enumerable.Range(1, 300).Select(static index => Change(index, index == 150 ? -999 : 1))]);
+        Keep(played, player.Id, player.Token, [.. Enumerable.Range(1, 60).Select(static index => Change(index, index == 30 ? -999 : 1))]);
         Assert.True(played.Wait(played.Unsent.Deliver()).IsResolved());
 
-        Assert.Contains("'totalAmount':299", player.LoadProfile());
+        Assert.Contains("'totalAmount':59", player.LoadProfile());
     }
 
-    static IMutableDataContainer Change(int index, int coins) => MutableDataContainer.JSONToMutableDataContainer(
-        $"{{'modificationIndex':{index},'reason':'Shop','changes':{{'{(coins < 0 ? "removed" : "added")}Currency':[{{'currencyType':'BasicCurrency','deltaAmount':{coins}}}]}}}}"
-            .Replace('\'', '"'))!;
+    static IMutableDataContainer Change(int index, int coins)
+    {
+        string currency = $"'{(coins < 0 ? "removed" : "added")}Currency':[{{'currencyType':'BasicCurrency','deltaAmount':{coins}}}]";
+        string changes = $"{{{currency},'setKeyValues':[{{'notes':'{new string('x', 5000)}'}}]}}";
+        return MutableDataContainer.JSONToMutableDataContainer($"{{'modificationIndex':{index},'reason':'Shop','changes':{changes}}}".Replace('\'', '"'))!;
+    }
 
     /// <summary>Without a network, and then the game is closed.</summary>
     void Win() => Keep(device, "ME", "12345678", [new MutableDataContainer()]);

@@ -18,8 +18,8 @@ public sealed class UnsentModifications(
     static readonly int maxTries = new ProfileSynchronizerConfig().MaxFailedRetries;
     static readonly GameProfileUpdateHandler handler = new();
 
-    /// <summary>In characters. Servers take only so much in one piece, and let others go first when it is large.</summary>
-    const int MostAtOnce = 10_000;
+    /// <summary>In characters. Servers take only so much in one piece, and must be done with it before the game stops waiting.</summary>
+    const int MostAtOnce = 100_000;
 
     const string kKeyUserID = "userid", kKeySessionToken = "session", kKeyModifications = "modifications";
 
