@@ -18,7 +18,7 @@ public class InterruptionTests
         game.Step(15);
         game.Press(Key.Escape);
         game.Step(300);
-        Assert.Equal((false, false), (pause.ModalFullyClosed.Current, IsTalking(game)));
+        Assert.Equal((false, false, false), (pause.ModalFullyClosed.Current, IsTalking(game), Find<VersusPlates>(game)!.winnerPlate.Object.IsActive));
 
         game.Press(Key.Escape);
         game.Robot.IsPlaying = true;

@@ -13,7 +13,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     internal const string IsShown = "Shown";
 
     /// <summary>Until the last blow has landed and the loser's health has run out before the player's eyes.</summary>
-    static readonly WaitRealSeconds untilDecided = new(1.2f);
+    const float UntilDecided = 1.2f;
 
     [Authored] public Animator animator = null!;
     [Authored] public Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
@@ -81,7 +81,8 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
 
     IEnumerator ShowWinner()
     {
-        yield return untilDecided;
+        // Slow motion doesn't count, but a pause holds the blow in the air.
+        for (float time = 0; time < UntilDecided; time += World.Time.Delta > 0 ? World.Time.UnscaledDelta : 0) yield return null;
         Show(hasWinner: true);
     }
 
