@@ -56,7 +56,7 @@ static class DialogBoxTemplate
         dusk.GoOnBelow(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
-        Place(node, content.Child("Place").At(42, 250, 1041, 700));
+        Place(node, content.Child("Place").At(14, 194, 1097, 756));
 
         // One block, whatever the height of the screen: the speakers end where the box begins.
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
@@ -115,8 +115,8 @@ static class DialogBoxTemplate
     {
         var window = place.Child("Window").Fill(14, 14, 14, 14);
         window.Add<RectMask>();
-        var far = window.Child("Far").Rect(Anchor.Center, 0, 0, 1041, 744);
-        var near = window.Child("Near").Rect(Anchor.Center, 0, 0, 1041, 744);
+        var far = window.Child("Far").Rect(Anchor.Center, 0, 0, 1069, 764);
+        var near = window.Child("Near").Rect(Anchor.Center, 0, 0, 1069, 764);
         place.Child("Frame").Fill().Frame("kit/frames/highlight").RaycastTarget = false;
         node.Add<DialogEnvironmentDisplayer>(shown =>
             (shown.BackgroundPortraitParent, shown.StadiumPortraitParent, shown.ActiveWhenPortraitPresent) = (far.UIRect, near.UIRect, [place.Object]));
