@@ -16,6 +16,9 @@ sealed class DesktopInput
 
     /// <summary>What was struck and not handed on yet: a key, or a character that came of one.</summary>
     readonly Queue<(Key Key, char? Character)> strokes = [];
+
+    /// <summary>Strokes of this frame in their order. Null: a key, which <see cref="KeyDown"/> names only after all of them have come.</summary>
+    readonly Queue<(Key Key, char? Character)?> announced = [];
     Vector2 scroll, pointer;
     bool hasPointer;
     int windowWidth = 1, windowHeight = 1, left, top;
@@ -54,8 +57,11 @@ sealed class DesktopInput
 
     public void FingerUp(long finger, float x, float y) => fingers.Up(finger, TouchToScreen(x, y));
 
+    public void AnnounceKey() => announced.Enqueue(null);
+
     public void KeyDown(Keys code)
     {
+        TakeUntilKey();
         if (NameOf(code) is not { } key) return;
         bool repeated = down.Contains(key);
         if (!repeated) down.Add(key);
@@ -71,10 +77,10 @@ sealed class DesktopInput
     public void Type(string text)
     {
         foreach (char character in text)
-            if (!char.IsControl(character)) strokes.Enqueue((default, character));
+            if (!char.IsControl(character)) announced.Enqueue((default, character));
     }
 
-    public void SelectAll() => strokes.Enqueue((Key.SelectAll, null));
+    public void SelectAll() => announced.Enqueue((Key.SelectAll, null));
 
     /// <summary>Nothing is held any more: the window was put away.</summary>
     public void Release()
@@ -104,12 +110,18 @@ sealed class DesktopInput
     {
         input.KeysPressed.Clear();
         input.Typed.Clear();
+        while (announced.Count > 0) TakeUntilKey();
         while (strokes.TryPeek(out var stroke) && (stroke.Character == null || input.KeysPressed.Count == 0))
         {
             strokes.Dequeue();
             if (stroke.Character is { } character) input.Typed.Add(character);
             else input.KeysPressed.Add(stroke.Key);
         }
+    }
+
+    void TakeUntilKey()
+    {
+        while (announced.TryDequeue(out var next) && next is { } stroke) strokes.Enqueue(stroke);
     }
 
     Touch? Held(FingerTracker button)

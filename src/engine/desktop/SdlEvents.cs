@@ -152,6 +152,7 @@ sealed unsafe class SdlEvents : IDisposable
         {
             case WindowEvent: HandleWindow(next.WindowChange); break;
             case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(next.KeySymbol, next.KeyPlace)); break;
+            case KeyDown: input.AnnounceKey(); break;
             case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)at + TextOffset) ?? ""); break;
             case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
             case MouseMotion: input.MouseMoved(next.X, next.Y); break;
@@ -168,6 +169,7 @@ sealed unsafe class SdlEvents : IDisposable
 
     void HandleShortcut(char letter)
     {
+        input.AnnounceKey();
         if (letter == 'a') input.SelectAll();
         // Asking for the text lets further events in, which has to wait until these are dealt with.
         if (letter == 'v') wantsPaste = true;

@@ -9,8 +9,10 @@ public class DesktopInputTests
     {
         var (desktop, input) = (new DesktopInput(), new InputState());
         desktop.Type("ab");
-        desktop.KeyDown(Keys.Back);
+        desktop.AnnounceKey();
         desktop.Type("c");
+        desktop.AnnounceKey();
+        desktop.KeyDown(Keys.Back);
         desktop.KeyDown(Keys.Enter);
 
         desktop.Fill(input);
