@@ -9,12 +9,14 @@ using Vell.Play;
 using Vell.Server;
 
 PlayOptions options;
+string keyBase = Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase;
 try
 {
     options = PlayOptions.Parse(args);
     if (options.Debug) PlatformSettings.IsForTesters = true;
     if (options.Scene != null && !VellGame.Entrances.Contains(options.Scene))
         throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.Entrances)}");
+    if (options.Server != null && !MessageEncrypterDecrypter.IsKeyBase(keyBase)) throw new FormatException("VELL_KEY_BASE needs 16 ASCII characters");
 }
 catch (FormatException mistake)
 {
@@ -55,7 +57,7 @@ using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (Des
 };
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
-    : new VellGame(dataFolder, options.Seed, clock, new(options.Server, Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase));
+    : new VellGame(dataFolder, options.Seed, clock, new(options.Server, keyBase));
 // Players' games keep quiet about much of what goes wrong.
 if (!isPlayed) Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 game.Connect(new SoundOutput(game.World));

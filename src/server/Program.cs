@@ -22,7 +22,7 @@ try
     await app.RunAsync();
     return 0;
 }
-catch (Exception error) when (error is InvalidOperationException or ArgumentException or IOException or UnauthorizedAccessException or DbException or AuthoringException)
+catch (Exception error) when (error is InvalidOperationException or ArgumentException or FormatException or IOException or UnauthorizedAccessException or DbException or AuthoringException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

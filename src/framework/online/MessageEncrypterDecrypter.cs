@@ -21,10 +21,12 @@ public sealed class MessageEncrypterDecrypter
     /// <param name="keyBase">16 ASCII characters that game and server are configured with alike.</param>
     public MessageEncrypterDecrypter(string keyBase)
     {
-        if (keyBase.Length != KeyLength || !System.Text.Ascii.IsValid(keyBase))
+        if (!IsKeyBase(keyBase))
             throw new ArgumentException($"The key base must have {KeyLength} ASCII characters", nameof(keyBase));
         this.keyBase = keyBase;
     }
+
+    public static bool IsKeyBase(string text) => text.Length == KeyLength && System.Text.Ascii.IsValid(text);
 
     /// <param name="keyBasis">The credential that both sides know; its end takes the place of the key base's beginning.</param>
     public string GenerateEncryptedMessage(string? keyBasis, string message)

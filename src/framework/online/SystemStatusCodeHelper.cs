@@ -15,9 +15,8 @@ public static class SystemStatusCodeHelper
     /// The server has not decided, or something else answered in its place: the same request may succeed later. Whoever drops it loses what
     /// the player has earned.
     /// </summary>
-    public static bool IsUndecided(SystemStatusCode status) => IsTransmissionFailure(status)
-        || status is >= SystemStatusCode.ServerFailure_Unknown and <= SystemStatusCode.ServerFailure_ServerTimeout
-            or >= SystemStatusCode.SessionFailure_MalformedResponse and <= SystemStatusCode.SessionFailure_BlockingServerMessage;
+    public static bool IsUndecided(SystemStatusCode status) =>
+        status is not (SystemStatusCode.Success or >= SystemStatusCode.SessionFailure_Unknown and < SystemStatusCode.SessionFailure_MalformedResponse);
 
     /// <param name="status"><see cref="SystemStatusCode.Unknown"/> when the code is none of the system's.</param>
     public static bool TryGetStatusCodeForInt(int code, out SystemStatusCode status)

@@ -30,7 +30,7 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
         if (!GameCodeRedeemInterface.Codes.IsCodeValid(code))
             throw new InvalidOperationException($"No game takes the code {code}: codes have {GameCodeRedeemInterface.Codes.MinCodeLength} to "
                 + $"{GameCodeRedeemInterface.Codes.MaxCodeLength} of the characters {GameCodeRedeemInterface.Codes.CharacterWhiteList}");
-        if (gift is { BasicCurrency: 0, PremiumCurrency: 0, LootBoxes.Count: 0 })
+        if (gift is { BasicCurrency: 0, PremiumCurrency: 0, LootBoxes.Count: 0 } or { BasicCurrency: < 0 } or { PremiumCurrency: < 0 })
             throw new InvalidOperationException($"The code {code} brings nothing: is one of its settings mistyped?");
         if (gift.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box) throw new InvalidOperationException($"The code {code} brings a loot box '{box}', and there is none");
     }

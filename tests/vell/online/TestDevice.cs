@@ -39,7 +39,12 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
         return promise;
     }
 
-    public void Dispose() => Test.Dispose();
+    public void Dispose()
+    {
+        // Its folder goes with the world.
+        container.Resolve<VellSaveManager>().Dispose();
+        Test.Dispose();
+    }
 
     Container StartGame()
     {

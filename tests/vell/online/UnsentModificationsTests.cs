@@ -19,6 +19,7 @@ public sealed class UnsentModificationsTests : IDisposable
 
     [Theory]
     [InlineData(0, true)]
+    [InlineData(200, true)]
     [InlineData(300, true)]
     [InlineData(301, true)]
     [InlineData(302, true)]
