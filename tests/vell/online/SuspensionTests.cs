@@ -22,6 +22,7 @@ public sealed class SuspensionTests : IDisposable
         scene.Services.Signals.Subscribe<RequestRestartGameSignal>(_ => restarts++);
         scene.Services.Bind<LoadingPanel>().ToInstance(loadingPanel);
         scene.Services.Bind<SuspendedGameRestartConfig>().ToInstance(new() { SuspendedSecondsBeforeRestart = 3600 });
+        scene.Services.Bind<LiveContentDay>().ToInstance(new(scene.Test.World.Time.UtcNow.Date));
         scene.Services.Install<SuspendedGameRestoreInstaller>();
         scene.Services.Resolve<SuspendedGameRestoreService>();
         scene.Test.Seconds(1);

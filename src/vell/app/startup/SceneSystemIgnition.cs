@@ -65,6 +65,7 @@ public sealed class SceneSystemIgnition : StartStage
         var session = sessionDeferred.Result;
         if (session.UpdateState != AppUpdateState.UpToDate) yield return OfferUpdate(session);
 
+        var today = new LiveContentDay(timeService.CurrentGlobalUTCDateTime.Date);
         var liveOps = new Deferred<LiveOpsDownloadResult>();
         yield return LoadLiveOps(liveOps);
         if (liveOps.IsRejected())
@@ -72,7 +73,11 @@ public sealed class SceneSystemIgnition : StartStage
             Fail(StatusOf(liveOps.Error));
             yield break;
         }
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(BootstrapScene.Name, container => Bind(container, session, liveOps.Result));
+        yield return sceneLoader.TryLoadSceneAdditiveAsync(BootstrapScene.Name, container =>
+        {
+            Bind(container, session, liveOps.Result);
+            container.Bind<LiveContentDay>().ToInstance(today);
+        });
     }
 
     IEnumerator LoadLiveOps(Deferred<LiveOpsDownloadResult> result)

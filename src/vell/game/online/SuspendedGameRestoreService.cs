@@ -11,6 +11,9 @@ public sealed class SuspendedGameRestartConfig
     public int SuspendedSecondsBeforeRestart = 1800;
 }
 
+/// <summary>The day whose live content the game has. It may be over before the game has started.</summary>
+public sealed record LiveContentDay(DateTime Date);
+
 /// <summary>
 /// After a while in the background the game knows neither the time nor its player any more: it asks the server for the time, and starts
 /// again when it was away for long. Who leaves the menu open overnight has been away, too: the new day's offers come with the start.
@@ -24,10 +27,10 @@ public sealed class SuspendedGameRestoreService : Component
     [Inject] readonly IOnlineUnrecoverableSystemErrorHandler unrecoverableErrorHandler = null!;
     [Inject] readonly LoadingPanel _loadingPanel = null!;
     [Inject] readonly SceneDatabase sceneDatabase = null!;
+    [Inject] readonly LiveContentDay contentDay = null!;
     [InjectOptional] readonly StorePurchaseService? store;
 
     DateTime? minimizedTime;
-    DateTime firstDay;
 
     /// <summary>Counted by frames: a clock that is set right is no hour.</summary>
     double untouchedSeconds;
@@ -35,14 +38,12 @@ public sealed class SuspendedGameRestoreService : Component
 
     double LongestAway => (config ?? new()).SuspendedSecondsBeforeRestart;
 
-    protected override void Start() => firstDay = timeService.CurrentGlobalUTCDateTime.Date;
-
     protected override void Frame()
     {
         var input = World.Input;
         bool isTouched = input.Touches.Count > 0 || input.KeysPressed.Count > 0 || input.Typed.Count > 0 || input.Scroll != default;
         untouchedSeconds = isTouched ? 0 : untouchedSeconds + World.Time.UnscaledDelta;
-        if (untouchedSeconds <= LongestAway || timeService.CurrentGlobalUTCDateTime.Date == firstDay || store is { IsPurchasing: true }
+        if (untouchedSeconds <= LongestAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
             || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
         ComeBack(timeService.CurrentGlobalUTCDateTime.AddSeconds(-untouchedSeconds));
         untouchedSeconds = 0;
