@@ -56,7 +56,7 @@ static class TeamTemplate
         Put(filled, "Shadow", 108, 420, 330, 70).Picture("kit/fx/shadow", keepsShape: false);
         slot.SlotArtArea = Put(node, "Art", 8, -3, 496, 496).Centered().UIRect;
         var (picture, invitation) = Empty(node, 470, 120);
-        var tag = Put(node, "Tag", 100, 584, 340, 104);
+        var tag = Put(filled, "Tag", 100, 584, 340, 104);
         tag.Frame("kit/frames/name_tag").RaycastTarget = false;
         slot.SlotName = tag.Child("Name").Fill(20, 0, 20, 6).Text("", TextStyles.Display(50));
         slot.SlotName.UpperCase = true;
