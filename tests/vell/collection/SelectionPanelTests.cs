@@ -1,6 +1,8 @@
 using Kestra.Vantrel;
+using Kestra.Vantrel.Dialog;
 using Vell.App;
 using Vell.App.Debug;
+using Vell.Game.Dialogue;
 using Vell.Game.Menu;
 using Vell.Game.Tutorial;
 using Vell.Tests.App;
@@ -45,6 +47,16 @@ public sealed class SelectionPanelTests : IDisposable
     /// <summary>In the order of the screen.</summary>
     static List<SelectionButton> Cards(SelectionPanel panel) =>
         [.. panel.Object.GetAllInChildren<SelectionButton>().OrderByDescending(static card => MathF.Round(card.Transform.Position.Y)).ThenBy(static card => card.Transform.Position.X)];
+
+    [Fact]
+    public void A_tap_on_words_that_stay_opens_nothing_behind_them()
+    {
+        game.Resolve<VellDialogService>().StartDialog("tutorial_team_slot_01", allowEnvironmentBg: false);
+        game.Step(60);
+        game.Tap(game.World.Scenes.Find<TextDisplayer>(includeInactive: false)!.message);
+        game.Step(60);
+        Assert.True(game.Resolve<PanelNavigationController>() is { AtRoot: true, NonInteractive: false });
+    }
 
     [Fact]
     public void What_is_new_comes_first_once_and_the_orders_take_turns()

@@ -7,6 +7,9 @@ public sealed class DialogShowHide : VantrelInitializableBehaviour, IDisplayDial
 {
     [Authored] public CanvasGroup Group = null!;
 
+    /// <summary>Takes the touches on such a line itself, or they would hit what it covers.</summary>
+    [Authored] public SceneObject? Shield;
+
     [Inject] readonly DialogQueue queue = null!;
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue) => Refresh();
@@ -25,5 +28,6 @@ public sealed class DialogShowHide : VantrelInitializableBehaviour, IDisplayDial
         bool isVisible = queue.IsVisible.Current;
         Group.Alpha = isVisible ? 1 : 0;
         Group.BlocksRaycasts = Group.Interactable = isVisible && queue.LatestDisplayedPayload is { BlocksAdvancement: false };
+        Shield?.SetActive(isVisible && queue.LatestDisplayedPayload is { BlocksAdvancement: true });
     }
 }

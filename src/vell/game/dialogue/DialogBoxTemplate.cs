@@ -152,6 +152,10 @@ static class DialogBoxTemplate
     {
         var frame = box.Child("Frame").At(36, 1670, 1053, 430);
         frame.Frame("kit/frames/dialogue").RaycastTarget = false;
+        var shield = frame.Child("Shield", active: false).Fill();
+        shield.Add<TouchArea>();
+        shield.Add<CanvasGroup>(group => group.IgnoresParents = true);
+        node.Object.Get<DialogShowHide>()!.Shield = shield.Object;
         var text = box.Child("Text").At(96, 1738, 930, 300).Paragraph("", new TextStyle { Size = 50, Fill = Ink }, TextAlign.Left);
         text.LineSpacing = .95f;
         var writer = Write(node, text);
