@@ -3,7 +3,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-// How they are seen. A number flies from the alien towards the health of the one whom it concerns; a word rises where it was said.
+// How they are seen. A number flies from the alien towards the health of the one whom it concerns; a word stays where it was said.
 public sealed partial class TorkNumberDisplay
 {
     /// <summary>Of the canvas, around its middle: where popups begin.</summary>
@@ -13,8 +13,8 @@ public sealed partial class TorkNumberDisplay
     const float StartsAfter = .5f;
     const float SmallestScale = 1, LargestScale = 2;
 
-    /// <summary>Words stay on their team's side of the middle, and below the numbers at the health bars.</summary>
-    const float FromTheMiddle = 230, Rise = 0;
+    /// <summary>Words stay on their team's side of the middle. They don't rise, or they would meet the numbers at the health bars.</summary>
+    const float FromTheMiddle = 230;
 
     // While the screen's own bars are away, numbers rise in the world itself.
     const float WorldRise = 12.5f, WorldScale = 1.5f;
@@ -60,7 +60,7 @@ public sealed partial class TorkNumberDisplay
         {
             var (middle, isLeft) = (content.Rect.Center.X, combatTorkInstance.TeamType == TeamType.Player);
             place.X = isLeft ? MathF.Min(place.X, middle - FromTheMiddle) : MathF.Max(place.X, middle + FromTheMiddle);
-            return (place, place + new Vector2(0, Rise));
+            return (place, place);
         }
         bool isOwn = number.HealthNumberType is TorkNumberDisplayType.DamageSelf or TorkNumberDisplayType.HealSelf;
         var side = isOwn == (combatTorkInstance.TeamType == TeamType.Player) ? canvas.LeftTransforms : canvas.RightTransforms;

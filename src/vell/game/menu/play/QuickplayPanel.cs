@@ -66,20 +66,13 @@ public sealed class QuickplayPanel : DepthPanel
     /// <summary>Names the bout as the star map does, where they are counted through the whole galaxy.</summary>
     string Describe(WorldMapNodeUrl key)
     {
-        int number = 0;
-        foreach (var zone in galaxyDatabase.GetGalaxyForId(key.GalaxyId)?.Zones ?? [])
-        {
-            int index = zone.Id == key.ZoneId ? Array.FindIndex(zone.Nodes, node => node.Id == key.NodeId) : -1;
-            if (index < 0)
-            {
-                number += zone.Nodes.Length;
-                continue;
-            }
-            return Words.Menu("panel_quickplay_opens_after").In(localizationHelper)
-                .Replace("[#place]", Words.Content(zone.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper))
-                .Replace("[#number]", (number + index + 1).ToString(CultureInfo.InvariantCulture));
-        }
-        return "";
+        var zones = galaxyDatabase.GetGalaxyForId(key.GalaxyId)?.Zones ?? [];
+        int index = Array.FindIndex(zones, zone => zone.Id == key.ZoneId);
+        if (index < 0) return "";
+        int number = zones.Take(index).Sum(static zone => zone.Nodes.Length) + Array.FindIndex(zones[index].Nodes, node => node.Id == key.NodeId) + 1;
+        return Words.Menu("panel_quickplay_opens_after").In(localizationHelper)
+            .Replace("[#place]", Words.Content(zones[index].ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper))
+            .Replace("[#number]", number.ToString(CultureInfo.InvariantCulture));
     }
 
     protected override void AfterActivation(PanelActivationContext context)
