@@ -1,9 +1,25 @@
+using Vell.Game.Battle;
+
 namespace Vell.Balance;
+
+/// <summary>Which alien somebody calls when the prism is full.</summary>
+public enum ChangeTo
+{
+    /// <summary>The one whose type does best against the opponent.</summary>
+    Best,
+    Worst,
+    Never,
+}
 
 /// <summary>How well somebody plays. Chances go from 0 to 1.</summary>
 public sealed record Habits(
     string Name, float SecondsPerMove, float FindsMatch, float MatchesFour, float MatchesFive, float Cascades, float ReactsAfter)
 {
+    /// <summary>The only tiles that somebody of one idea looks for; null: everything that doesn't heal.</summary>
+    public TileEffectKind? Seeks { get; init; }
+
+    public ChangeTo Changes { get; init; }
+
     public static readonly Habits Newcomer = new("newcomer", 3.3f, .60f, .12f, .02f, .24f, 2.5f);
     public static readonly Habits Average = new("average", 2.6f, .70f, .20f, .05f, .32f, 1.6f);
     public static readonly Habits Expert = new("expert", 2.0f, .82f, .30f, .10f, .40f, .8f);

@@ -1,4 +1,5 @@
 using Vell.Balance;
+using Vell.Game.Battle;
 
 const int UsualLevel = 12;
 int fights = Option("--fights", 10_000), threads = Option("--threads", Environment.ProcessorCount), level = Option("--level", 0);
@@ -19,7 +20,22 @@ if (Option("--duels", 0) is > 0 and var ofAliens)
 }
 if (Option("--even", 0) is > 0 and var atEachLevel)
 {
-    report.TellSituations(new Situations(teams).AllEven, atEachLevel);
+    var situations = new Situations(teams);
+    var player = Habits.Average with
+    {
+        Seeks = Word("--seek") switch
+        {
+            "strikes" => TileEffectKind.Strikes,
+            "speed" => TileEffectKind.ChargesAllAbilities,
+            "abilities" => TileEffectKind.ChargesAbility,
+            null => null,
+            var other => throw new ArgumentException($"--seek takes strikes, speed or abilities, not '{other}'"),
+        },
+        Changes = Word("--change") is { } change ? Enum.Parse<ChangeTo>(change, ignoreCase: true) : ChangeTo.Best,
+    };
+    var even = (level > 0 ? [situations.Even(level)] : situations.AllEven)
+        .Select(situation => situation with { Make = seed => situation.Make(seed) with { Habits = player } });
+    report.TellSituations(even, atEachLevel);
     return report.HasTroubles ? 1 : 0;
 }
 if (Option("--story", 0) is > 0 and var onEach)
@@ -30,7 +46,7 @@ if (Option("--story", 0) is > 0 and var onEach)
 if (Option("--bouts", 0) is > 0 and var onBoard)
 {
     var bouts = TrialBout.LastOnes(teams.Resources);
-    if (Array.IndexOf(args, "--name") is >= 0 and var at) bouts = args[at + 1].Split(',').Select(name => TrialBout.Find(teams.Resources, name));
+    if (Word("--name") is { } names) bouts = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
     float? rest = Option("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
     return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Tell([.. bouts], onBoard) ? 0 : 1;
 }
@@ -47,8 +63,10 @@ report.TellAdvantages(Math.Min(2000, fights));
 report.TellResult();
 return report.HasTroubles ? 1 : 0;
 
-int Option(string name, int otherwise)
+int Option(string name, int otherwise) => Word(name) is { } number ? int.Parse(number) : otherwise;
+
+string? Word(string name)
 {
     int at = Array.IndexOf(args, name);
-    return at >= 0 && at + 1 < args.Length ? int.Parse(args[at + 1]) : otherwise;
+    return at >= 0 && at + 1 < args.Length ? args[at + 1] : null;
 }

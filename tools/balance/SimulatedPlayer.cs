@@ -62,8 +62,10 @@ public sealed class SimulatedPlayer : Component
         bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < worried;
         var tile = AnyTile();
         // Looks a few times; every board has some of each kind.
-        for (int i = 0; i < 20 && TileEffect.Of(tile.TileID).Kind == TileEffectKind.Heals != isWorried; i++) tile = AnyTile();
+        for (int i = 0; i < 20 && !IsWanted(TileEffect.Of(tile.TileID).Kind); i++) tile = AnyTile();
         return tile;
+
+        bool IsWanted(TileEffectKind kind) => isWorried || habits.Seeks == null ? kind == TileEffectKind.Heals == isWorried : kind == habits.Seeks;
     }
 
     VellTileData AnyTile() => tiles.SystemTiles[World.Random.Range(0, tiles.SystemTiles.Count)];
@@ -88,7 +90,7 @@ public sealed class SimulatedPlayer : Component
 
     void UsePrism()
     {
-        if (encounter.LeftTeam.Aliens.Count < 2 || change is { IsDone: false } || !HasReacted(^1, abilities.SwapMeter)) return;
+        if (habits.Changes == ChangeTo.Never || encounter.LeftTeam.Aliens.Count < 2 || change is { IsDone: false } || !HasReacted(^1, abilities.SwapMeter)) return;
         int best = ChooseAlien();
         abilities.SetupAbilitiesForSide(Side.Left, best);
         abilities.SwapMeter.SetValue(0);
@@ -109,7 +111,7 @@ public sealed class SimulatedPlayer : Component
         return true;
     }
 
-    /// <summary>The one whose type does best against the opponent; the next in turn when it makes no difference.</summary>
+    /// <summary>By type, best or worst against the opponent; the next in turn when it makes no difference.</summary>
     int ChooseAlien()
     {
         var aliens = encounter.LeftTeam.Aliens;
@@ -124,6 +126,7 @@ public sealed class SimulatedPlayer : Component
                 AlienTypeRelationship.DISADVANTAGE => -1,
                 _ => 0,
             };
+            if (habits.Changes == ChangeTo.Worst) worth = -worth;
             if (worth > bestWorth) (best, bestWorth) = (index, worth);
         }
         return best;
