@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.App;
-using Vell.Framework.Core;
 using Vell.Game.Battle;
 using Vell.Server;
 
