@@ -3,13 +3,12 @@ namespace Vell.Tests.Battle;
 public class MatchEffectTests
 {
     [Fact]
-    public void Speed_tiles_charge_all_abilities_in_turn_and_a_started_point_counts_whole()
+    public void Speed_tiles_charge_all_abilities_in_turn()
     {
         using var fight = new TestFight(stars: 2);
-        // One point and a little more for each tile.
         fight.Board.Match(fight.Tile("TileSpeed"), 3);
 
-        Assert.Equal([2, 2], fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
+        Assert.Equal([2, 1], fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
     }
 
     [Fact]

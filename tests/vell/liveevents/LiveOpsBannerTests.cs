@@ -23,7 +23,7 @@ public sealed class LiveOpsBannerTests : IDisposable
         banner.Show();
         scene.Test.Seconds(1);
         Assert.Equal("Frost Crown", Text("Title"));
-        Assert.Equal("Next: the Ember Run", Text("Next"));
+        Assert.Equal("Followed by the Ember Run", Text("Next"));
         Assert.Equal("36:00:00 left", Text("Left"));
     }
 
