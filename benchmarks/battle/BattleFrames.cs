@@ -131,7 +131,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         if (!isDrawn) return;
 
         double engine = Share(engineTimes, .5), plain = Share(times[(int)Phase.Batch], .5), limit = plain * Ratio + LogicTime;
-        Console.WriteLine($"Game {engine:0.00} ms, sprite batch {plain:0.00} ms: {(engine - LogicTime) / plain:0.00} times as long and {LogicTime} ms (limit {Ratio})");
+        Console.WriteLine($"Game {engine:0.00} ms, sprite batch {plain:0.00} ms: {engine / plain:0.00} times as long (limit {limit:0.00} ms)");
         Environment.ExitCode = engine <= limit ? 0 : 1;
     }
 

@@ -1,7 +1,6 @@
 using Kestra.Vantrel.Util.Promise;
 using Vell.App;
 using Vell.Game.Battle;
-using Vell.Server;
 
 namespace Vell.Balance;
 
@@ -50,8 +49,7 @@ sealed class BoardBouts(int threads, int first, float? rest, bool plain)
 
     Report Fight(string name, int seed, float pause)
     {
-        var game = LocalGame.Start(seed: seed);
-        Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
+        var game = QuietGame.Start(seed: seed);
         var world = game.World;
         IPromise? end = null;
         world.Container.Resolve<Destination>().Open(BattleScene.Name, services =>

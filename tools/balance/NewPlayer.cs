@@ -2,7 +2,6 @@ using Kestra.Vantrel.Util.Promise;
 using Vell.App;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
-using Vell.Server;
 
 namespace Vell.Balance;
 
@@ -34,7 +33,7 @@ public sealed partial class NewPlayer : IDisposable
     public NewPlayer(int seed, string? folder = null, ManualClock? clock = null, int bouts = 0)
     {
         (this.seed, this.clock, this.bouts) = (seed, clock ?? new(), bouts);
-        game = LocalGame.Start(folder, seed + bouts, this.clock);
+        game = QuietGame.Start(folder, seed + bouts, this.clock);
         game.Open(MenuScene.Name);
         Until(() => game.World.Scenes.Active is { HasContextRun: true, Name: MenuScene.Name });
         services = game.World.Scenes.Active!.Container;

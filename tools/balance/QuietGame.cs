@@ -1,0 +1,18 @@
+using Vell.App;
+using Vell.Server;
+
+namespace Vell.Balance;
+
+/// <summary>The real game, printing nothing but its errors: the warnings of hundreds of starts would bury the tables.</summary>
+static class QuietGame
+{
+    /// <inheritdoc cref="LocalGame.Start"/>
+    public static VellGame Start(string? dataFolder = null, int? seed = null, TimeProvider? clock = null)
+    {
+        var game = LocalGame.Start(dataFolder, seed, clock);
+        Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
+        // A failed assertion counts as an error.
+        Snitch.SetLoggingLevel(LogType.Assert);
+        return game;
+    }
+}
