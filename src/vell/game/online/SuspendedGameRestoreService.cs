@@ -16,7 +16,8 @@ public sealed record LiveContentDay(DateTime Date);
 
 /// <summary>
 /// After a while in the background the game knows neither the time nor its player any more: it asks the server for the time, and starts
-/// again when it was away for long. Who leaves the menu open overnight has been away, too: the new day's offers come with the start.
+/// again when it was away for long. Who leaves the menu open overnight has been away, too: the new day's offers come with a start at the
+/// first touch. Not before it: a start ends the account's other session, and the player may be in a bout on another device.
 /// </summary>
 public sealed class SuspendedGameRestoreService : Component
 {
@@ -41,12 +42,15 @@ public sealed class SuspendedGameRestoreService : Component
     protected override void Frame()
     {
         var input = World.Input;
+        // Neither a pointer that moves nor the focus: they happen by accident.
         bool isTouched = input.Touches.Count > 0 || input.KeysPressed.Count > 0 || input.Typed.Count > 0 || input.Scroll != default;
+        double away = untouchedSeconds;
         untouchedSeconds = isTouched ? 0 : untouchedSeconds + World.Time.UnscaledDelta;
-        if (untouchedSeconds <= LongestAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
+        if (!isTouched || away <= LongestAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
             || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
-        ComeBack(timeService.CurrentGlobalUTCDateTime.AddSeconds(-untouchedSeconds));
-        untouchedSeconds = 0;
+        // The loading screen swallows a finger, but not the keys of this very frame.
+        input.KeysPressed.Clear();
+        ComeBack(timeService.CurrentGlobalUTCDateTime.AddSeconds(-away));
     }
 
     protected override void ApplicationPaused(bool paused)
