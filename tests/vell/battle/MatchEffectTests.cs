@@ -1,14 +1,29 @@
+using Vell.Game.Battle;
+
 namespace Vell.Tests.Battle;
 
 public class MatchEffectTests
 {
-    [Fact]
-    public void Speed_tiles_charge_all_abilities_in_turn()
+    [Theory]
+    [InlineData(0, new[] { 2, 1 })]
+    [InlineData(.0001f, new[] { 2, 2 })]
+    public void Speed_tiles_charge_all_abilities_in_turn_and_a_started_point_counts_whole(float shareOfSpeed, int[] charges)
     {
         using var fight = new TestFight(stars: 2);
-        fight.Board.Match(fight.Tile("TileSpeed"), 3);
+        var charge = fight.Resolve<VellGameSettings>().SpeedChargeAmount;
+        var usual = (charge._baseValue, charge._formula);
+        (charge._baseValue, charge._formula) = (1, [new() { Stat = AlienStatType.Speed, Value = shareOfSpeed }]);
+        try
+        {
+            fight.Board.Match(fight.Tile("TileSpeed"), 3);
+        }
+        finally
+        {
+            // The next fight on this thread has the same settings.
+            (charge._baseValue, charge._formula) = usual;
+        }
 
-        Assert.Equal([2, 1], fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
+        Assert.Equal(charges, fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
     }
 
     [Fact]
