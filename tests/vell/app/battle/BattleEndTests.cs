@@ -76,9 +76,13 @@ public class BattleEndTests
     public void Whoever_is_taught_to_raise_an_alien_is_shown_where_and_may_keep_the_money(bool pays)
     {
         using var game = new TestGame();
-        game.Resolve<BattleResultPanel.Factory>().RequestTutorial("");
+        game.Resolve<BattleResultPanel.Factory>().RequestTutorial("tutorial_level_01");
         var panel = Win(game);
-        game.Until(() => panel.IsWaiting);
+        game.Until(() => panel.IsWaiting && game.Robot.Speech != null);
+        // The speech takes every tap.
+        game.Step(30);
+        Assert.Null(game.World.Scenes.Find<PointyFinger>());
+        while (game.Robot.Speech is { } speech) game.Tap(speech);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
         var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
@@ -114,6 +118,7 @@ public class BattleEndTests
         var panel = Win(game);
         game.Until(() => panel.IsWaiting);
         int earned = Coins(game) - before;
+        Assert.Equal($"+{earned}<style=BasicCurrency></style>", panel.rewardVideoCurrencyRewardText.Text);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
 

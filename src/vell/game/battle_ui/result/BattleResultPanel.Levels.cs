@@ -47,8 +47,9 @@ public sealed partial class BattleResultPanel
     IEnumerator TeachLevelUp(BattleResultTutorialLens lesson)
     {
         if (HasRaisedAnAlien || !activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
-        // The hand points while it is spoken about.
-        if (lesson.PanelAppearDialogue.Length > 0) dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true);
+        var spoken = lesson.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true) : null;
+        // The speech takes every tap: the hand would point at a button that does nothing yet.
+        while (spoken?.HasFinished.IsPending() == true) yield return null;
         bool isDone = false;
         var flags = activeVisualizers.ConvertAll(static _ => new DiscernibleStruct<bool>(false));
         for (int i = 0; i < flags.Count; i++)

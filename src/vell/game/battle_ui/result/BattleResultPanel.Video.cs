@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Kestra.Vantrel.WaterfallAds;
 using Vell.Game.Ads;
+using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
@@ -17,6 +18,7 @@ public sealed partial class BattleResultPanel
     /// <summary>Everything on the panel; off while a video is seen.</summary>
     [Authored] public CanvasGroup canvasGroup = null!;
     [Authored] public Button rewardVideoButton = null!;
+    [Authored] public Label rewardVideoCurrencyRewardText = null!;
 
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
     [Inject] readonly DeclinedVideo declinedVideo = null!;
@@ -42,6 +44,8 @@ public sealed partial class BattleResultPanel
             && _vellAdManager.RewardedVideoIsAvailable(adPlacementName);
         rewardVideoButton.Object.SetActive(isOffered);
         rewardVideoButton.Interactable = false;
+        rewardVideoCurrencyRewardText.Text = string.Join('\n',
+            earned.Where(static currency => currency.Amount > 0).Select(static currency => $"+{Numbers.Group(currency.Amount)}<style={currency.Type}></style>"));
     }
 
     IEnumerator WatchVideo()

@@ -20,6 +20,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     const float StepTime = .025f;
 
     [Authored] public RawImage CharacterAvatar = null!;
+    [Authored] public Label AlienName = null!;
     [Authored] public Label LevelNumber = null!;
     [Authored] public Label AddedXPText = null!;
     [Authored] public Bar BaseXPAmount = null!;
@@ -68,6 +69,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         var alien = alienWrapper.AlienInstance;
         if (FaceOf(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!)) is { } face) CharacterAvatar.ShowFace(face);
         LevelUpIcon.SetActive(false);
+        AlienName.Text = alienWrapper.LocalizedName;
         AddedXPText.Text = addedXP == 0 ? ""
             : Text("panel_battleresult_xp").Replace("[#amount]", addedXP.ToString(CultureInfo.CurrentCulture));
 

@@ -28,6 +28,8 @@ static class ResultCardTemplate
         var card = node.Child("Card").Rect(Anchor.Top, 0, 0, 318, 350).Centered();
         card.TierFrame();
         var face = card.Child("Face").Rect(Anchor.Top, 0, -17, 284, 246).Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (26, false));
+        var name = card.Child("Name").Strip(Anchor.Top, 54, -18, 26, 26).Text("", TextStyles.Display(40));
+        name.UpperCase = true;
         var level = card.Child("Level").Strip(Anchor.Bottom, 60, 14, 20, 20).Text("", TextStyles.Number);
 
         var reached = Bar("Reached", KitPanels.BarColor.Heal);
@@ -39,7 +41,7 @@ static class ResultCardTemplate
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         return node.Add<ExpVisualizerComp>(alien =>
         {
-            (alien.CharacterAvatar, alien.LevelNumber, alien.AddedXPText) = (face, level, gain);
+            (alien.CharacterAvatar, alien.AlienName, alien.LevelNumber, alien.AddedXPText) = (face, name, level, gain);
             (alien.BaseXPAmount, alien.AddedXPAmount, alien.Animator) = (learned, reached, animator);
             (alien.levelUpButtonArea, alien.pointyFingerArea, alien.LevelUpIcon) = (place.UIRect, button.UIRect, NewLevel(node));
             alien.xpUpClip = node.Resources.Load<AudioClip>("audio/effects/experience_loop");
@@ -61,7 +63,7 @@ static class ResultCardTemplate
         sign.Child("Sparkles").Rect(Anchor.Top, 0, -175).Sparkles(rate: 0, burst: 16, speed: 700).PlaysOnActivation = true;
         sign.Child("Bar").Rect(Anchor.Top, 0, -364, 290, 56).Bar(KitPanels.BarColor.Player);
         sign.Child("Text").Rect(Anchor.Top, 0, -364, 240, 56).Text(Words.Menu("panel_battleresult_new_level"), TextStyles.SmallNumber).UpperCase = true;
-        sign.Child("Arrow").Rect(Anchor.TopRight, 10, 24, 92, 92).Centered().Picture("kit/icons/arrow_up");
+        sign.Child("Arrow").Rect(Anchor.TopRight, 10, -76, 92, 92).Centered().Picture("kit/icons/arrow_up");
         sign.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (arrow, true));
         return sign.Object;
     }

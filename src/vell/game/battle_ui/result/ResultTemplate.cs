@@ -28,9 +28,7 @@ static class ResultTemplate
         panel.DefeatInfo = LostSide(safe.Child("Defeat", active: false).Fill());
         Gains(safe.Child("Gains").At(40, 1172, 1045, 576).Centered(), panel);
         panel.canvasGroup = content.Object.Get<CanvasGroup>()!;
-        panel.rewardVideoButton = safe.Child("Double").At(232, 1796, 660, 164)
-            .Button(KitColor.Teal, Words.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
-        panel.rewardVideoButton.Calls.Add(panel.ViewedRewardVideo);
+        Offer(safe.Child("Double").At(152, 1796, 820, 164), panel);
         Shade(safe, 192, 1960, 740, 170);
         panel.InstructionText = safe.Child("Instruction").At(82, 1980, 960, 130).Text("", TextStyles.OnPicture with { Size = 52, Fill = paleGold });
         panel.InstructionText.UpperCase = true;
@@ -63,6 +61,16 @@ static class ResultTemplate
         var comfort = side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(Words.Menu(BattleResultPanelInfo.Comfort), TextStyles.OnPicture with { Size = 44 });
         Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
         return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien, info.tip) = (hero, alien, comfort.Get<LocalizedText>()));
+    }
+
+    /// <summary>The video's button, with what it brings behind its words: a line for each currency.</summary>
+    static void Offer(TemplateNode button, BattleResultPanel panel)
+    {
+        panel.rewardVideoButton = button.EmptyButton(KitColor.Teal, out var face);
+        panel.rewardVideoButton.Calls.Add(panel.ViewedRewardVideo);
+        face.IconAndText(Words.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
+        face.Object.Get<LineLayout>()!.Spacing = 24;
+        panel.rewardVideoCurrencyRewardText = face.Child("Reward").Text("", TextStyles.Number with { Fill = paleGold }, TextAlign.Right);
     }
 
     /// <summary>Dims the planets behind a line of text.</summary>
