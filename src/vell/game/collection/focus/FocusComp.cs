@@ -20,6 +20,7 @@ public sealed class FocusComp : Component
     [Authored] public UIRect SecondaryFocusAreaLeft = null!;
     [Authored] public Animator animator = null!;
     [Authored] public InfoButton FocusInfoButton = null!;
+    [Authored] public Label FocusSelectInfoText = null!;
     [Authored] public Button FocusSelectMainButton = null!;
     [Authored] public Label focusSelectMainButtonText = null!;
     [Authored] public SceneObject swapIcon = null!;
@@ -51,6 +52,7 @@ public sealed class FocusComp : Component
         ClearCache();
         (CachedFocus, slot) = (element, toSlot);
         element.Data.onChange += ConfigureMainButton;
+        FocusSelectInfoText.Text = localizationHelper.GetLocalizedString(element.Data.InfoLocalizedID, "menu");
         FocusInfoButton.ConfigureInfoSelection(element.Data);
         ConfigureMainButton();
         FocusInfoPanel?.ConfigurePanel(element.Data);
@@ -108,6 +110,7 @@ public sealed class FocusComp : Component
     void ConfigureMainButton()
     {
         FocusSelectMainButton.Object.SetActive(slot != null);
+        FocusSelectInfoText.Object.SetActive(slot != null);
         main = slot == null ? default : Choose(CachedFocus!, slot);
         if (slot == null) return;
         focusSelectMainButtonText.Text = localizationHelper.GetLocalizedString(main.Text, "menu");

@@ -43,6 +43,9 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
     protected virtual string NameOf(TElement element) => element.LocalizedName;
     protected virtual List<string> StatsOf(TElement element) => [];
 
+    /// <summary>What only its kind tells; called again whenever the element changes.</summary>
+    protected virtual void ShowMore(TElement element) { }
+
     void ShowIn(FocusComp focusComp)
     {
         Transform.SetParent(null, keepWorldPlace: false);
@@ -57,6 +60,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
         frame.ShowTier(element!.CurrentTier);
         var stats = StatsOf(element);
         for (int i = 0; i < stats.Count; i++) statTexts[i].Text = stats[i];
+        ShowMore(element);
     }
 
     void Clean()

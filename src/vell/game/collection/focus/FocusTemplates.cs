@@ -10,13 +10,15 @@ static class FocusTemplates
     /// <summary>The two buttons at the foot of the area, 1085 wide.</summary>
     public static void FocusButtons(this TemplateNode panel, FocusComp focus)
     {
-        var info = panel.Child("Info").Rect(Anchor.TopLeft, 28, -288, 230, 150);
+        var info = panel.Child("Info").Rect(Anchor.TopLeft, 28, -288, 290, 150);
         var tap = info.EmptyButton(KitColor.Violet, out var face);
-        face.Child("Icon").Rect(Anchor.Center, 0, 0, 84, 84).Picture("kit/icons/info");
+        face.Column(0, Alignment.MiddleCenter);
+        face.Child("Icon").Wish(62, 62).Picture("kit/icons/info");
+        focus.FocusSelectInfoText = face.Child("Text").Wish(246, 42).ButtonText("", 32);
         focus.FocusInfoButton = info.Add<InfoButton>(button => button.Button = tap);
 
-        focus.FocusSelectMainButton = panel.Child("Main").Rect(Anchor.TopLeft, 280, -288, 777, 150).EmptyButton(KitColor.Amber, out face);
-        focus.pointyFingerLocation = panel.Child("Pointer").Rect(Anchor.TopLeft, 330, -350, 20, 20).UIRect;
+        focus.FocusSelectMainButton = panel.Child("Main").Rect(Anchor.TopLeft, 340, -288, 717, 150).EmptyButton(KitColor.Amber, out face);
+        focus.pointyFingerLocation = panel.Child("Pointer").Rect(Anchor.TopLeft, 390, -350, 20, 20).UIRect;
         face.Row(20);
         var swap = face.Child("Swap").Wish(88, 88);
         swap.Picture("kit/icons/swap");
@@ -31,19 +33,26 @@ static class FocusTemplates
     static void Alien(TemplateNode node) => node.Tells<FocusPanelAlien, SelectableAlienWrapper>(hasStats: true);
 
     [Template(FocusPanelCharacter.Template)]
-    static void Character(TemplateNode node) => node.Tells<FocusPanelCharacter, SelectableCharacterWrapper>(hasStats: true);
+    static void Character(TemplateNode node)
+    {
+        const float LevelWidth = 220;
+        var content = node.Tells<FocusPanelCharacter, SelectableCharacterWrapper>(hasStats: true, besideName: LevelWidth + 16);
+        node.Object.Get<FocusPanelCharacter>()!.levelNumberText =
+            content.Child("Level").Rect(Anchor.TopRight, -40, -37, LevelWidth, 90).Text("", TextStyles.Label with { Size = 42 }, TextAlign.Right);
+    }
 
     [Template(FocusPanelLoot.Template)]
     static void Loot(TemplateNode node) => node.Tells<FocusPanelLoot, SelectableLootWrapper>(hasStats: false);
 
-    static void Tells<TPanel, TElement>(this TemplateNode node, bool hasStats)
+    /// <param name="besideName">What stays free at the end of the name's line.</param>
+    static TemplateNode Tells<TPanel, TElement>(this TemplateNode node, bool hasStats, float besideName = 0)
         where TPanel : FocusPanel<TElement>, new() where TElement : class, ISelectableElement
     {
         var content = node.Rect(Anchor.Center, 0, 0, 1085, 260).Child("Content").Fill();
         var card = content.Child("Card").Rect(Anchor.TopLeft, 28, -34).ElementCard(out var art, out var signs);
         card.Rect(Anchor.TopLeft, 28, -34, 249, 300);
         card.Transform.LocalScale = new(.787f);
-        var name = content.Child("Name").Strip(Anchor.Top, 90, -37, 256, 40).Text("", TextStyles.Display(62), TextAlign.Left);
+        var name = content.Child("Name").Strip(Anchor.Top, 90, -37, 256, 40 + besideName).Text("", TextStyles.Display(62), TextAlign.Left);
         name.UpperCase = true;
         var description = content.Child("Description").Strip(Anchor.Top, hasStats ? 56 : 110, hasStats ? -214 : -150, 256, 40)
             .Paragraph("", TextStyles.Label with { Size = 36 }, TextAlign.Left);
@@ -53,6 +62,7 @@ static class FocusTemplates
             (panel.frame, panel.artArea, panel.signsArea) = (card.Object.Get<TierFrame>()!, art, signs);
             if (hasStats) panel.statTexts = Stats(content.Child("Stats").Strip(Anchor.Top, 60, -144, 256, 40));
         });
+        return content;
     }
 
     static List<Label> Stats(TemplateNode row)

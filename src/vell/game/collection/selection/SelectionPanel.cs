@@ -23,6 +23,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     [Authored] public ScrollView ScrollView = null!;
     [Authored] public RowList cards = null!;
     [Authored] public UIRect BreadcrumbPanelArea = null!;
+    [Authored] public SceneObject shade = null!;
 
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
@@ -142,6 +143,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         ScrollView.VerticalPosition = 1;
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
+        shade.SetActive(info.isShaded);
         countIcon.Sprite = breadcrumbManager.GetSprite(info.initialFocus is UICrystalSlot ? BreadcrumbCountType.LOOT : BreadcrumbCountType.TORK);
         if (info.forElements is [var first, ..]) focusComp.FocusInfoPanel = templateService.CreateFocusInfoPanel(first.Data, focusComp);
         FocusOnSlot();

@@ -38,4 +38,7 @@ public sealed class SelectionPanelInfo
     /// <summary>The tutorial wants something elsewhere: the way back is pointed at.</summary>
     public bool otherTutorialActive { get; init; }
     public bool disableInfoButton { get; init; }
+
+    /// <summary>Darkens what lies behind the list. Not in the menu, where a short list would be almost black.</summary>
+    public bool isShaded { get; init; }
 }

@@ -41,6 +41,8 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     public IEnumerable<FillableSlot> AllSlots => torkSlots.Prepend(characterSlot);
     public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
 
+    IMenuContext MenuContext => GetInParents<IMenuContext>(includeInactive: true)!;
+
     public void StartAlienDive(IUISlot toSlot) => Dive(() => new()
     {
         onClose = EndDive,
@@ -52,7 +54,8 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
         forcedPrimarySortingMetrics = [byEquipped],
         defaultMetric = byTier,
         tutorialReq = tutorialTracker.ActivePhase.Current?.AllRequirements.OfType<TutorialRequirementEquipNumAlien>().FirstOrDefault(),
-        disableInfoButton = GetInParents<IMenuContext>(includeInactive: true)!.SelectionPanelDisableInfoButton,
+        disableInfoButton = MenuContext.SelectionPanelDisableInfoButton,
+        isShaded = MenuContext.SelectionPanelNeedsShade,
     });
 
     public void StartCharacterDive(IUISlot toSlot) => Dive(() => new()
@@ -65,7 +68,8 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
         secondarySortingMetrics = [byTier],
         forcedPrimarySortingMetrics = [byEquipped],
         defaultMetric = byTier,
-        disableInfoButton = GetInParents<IMenuContext>(includeInactive: true)!.SelectionPanelDisableInfoButton,
+        disableInfoButton = MenuContext.SelectionPanelDisableInfoButton,
+        isShaded = MenuContext.SelectionPanelNeedsShade,
     });
 
     /// <summary>The player has chosen: the server hears of the new team.</summary>

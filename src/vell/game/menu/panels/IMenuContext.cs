@@ -5,4 +5,7 @@ public interface IMenuContext
 {
     /// <summary>Whether the player can only choose there, and not look closer.</summary>
     bool SelectionPanelDisableInfoButton { get; }
+
+    /// <summary>Whether what lies behind would shine between the cards of a list.</summary>
+    bool SelectionPanelNeedsShade { get; }
 }

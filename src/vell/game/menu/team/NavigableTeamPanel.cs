@@ -19,6 +19,7 @@ public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
     SceneObject? hint;
 
     public bool SelectionPanelDisableInfoButton => false;
+    public bool SelectionPanelNeedsShade => false;
 
     protected override void BeforeActivation(PanelActivationContext context)
     {

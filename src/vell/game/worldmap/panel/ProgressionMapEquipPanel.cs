@@ -12,6 +12,7 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
 
     /// <summary>The pages about aliens and heroes belong to the menu.</summary>
     public bool SelectionPanelDisableInfoButton => true;
+    public bool SelectionPanelNeedsShade => true;
 
     protected override void BeforeActivation(PanelActivationContext context)
     {
