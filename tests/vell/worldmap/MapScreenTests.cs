@@ -1,5 +1,7 @@
+using Kestra.Vantrel;
 using Vell.App;
 using Vell.App.Debug;
+using Vell.Framework.Presentation;
 using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
@@ -194,11 +196,61 @@ public class MapScreenTests
         game.Tap(node);
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
         Assert.True(panel.battleButton.Interactable);
+        Assert.Null(Hand());
 
         foreach (var slot in game.Resolve<IReadableInventory>().GetAlienLoadOut().Cast<Slot>()) slot.Set("");
         node.SelectionPromise!.Resolve(NodeDeselectionReason.DismissedByUI);
         game.Tap(node);
         Assert.False(panel.battleButton.Interactable);
+
+        // A hand points at the team's button for as long as that can be seen.
+        game.Until(() => Hand() != null, seconds: 2);
+        game.Tap(panel.equipButton);
+        game.Until(() => Hand() == null, seconds: 2);
+
+        PointyFinger? Hand() => game.World.Scenes.Find<PointyFinger>();
+    }
+
+    [Fact]
+    public void The_panel_about_a_bout_tells_once_that_it_rises_and_once_that_it_lowers()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var panel = game.Resolve<ProgressionMapPanel>();
+        List<string> told = [];
+        (panel.DispatcherFocusPanelIn, panel.DispatcherFocusPanelOut) = (Tells("in"), Tells("out"));
+        var node = (VellMapNodeEncounter)game.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes[0];
+
+        panel.CloseFocus(NodeDeselectionReason.TransitionedZones);
+        panel.FocusOnEncounter(node);
+        panel.CloseFocus(NodeDeselectionReason.SelectedNewNode);
+        panel.FocusOnEncounter(node);
+        panel.CloseFocus(NodeDeselectionReason.TappedOnEmptySpace);
+
+        Assert.Equal(["in", "out"], told);
+
+        BaseDispatcher Tells(string word)
+        {
+            var dispatcher = game.Resolve<Instantiator>().Create<BaseDispatcher>();
+            dispatcher.OnDispatch += () => told.Add(word);
+            return dispatcher;
+        }
+    }
+
+    [Theory]
+    [InlineData(-5, 6, 0, 1)]
+    [InlineData(-5, 17, 0, 2)]
+    [InlineData(.5f, 6, .5f, 1)]
+    public void A_nebula_reaches_as_far_down_and_up_as_its_zone_says(float min, float max, float bottom, float top)
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var backdrop = game.Resolve<MapBackdrop>();
+        backdrop.PlaceNebula(new() { MinAnchor = min, MaxAnchor = max });
+        game.Step(2);
+        var (sky, nebula) = (backdrop.sky.Rect, backdrop.nebula.Rect);
+        Assert.Equal(top - bottom, nebula.Rect.Height / sky.Rect.Height, .001f);
+        Assert.Equal((top + bottom) / 2 - .5f, sky.ToLocal(nebula.Position).Y / ((UIRect)sky.Parent!).Rect.Height, .001f);
     }
 
     [Fact]

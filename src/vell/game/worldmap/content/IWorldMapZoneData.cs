@@ -15,6 +15,8 @@ public interface IWorldMapZoneData
 public sealed class WorldMapZoneBackground
 {
     public WeakAssetReference backgroundWeakAsset = new();
-    public float minAnchor = -5;
-    public float maxAnchor = 6;
+
+    /// <summary>Its lower and upper edge. From -5 to 6 it fills the screen.</summary>
+    [Authored] public float MinAnchor { get; init; } = -5;
+    [Authored] public float MaxAnchor { get; init; } = 6;
 }

@@ -18,9 +18,12 @@ public sealed class MapBackdrop : Component
     /// <summary>How far other planets drift meanwhile.</summary>
     const float FarWay = 130;
 
+    /// <summary>The screen's edges, in the measure of a background's anchors.</summary>
+    const float LowerEdge = -5, UpperEdge = 6;
+
     [Authored] internal Canvas skyCanvas = null!, planetCanvas = null!;
     [Authored] internal Image sky = null!, nebula = null!, planet = null!, beacon = null!, beaconLit = null!;
-    [Authored] internal UIRect globe = null!;
+    [Authored] internal UIRect backgroundHolder = null!, globe = null!;
     [Authored] internal SceneObject circusLights = null!;
     [Authored] internal UIRect neighbours = null!;
     [Authored] internal Image nextWorld = null!, previousWorld = null!;
@@ -38,6 +41,7 @@ public sealed class MapBackdrop : Component
         var world = new MapWorld(zone.ZoneData);
         sky.Sprite = World.Resources.Load<Sprite>(world.Sky);
         nebula.Sprite = World.Resources.Load<Sprite>(world.Nebula);
+        PlaceNebula(zone.ZoneData.ZoneBackground);
         planet.Sprite = World.Resources.Load<Sprite>(world.Planet);
         planet.Color = world.IsCircus ? behindTents : Color.White;
         beacon.Sprite = World.Resources.Load<Sprite>(world.Beacon);
@@ -66,6 +70,15 @@ public sealed class MapBackdrop : Component
         shownProgress = progress;
         globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn - FirstTurn * MathF.Max(0, 1 - 4 * progress));
         neighbours.AnchoredPosition = new(-progress * FarWay, 0);
+    }
+
+    /// <summary>It keeps its shape: what makes it higher makes it wider, too.</summary>
+    internal void PlaceNebula(WorldMapZoneBackground background)
+    {
+        float bottom = OnScreen(background.MinAnchor), top = OnScreen(background.MaxAnchor), half = (top - bottom) / 2;
+        (backgroundHolder.AnchorMin, backgroundHolder.AnchorMax) = (new(.5f - half, bottom), new(.5f + half, top));
+
+        static float OnScreen(float anchor) => (anchor - LowerEdge) / (UpperEdge - LowerEdge);
     }
 
     void ShowFar(Image picture, VellMapZone? zone)

@@ -10,7 +10,8 @@ static class MapBackdropTemplate
         var sky = root.Child("Sky").Layer(Layers.Space).Fill();
         sky.Add<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.Background, -20));
         var ground = MapTemplates.Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
-        var nebula = MapTemplates.Cover(sky.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
+        var holder = sky.Child("Background").Fill();
+        var nebula = MapTemplates.Cover(holder.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
         Drift("map_2_stars_far", .06f);
         Drift("map_3_stars_near", .14f);
 
@@ -45,7 +46,7 @@ static class MapBackdropTemplate
             (backdrop.skyCanvas, backdrop.planetCanvas) = (sky.Object.Get<Canvas>()!, world.Object.Get<Canvas>()!);
             (backdrop.sky, backdrop.nebula, backdrop.globe, backdrop.circusLights) = (ground, nebula, globe.UIRect, lights.Object);
             (backdrop.neighbours, backdrop.nextWorld, backdrop.previousWorld) = (far.UIRect, next, previous);
-            (backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (planet, beacon, lit);
+            (backdrop.backgroundHolder, backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (holder.UIRect, planet, beacon, lit);
         });
 
         void Drift(string layer, float speed)

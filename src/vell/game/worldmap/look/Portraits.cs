@@ -3,9 +3,11 @@ namespace Vell.Game.WorldMap;
 static class Portraits
 {
     /// <summary>Shows the face of a hero or an alien; without a picture nothing.</summary>
-    public static void ShowFace(this RawImage image, string fighter)
+    public static void ShowFace(this RawImage image, string fighter) =>
+        image.ShowFaceOrNothing(image.Object.World.Resources.TryLoad<Sprite>($"fighters/{fighter}/portrait"));
+
+    public static void ShowFaceOrNothing(this RawImage image, Sprite? portrait)
     {
-        var portrait = image.Object.World.Resources.TryLoad<Sprite>($"fighters/{fighter}/portrait");
         image.Object.SetActive(portrait != null);
         if (portrait != null) image.ShowFace(portrait);
     }

@@ -33,7 +33,11 @@ static class MapPanelTemplates
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
         garland.Picture("kit/fx/garland", keepsShape: false);
         var title = safe.Child("Title").At(232, 206, 660, 152).Panel();
-        var name = title.Child("Name").Strip(Anchor.Top, 84, -8, 30, 30).Text("", TextStyles.Display(62) with { Fill = TextStyles.TitleGold });
+        var heading = title.Child("Heading").Strip(Anchor.Top, 84, -8, 30, 30);
+        heading.Row(6);
+        var icon = heading.Child("Icon", active: false).Wish(84, 84).Picture("kit/planets/canyon_small");
+        icon.Object.Get<LayoutElement>()!.MinWidth = 84;
+        var name = heading.Child("Name").Text("", TextStyles.Display(62) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
         var progress = title.Child("Progress").Strip(Anchor.Bottom, 56, 12, 26, 26).Text("", TextStyles.Label);
 
@@ -59,8 +63,8 @@ static class MapPanelTemplates
         var frame = bout.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
         frame.Picture("kit/frames/queue_slot");
         var face = frame.Child("Face").Rect(Anchor.Center, 0, 0, 112, 112).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (56, false));
-        bout.Child("Team").Rect(Anchor.TopLeft, 36, -138, 460, 50).Text(Words.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
-        bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -138, 460, 50).Text(Words.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
+        bout.Child("Team").Rect(Anchor.TopLeft, 36, -116, 460, 50).Text(Words.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
+        bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -116, 460, 50).Text(Words.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
         var (left, right) = (Team(bout, 34), Team(bout, 562));
         bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(Words.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
         var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 324, 140));
@@ -68,6 +72,7 @@ static class MapPanelTemplates
         var equip = team.EmptyButton(KitColor.Violet, out var equipFace);
         equipFace.Child("Icon").Rect(Anchor.Center, 0, 0, 88, 88).Picture("kit/icons/tab_team");
         var equipHighlight = team.Highlight(active: false);
+        var equipPoint = team.Child("Pointer").Rect(Anchor.Center, 0, 30, 20, 20);
         var battle = bout.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
         var button = battle.Button(KitColor.Amber, Words.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
         var highlight = battle.Highlight(active: false);
@@ -82,11 +87,11 @@ static class MapPanelTemplates
             (map.battleButton, map.battleHighlight, map.garland) = (button, highlight, garland.Object);
             (map.equipButton, map.equipHighlight, map.interactionGroup) = (equip, equipHighlight, screen);
         });
-        map.tips = tips;
+        (map.tips, map.zoneSpriteArea) = (tips, icon);
         button.Calls.Add(map.ToBattle);
         equip.Calls.Add(map.DiveToEquip);
         var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
-        node.Add<MapHints>(hints => (hints.panel, hints.swipe) = (map, [start, end]));
+        node.Add<MapHints>(hints => (hints.panel, hints.swipe, hints.equipPointyLocation) = (map, [start, end], equipPoint.UIRect));
         var options = safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120);
         options.RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
         options.Reach(20, 20);
@@ -126,7 +131,7 @@ static class MapPanelTemplates
 
     static ProgressionMapPanelCharacterComp[] Team(TemplateNode bout, float x) => [.. Enumerable.Range(0, 3).Select(i =>
     {
-        var card = bout.Child("Alien").Rect(Anchor.TopLeft, x + i * 160, -192, 150, 196);
+        var card = bout.Child("Alien").Rect(Anchor.TopLeft, x + i * 160, -170, 150, 196);
         var frame = card.TierFrame();
         frame.Picture.SliceScale = .625f;
         frame.Picture.RaycastTarget = false;
@@ -136,7 +141,9 @@ static class MapPanelTemplates
         foot.Child("Word").Text("", TextStyles.Display(30)).Localized("panel_selection_level_short");
         var level = foot.Child("Number").Text("", TextStyles.Display(30));
         var type = card.Child("Type").Rect(Anchor.TopRight, 10, 10, 58, 58).Picture("kit/icons/type_ember");
-        return card.Add<ProgressionMapPanelCharacterComp>(alien => (alien.frame, alien.face, alien.level, alien.type) = (frame, face, level, type));
+        var name = card.Child("Name").Rect(Anchor.Bottom, 0, -34, 146, 34).Text("", TextStyles.Body with { Size = 28 });
+        return card.Add<ProgressionMapPanelCharacterComp>(alien =>
+            (alien.frame, alien.face, alien.alienNameText, alien.level, alien.type) = (frame, face, name, level, type));
     })];
 
     static ProgressionMapLotteryRewardsVisualizer Prizes(TemplateNode row)

@@ -15,7 +15,11 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public WorldMapAdvanceZoneIndicatorController ZoneIndicators = null!;
+
+    /// <summary>For a template that wants something to happen when the panel about a bout rises or lowers.</summary>
+    [Authored] public BaseDispatcher? DispatcherFocusPanelIn, DispatcherFocusPanelOut;
     [Authored] internal Label zoneNameText = null!, progressText = null!, boutText = null!, opponentText = null!;
+    [Authored] internal Image zoneSpriteArea = null!;
     [Authored] internal Label breadcrumbText = null!;
     [Authored] internal CanvasGroup breadcrumbCanvasGroup = null!;
     [Authored] internal MapTips tips = null!;
@@ -52,7 +56,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     ProgressionMapEquipPanel? activeEquipPanel;
     VellMapNodeEncounter? selectedEncounterNode;
     VellMapZone? shownZone;
-    bool isCircus;
+    bool isCircus, focusPanelRaised;
     float nextSecond;
 
     public void OpenOptions() => optionsModal.Value.OpenModal();
@@ -63,6 +67,9 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         isCircus = new MapWorld(zone.ZoneData).IsCircus;
         garland.SetActive(isCircus);
         zoneNameText.Text = isCircus ? GalaxyName : Localize(zone.ZoneData.ZoneEnvironment?.LocalizedNameID ?? "", Content);
+        zoneSpriteArea.Sprite = zone.ZoneData.ZoneEnvironment?.EnvironmentIcon is { HasAssetPath: true } icon
+            ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(icon) : null;
+        zoneSpriteArea.Object.SetActive(zoneSpriteArea.Sprite != null);
         UpdateProgress();
     }
 
@@ -70,15 +77,15 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     {
         selectedEncounterNode = encounterNode;
         var preview = Preview(encounterNode);
-        ShowTeam(leftSideCharacters, preview.LeftTeam.Aliens);
-        ShowTeam(rightSideCharacters, preview.RightTeam.Aliens);
+        ShowTeam(leftSideCharacters, preview.LeftTeam.Aliens, BadgeOf);
+        ShowTeam(rightSideCharacters, preview.RightTeam.Aliens, static alien => alien.Representation.AlienBase.SimpleWeakAsset);
         var opponent = preview.RightTeam.Characters[0].CharacterRecipe.Representation;
         boutText.Text = NameBout(encounterNode);
         opponentText.Text = opponent.LocalizedName;
         opponentFace.ShowFace(opponent.CharacterBase.BaseID);
         rewardsVisualizer.Configure(encounterNode.RewardInformation.lotteryReward, encounterNode.RewardInformation.fixedReward);
         UpdateBattleButton();
-        PanelAnimator.SetBool(IsFocused, true);
+        SetRaised(true);
     }
 
     public void CloseFocus(NodeDeselectionReason deselectionReason)
@@ -86,7 +93,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         selectedEncounterNode = null;
         // The next node follows at once.
         if (deselectionReason == NodeDeselectionReason.SelectedNewNode) return;
-        PanelAnimator.SetBool(IsFocused, false);
+        SetRaised(false);
         rewardsVisualizer.Clear();
     }
 
@@ -156,10 +163,18 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     void EndDive()
     {
         UpdateBattleButton();
-        if (selectedEncounterNode is { } node) ShowTeam(leftSideCharacters, Preview(node).LeftTeam.Aliens);
+        if (selectedEncounterNode is { } node) ShowTeam(leftSideCharacters, Preview(node).LeftTeam.Aliens, BadgeOf);
         SetDive(false);
         activeEquipPanel?.SetActive(false);
         activeEquipPanel = null;
+    }
+
+    void SetRaised(bool setTo)
+    {
+        if (focusPanelRaised == setTo) return;
+        focusPanelRaised = setTo;
+        PanelAnimator.SetBool(IsFocused, setTo);
+        (setTo ? DispatcherFocusPanelIn : DispatcherFocusPanelOut).IfAlive()?.Dispatch();
     }
 
     void SetDive(bool setTo)
@@ -219,12 +234,14 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);
 
-    static void ShowTeam(ProgressionMapPanelCharacterComp[] cards, List<AlienInstanceRecipe> team)
+    static WeakAssetReference? BadgeOf(AlienInstanceRecipe alien) => alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!);
+
+    static void ShowTeam(ProgressionMapPanelCharacterComp[] cards, List<AlienInstanceRecipe> team, Func<AlienInstanceRecipe, WeakAssetReference?> pictureOf)
     {
         for (int i = 0; i < cards.Length; i++)
         {
             cards[i].Object.SetActive(i < team.Count);
-            if (i < team.Count) cards[i].Configure(team[i]);
+            if (i < team.Count) cards[i].Configure(team[i], pictureOf(team[i]));
         }
     }
 }

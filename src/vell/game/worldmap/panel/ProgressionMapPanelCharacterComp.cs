@@ -7,15 +7,16 @@ public sealed class ProgressionMapPanelCharacterComp : Component
 {
     [Authored] internal TierFrame frame = null!;
     [Authored] internal RawImage face = null!;
-    [Authored] internal Label level = null!;
+    [Authored] internal Label alienNameText = null!, level = null!;
     [Authored] internal Image type = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
 
-    public void Configure(AlienInstanceRecipe alien)
+    public void Configure(AlienInstanceRecipe alien, WeakAssetReference? characterImage)
     {
         var alienBase = alien.Representation.AlienBase;
         frame.ShowTier(alien.Progress.StarTier.Current);
-        face.ShowFace(alienBase.BaseID);
+        face.ShowFaceOrNothing(characterImage is { HasAssetPath: true } ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(characterImage) : null);
+        alienNameText.Text = alien.Representation.LocalizedName;
         level.Text = alien.Progress.Level.Current.ToString(CultureInfo.InvariantCulture);
         if (alienBase.AlienType is { } kind) type.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(kind.AlienTypeImage);
     }
