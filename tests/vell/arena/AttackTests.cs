@@ -35,8 +35,8 @@ public class AttackTests
         var (concerned, unconcerned) = (Modification(arena), Modification(arena));
         unconcerned.Filter.Target = AttackFilter.TorkFilter.OtherTork;
         target.StatBag.DodgeChance.RequestModifier(dodgeChance);
-        string? word = null;
-        target.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => word = number.Text;
+        TorkNumber? word = null;
+        target.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => word = number;
         var processor = arena.Container.Resolve<AttackSequenceProcessor>();
         var tile = fromTile ? new Game.Board.MatchTile() : null;
 
@@ -45,7 +45,8 @@ public class AttackTests
         arena.Step(10);
 
         Assert.True(attack.IsDone);
-        Assert.Equal(lands ? null : "Missed!", word);
+        Assert.Equal(lands ? null : "Missed!", word?.Text);
+        Assert.Equal(lands ? null : Color.White, word?.Colour);
         Assert.Empty(unconcerned.Get<ArenaProbe>()!.Calls);
         var calls = concerned.Get<ArenaProbe>()!.Calls;
         if (!lands)

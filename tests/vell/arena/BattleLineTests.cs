@@ -27,6 +27,7 @@ public class BattleLineTests : IDisposable
     [InlineData("left to the right", 20.65, 28.28)]
     [InlineData("left far out", -28.28, 28.28)]
     [InlineData("right inwards", -28.28, 18.9)]
+    [InlineData("a bowl with an offset", -30.28, 30.28)]
     public void Aliens_stand_opposite_each_other_and_never_pass(string wishes, double expectedLeft, double expectedRight)
     {
         if (wishes == "both to the middle")
@@ -34,6 +35,7 @@ public class BattleLineTests : IDisposable
         if (wishes == "left to the right") line.CreateMultiplyLens(isLeft: true);
         if (wishes == "left far out") line.CreateOffsetLens(isLeft: true).PositionOffset = 100;
         if (wishes == "right inwards") line.CreateOffsetLens(isLeft: false).PositionOffset = -12;
+        if (wishes == "a bowl with an offset") line.EllipseOffset = new(2, 5);
         line.RunUpdate(0);
         Assert.Equal((expectedLeft, expectedRight), (Math.Round(left.Position.X, 2), Math.Round(right.Position.X, 2)));
     }

@@ -14,9 +14,10 @@ public enum TorkNumberDisplayType
 
 /// <summary>A change of a meter, or a word without one.</summary>
 /// <param name="Colour">Null: that of the meter.</param>
+/// <param name="Tint">What it turns into at its end; null: that of healing or of damage.</param>
 public readonly record struct TorkNumber(
     string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null,
-    PopupKind Kind = PopupKind.Word)
+    PopupKind Kind = PopupKind.Word, Color? Tint = null)
 {
     public bool IsHealing => HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther;
 }
@@ -56,8 +57,8 @@ public sealed partial class TorkNumberDisplay : Component
     }
 
     public void CreateText(
-        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null) =>
-        Show(new(text, normalizedSize, meterType, healthNumberType, colour));
+        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null,
+        Color? tint = null) => Show(new(text, normalizedSize, meterType, healthNumberType, colour, Tint: tint));
 
     protected override void Frame() => PopUpNext();
 

@@ -8,12 +8,13 @@ sealed class BowlProfile
     readonly float[] lengths = new float[Steps + 1], aside = new float[Steps + 1];
 
     /// <param name="arcDegrees">To each side of the lowest point.</param>
-    public BowlProfile(float width, float height, float arcDegrees)
+    /// <param name="offset">Added to every point.</param>
+    public BowlProfile(float width, float height, float arcDegrees, Vector2 offset)
     {
         var before = Vector2.Zero;
         for (int i = 0; i <= Steps; i++)
         {
-            var point = PointAt(float.Lerp(-arcDegrees, arcDegrees, i / (float)Steps), width, height);
+            var point = PointAt(float.Lerp(-arcDegrees, arcDegrees, i / (float)Steps), width, height) + offset;
             if (i > 0) lengths[i] = lengths[i - 1] + Vector2.Distance(before, point);
             (aside[i], before) = (point.X, point);
         }

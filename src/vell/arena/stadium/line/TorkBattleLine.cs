@@ -25,6 +25,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
 
     // The shape of the bowl; it counts once, when the line is first used.
     [Authored] public float EllipseWidth = 40, EllipseHeight = 40, ArcDegrees = 45;
+    [Authored] public Vector2 EllipseOffset = new(0, 20);
 
     /// <summary>Degrees a second: of the aliens on their way, and of the way itself.</summary>
     [Authored] public float RotationalVelocityDegrees = 90, RotationalOffsetVelocityDegrees = 2;
@@ -49,7 +50,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     Transform ILeftTorkParent.LeftTorkContainer => LeftTorkContainer!;
     Transform IRightTorkParent.RightTorkContainer => RightTorkContainer!;
 
-    BowlProfile Profile => profile ??= new(EllipseWidth, EllipseHeight, ArcDegrees);
+    BowlProfile Profile => profile ??= new(EllipseWidth, EllipseHeight, ArcDegrees, EllipseOffset);
     float ArcLengthMin => Profile.Length * Lip;
     float ArcLengthMax => Profile.Length * (1 - Lip);
 
