@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util.Lenses;
 using Vell.App;
+using Vell.App.Debug;
 using Vell.Framework.Data;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
@@ -33,6 +34,24 @@ public class HouseAdTests
         Assert.True(patient.Result.giveReward);
 
         HouseAdScreen? Screen() => game.World.Scenes.Find<HouseAdScreen>();
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(0, 0)]
+    public void A_tester_is_shown_one_after_the_wait_and_without_a_wait_none(float wait, int expected)
+    {
+        using var game = new TestGame();
+        int shown = 0;
+        game.Resolve<VellWaterfallAdManager>().StartDisplayingAd += () => shown++;
+        var tester = game.Resolve<Instantiator>().Create<GRBWaterfallAdsTester>();
+        (tester.Placement, tester.LoadAdAfter) = (AdPlacement.HomeRewardVideo, wait);
+        game.Step(50);
+        Assert.Equal(0, shown);
+        game.Step(30);
+        game.Press(Key.Escape);
+        game.Step(90);
+        Assert.Equal(expected, shown);
     }
 
     [Fact]

@@ -142,6 +142,14 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void What_the_options_have_for_older_players_is_hidden_from_the_others()
+    {
+        var forOlder = Tab<NavigableOptionsPanel>().disableWhenNotOld = game.World.Scenes.Active!.Create("For older players");
+        Open<NavigableOptionsPanel>();
+        Assert.False(forOlder.IsActive);
+    }
+
+    [Fact]
     public void A_password_protects_the_account()
     {
         Open<NavigableOptionsPanel>();

@@ -72,6 +72,25 @@ public sealed class RewardDrawTests : IDisposable
     }
 
     [Fact]
+    public void Testers_read_in_the_log_what_was_given_and_how_the_dice_fell()
+    {
+        var rewards = Rewards;
+        List<string> lines = [];
+        World.Current.Log.OnEntry += entry => lines.Add(entry.Text);
+        Random.Fix(0);
+        var drawn = rewards.GetRewards(
+            World.Current.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/MapTrainingModeZone0101"),
+            new LotteryRewards { LotteryLootRewards = [new() { percentChance = 1, lootRewardTags = [LootRewardTags.BaseContent] }], MinRoll = 1, MaxRoll = 1 });
+        Assert.Equal(
+        [
+            "<color=lime>RewardManager: Pending Fixed loot Reward Added: crystal_first</color>",
+            "<color=yellow>RewardManager: rollresult: 0</color>",
+            "<color=white>RewardManager: rollResult: 0 reward percentchance: 1 runningPercentChance: 1</color>",
+            $"<color=cyan>RewardManager: Pending Lottery Loot Reward Added: {drawn.pendingLootRewards[1].lootBase.BaseID}</color>",
+        ], lines.Where(static line => line.StartsWith('<')));
+    }
+
+    [Fact]
     public void Tags_narrow_the_choice_and_begin_anew_where_nothing_is_left()
     {
         Assert.Equal(["voltusk"], Rewards.GetVettedAliensFromTags([AlienRewardTag.InternalTierS, AlienRewardTag.TorkTypeStamina]));

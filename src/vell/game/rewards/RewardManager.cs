@@ -33,13 +33,13 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         foreach (var reward in fixedRewards.FixedCharacterRewards)
         {
             int level = Math.Clamp(reward.level, 0, constants.MaxCharacterLevel);
-            Grant("character", reward.characterId, reward.number, database.GetCharacterBase(reward.characterId),
+            Grant("Character", reward.characterId, reward.number, database.GetCharacterBase(reward.characterId),
                 hero => rewards.pendingCharacterRewards.Add(new(hero, level, reward.starTier)));
         }
         foreach (var reward in fixedRewards.FixedAlienRewards)
         {
             string archetype = reward.archetypeId.ToString(CultureInfo.InvariantCulture);
-            Grant("alien", reward.alienId, reward.number, database.GetAlienBase(reward.alienId),
+            Grant("Alien", reward.alienId, reward.number, database.GetAlienBase(reward.alienId),
                 alien => rewards.pendingAlienRewards.Add(new(alien, reward.starTier, reward.level, archetype)));
         }
         foreach (var reward in fixedRewards.FixedLootRewards)
@@ -67,17 +67,24 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         switch (winner < 0 ? null : pool[winner])
         {
             case LotteryAlienReward reward:
-                AddDrawn(rewards.pendingAlienRewards, GetAlienRewardInfo(reward.alienRewardTags, reward.starTier, reward.level));
+                if (GetAlienRewardInfo(reward.alienRewardTags, reward.starTier, reward.level) is not { } alien) break;
+                rewards.pendingAlienRewards.Add(alien);
+                LogDrawn("Alien", alien.AlienBase.BaseID);
                 break;
             case LotteryCharacterReward reward:
-                AddDrawn(rewards.pendingCharacterRewards, GetCharacterRewardInfo(reward.characterRewardTags, reward.starTier, reward.level));
+                if (GetCharacterRewardInfo(reward.characterRewardTags, reward.starTier, reward.level) is not { } hero) break;
+                rewards.pendingCharacterRewards.Add(hero);
+                LogDrawn("Character", hero.characterBase.BaseID);
                 break;
             case LotteryLootReward reward:
-                AddDrawn(rewards.pendingLootRewards, GetLootRewardInfo(reward.lootRewardTags));
+                if (GetLootRewardInfo(reward.lootRewardTags) is not { } loot) break;
+                rewards.pendingLootRewards.Add(loot);
+                LogDrawn("Loot", loot.lootBase.BaseID);
                 break;
             case LotterySetReward reward:
-                if (GetSetRewardInfo(reward.setRewardTags) is { } set)
-                    rewards.AddPendingRewards(GetFixedRewards(set.setBase.GetRewards(reward.starTier, reward.level)));
+                if (GetSetRewardInfo(reward.setRewardTags) is not { } set) break;
+                rewards.AddPendingRewards(GetFixedRewards(set.setBase.GetRewards(reward.starTier, reward.level)));
+                LogDrawn("Set", set.setBase.BaseID);
                 break;
         }
         return rewards;
@@ -90,13 +97,22 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         float total = 0;
         foreach (var reward in pool) total += reward.PercentChance;
         float draw = Random.Range(0, Math.Max(1, total)), sum = 0;
+        bool isWeighted = total > 1;
+        string weighted = isWeighted ? "weighted " : "";
+        HighlightedLog(isWeighted ? "orange" : "yellow", $"{weighted}rollresult: {draw}");
+        int winner = -1;
+        // It goes on behind the winner, so that testers see all chances.
         for (int i = 0; i < pool.Count; i++)
         {
             sum += pool[i].PercentChance;
-            if (draw <= sum) return i;
+            HighlightedLog("white", $"{weighted}rollResult: {draw} reward percentchance: {pool[i].PercentChance} runningPercentChance: {sum}");
+            if (winner < 0 && draw <= sum) winner = i;
         }
-        return -1;
+        return winner;
     }
+
+    /// <summary>A line for testers, who tell by its colour what it is about.</summary>
+    public static void HighlightedLog(string color, string message) => Snitch.LogColor(color, "RewardManager: " + message);
 
     public CharacterTemplate? GetCharacterRewardInfo(IReadOnlyList<CharacterRewardTag> tags, int starTier, int level) =>
         Pick("character", tags, characterRewardMap) is { } id ? new(database.GetCharacterBase(id)!, level, starTier) : null;
@@ -142,21 +158,25 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
     {
         for (int i = 0; i < number; i++)
         {
-            if (granted != null) add(granted);
-            else Snitch.LogError($"Could not reward {kind} with id '{id}' because it was not found in database");
+            if (granted != null)
+            {
+                add(granted);
+                HighlightedLog("lime", $"Pending Fixed {kind} Reward Added: {id}");
+            }
+            else Snitch.LogError($"Could not reward {kind.ToLowerInvariant()} with id '{id}' because it was not found in database");
         }
     }
 
-    static void AddDrawn<T>(List<T> rewards, T? drawn) where T : class
-    {
-        if (drawn != null) rewards.Add(drawn);
-    }
+    static void LogDrawn(string kind, string id) => HighlightedLog("cyan", $"Pending Lottery {kind} Reward Added: {id}");
 
     static string? Pick<TTag>(string kind, IReadOnlyList<TTag> tags, Dictionary<TTag, List<string>> map) where TTag : struct, Enum
     {
         if (tags.Count == 0) Snitch.LogWarning($"RewardManager: Missing {kind} reward tags. Check fixed/lottery reward values");
         var vetted = Vet(tags, map);
-        return vetted.Count > 0 ? vetted[Random.Range(0, vetted.Count)] : null;
+        if (vetted.Count == 0) return null;
+        int index = Random.Range(0, vetted.Count);
+        Snitch.Log($"Reward Manager: Get{char.ToUpperInvariant(kind[0])}{kind[1..]}RewardInfo: rollResult: {index} {kind}sCount: {vetted.Count}");
+        return vetted[index];
     }
 
     /// <summary>What carries all of the tags. Where nothing does, the search begins anew with the next tag.</summary>

@@ -15,11 +15,15 @@ public sealed class NavigableOptionsPanel : NavigablePanel
 
     [Authored] public SceneObject debugButton = null!;
 
+    /// <summary>What only players above the age limit get to see, if the template has such a thing.</summary>
+    [Authored] public SceneObject? disableWhenNotOld;
+
     [Inject] readonly CreditsPanel.Factory creditsFactory = null!;
     [Inject] readonly CodeRedeemPanel.Factory codeRedeemFactory = null!;
     [Inject] readonly CloudAccountPanel.Factory cloudAccountFactory = null!;
     [InjectOptional] readonly DebugDepthPanel.Factory? debugFactory;
     [Inject] readonly IUserProfileLinker profileLinker = null!;
+    [Inject] readonly AgeGateProfileInterface ageGate = null!;
     [Inject] readonly MessageModal.Factory messageFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly PersistantPreferenceManager preferences = null!;
@@ -46,6 +50,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     {
         base.BeforeActivation(context);
         accountLinkWarning.SetActive(!profileLinker.IsAccountSecuredWithPassword);
+        disableWhenNotOld.IfAlive()?.SetActive(ageGate.UserIsOlderThanGatedAge);
     }
 
     protected override void AfterInactivation(PanelDeactivationContext context)

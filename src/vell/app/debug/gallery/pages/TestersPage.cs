@@ -29,6 +29,8 @@ sealed class TestersPage : GalleryPage
         page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need. F12 shows the log", TextStyles.Small);
         page.Add<DebugStatsTest>(stats => stats.showLevelReq = true);
 
+        Button("Game", 1490, KitColor.Violet, "Load, then show it as the game does");
+
         void Button(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
     }
 
@@ -53,6 +55,11 @@ sealed class TestersPage : GalleryPage
             network.Placement = places.Options[places.SelectedIndex].Text;
             network.RewardedVideo = services.Resolve<IAdPlacementProvider>().RewardedAdPlacements.Contains(network.Placement);
             network.TestSuperSonicAd();
+        });
+        On("Game", () =>
+        {
+            page.Get<GRBWaterfallAdsTester>()?.Destroy();
+            services.Instantiator.AddComponent<GRBWaterfallAdsTester>(page).Placement = places.Options[places.SelectedIndex].Text;
         });
         On("Prices", () =>
         {

@@ -1,0 +1,24 @@
+using Vell.Game.Ads;
+using Vell.Game.Profile;
+
+namespace Vell.App.Debug;
+
+/// <summary>Loads the advertisement of one place and shows it a little later, once, the way the game shows a video.</summary>
+public sealed class GRBWaterfallAdsTester : Component
+{
+    [Authored] public string Placement = "";
+
+    /// <summary>Seconds; with 0 it is only loaded.</summary>
+    [Authored] public float LoadAdAfter = 2;
+
+    [Inject] readonly VellWaterfallAdManager adsManager = null!;
+
+    protected override void Start() => adsManager.PreloadPlacement(Placement);
+
+    protected override void Frame()
+    {
+        if (LoadAdAfter <= 0) return;
+        LoadAdAfter -= World.Time.Delta;
+        if (LoadAdAfter <= 0) adsManager.DisplayRewardedPlacement(Placement, ProfileModificationReason.Debug);
+    }
+}
