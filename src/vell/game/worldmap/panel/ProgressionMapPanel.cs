@@ -64,11 +64,12 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     public void UpdateZoneHeader(VellMapZone zone)
     {
         shownZone = zone;
-        isCircus = new MapWorld(zone.ZoneData).IsCircus;
+        var world = new MapWorld(zone.ZoneData);
+        isCircus = world.IsCircus;
         garland.SetActive(isCircus);
         zoneNameText.Text = isCircus ? GalaxyName : Localize(zone.ZoneData.ZoneEnvironment?.LocalizedNameID ?? "", Content);
-        zoneSpriteArea.Sprite = zone.ZoneData.ZoneEnvironment?.EnvironmentIcon is { HasAssetPath: true } icon
-            ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(icon) : null;
+        // The circus only borrows a planet's environment: beside its name stands its own tent.
+        zoneSpriteArea.Sprite = isCircus ? World.Resources.Load<Sprite>(world.SmallPlanet) : Picture(zone.ZoneData.ZoneEnvironment?.EnvironmentIcon);
         zoneSpriteArea.Object.SetActive(zoneSpriteArea.Sprite != null);
         UpdateProgress();
     }
@@ -233,6 +234,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     }
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);
+
+    Sprite? Picture(IWeakAssetReference? asset) => asset is { HasAssetPath: true } ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(asset) : null;
 
     static WeakAssetReference? BadgeOf(AlienInstanceRecipe alien) => alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!);
 
