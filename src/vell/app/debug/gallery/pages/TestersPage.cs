@@ -42,8 +42,10 @@ sealed class TestersPage : GalleryPage
 
     static void SetUp(SceneObject page, Container player)
     {
-        var services = player.CreateSubContainer(static container => container.Install<AdsInstaller>(), page.Transform);
-        page.Add<Ending>().Services = services;
+        // Inside the page's canvas a poster would lie half off the screen.
+        var home = page.Scene!.Create("Advertisements");
+        var services = player.CreateSubContainer(static container => container.Install<AdsInstaller>(), home.Transform);
+        page.Add<Ending>(ending => (ending.Services, ending.Home) = (services, home));
         var places = page.Transform.Find("Places")!.Object.Get<DropDown>()!;
         var ads = services.Instantiator.AddComponent<WaterfallAdsTester>(page);
         ads.DropDown = places;
@@ -75,7 +77,12 @@ sealed class TestersPage : GalleryPage
     sealed class Ending : Component
     {
         public Container Services = null!;
+        public SceneObject Home = null!;
 
-        protected override void Destroyed() => Services.Dispose();
+        protected override void Destroyed()
+        {
+            Services.Dispose();
+            if (Home.IsAlive()) Home.Destroy();
+        }
     }
 }
