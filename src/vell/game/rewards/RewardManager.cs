@@ -111,7 +111,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         return winner;
     }
 
-    /// <summary>A line for testers, who tell by its colour what it is about.</summary>
+    /// <summary>A line for testers, with a colour tag around it.</summary>
     public static void HighlightedLog(string color, string message) => Snitch.LogColor(color, "RewardManager: " + message);
 
     public CharacterTemplate? GetCharacterRewardInfo(IReadOnlyList<CharacterRewardTag> tags, int starTier, int level) =>
