@@ -19,6 +19,8 @@ public sealed record LiveContentDay(DateTime Date);
 /// again when it was away for long. Who leaves the menu open overnight has been away, too: the new day's offers come with a start at the
 /// first touch. Not before it: a start ends the account's other session, and the player may be in a bout on another device.
 /// </summary>
+// After the robot's finger, and before text fields and windows, which take their keys away.
+[CallbackOrder(Frame = -1001)]
 public sealed class SuspendedGameRestoreService : Component
 {
     [Inject] readonly SignalBus signalBus = null!;

@@ -12,7 +12,7 @@ namespace Vell.App.Debug;
 /// A player with one finger. It sees where things are and touches the screen there, so that the game can't tell it from a person.
 /// What it does in each of the game's scenes stands in a class of its own.
 /// </summary>
-[CallbackOrder(Frame = -1001)]
+[CallbackOrder(Frame = -1002)]
 public sealed class Robot : Component
 {
     const long Finger = 77;
