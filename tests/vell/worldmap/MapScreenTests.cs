@@ -64,13 +64,29 @@ public class MapScreenTests
 
         game.Do(game.Robot.Drag([At(.9f), At(.6f)]));
         Assert.InRange(scrolling.Progress, .01f, .99f);
+        // The same from a node, which isn't pressed by it.
+        scrolling.SnapTo(scrolling.DragAreaMinX);
+        game.Step(60);
+        var node = Robot.PlaceOf(game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[1]);
+        game.Do(game.Robot.Drag([node, node - new Vector2(game.World.Screen.Width * .3f, 0)]));
+        Assert.InRange(scrolling.Progress, .01f, .99f);
+        Assert.Null(game.Resolve<ISelectedNodeProvider>().SelectedNodePromise);
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
         game.Step(60);
         Assert.Equal((1, map.Zones[0].Id), (scrolling.Progress, ShownZone()));
 
+        scrolling.SnapTo(scrolling.DragAreaMaxX);
         using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
-            foreach (var node in map.Zones[0].Nodes) node.Complete();
+            foreach (var done in map.Zones[0].Nodes) done.Complete();
+        // The first arrow is lit and heard at once, though nobody moves the map.
+        var (lights, heard) = (game.Resolve<ProgressionMapPanel>().ZoneIndicators.nextZoneIndicator.arrows, new HashSet<Voice>());
+        for (int frame = 0; frame < 60; frame++)
+        {
+            game.Step();
+            heard.UnionWith(game.World.Sound.Voices.Where(static voice => voice.Clip.Name == "audio/effects/zone_arrow_1"));
+        }
+        Assert.Equal((lights[0].colorActivated, 1), (lights[0].imageFill.Color, heard.Count));
         Rest(game);
         game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
         Rest(game);
@@ -117,6 +133,23 @@ public class MapScreenTests
         shown.Finish();
         Rest(game);
         Assert.Equal(0, flights);
+    }
+
+    /// <summary>After the sixth the player would be asked for the birthday.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_game_that_ends_while_a_won_node_gets_its_tea_ends_in_silence(int won)
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var nodes = game.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes;
+        using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
+            foreach (var before in nodes.Take(won)) before.Complete();
+        nodes[won].Complete();
+        var post = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[won].Transform.Find("Post/Picture")!.Get<Image>()!;
+        game.Until(() => post.Sprite!.Name == "kit/icons/tea");
+        game.Step(2);
     }
 
     [Fact]
@@ -266,6 +299,14 @@ public class MapScreenTests
         Drag(20);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Drag(20);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        // Nor does one at rest whose arrows show.
+        game.Fingers.Up(5, new(x, y));
+        scrolling.SnapTo(scrolling.DragAreaMaxX);
+        game.Step(60);
+        before = GC.GetAllocatedBytesForCurrentThread();
+        game.Step(20);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         void Drag(int frames)

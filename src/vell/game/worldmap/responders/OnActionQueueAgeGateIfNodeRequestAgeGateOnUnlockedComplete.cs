@@ -18,6 +18,7 @@ public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete :
 
     protected override IPromise Run()
     {
+        if (!CanWait) return Done;
         var closed = new Deferred();
         StartRoutine(Ask(closed));
         return closed;

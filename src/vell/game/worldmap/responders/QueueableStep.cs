@@ -17,6 +17,9 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
 
     protected virtual bool IsWanted => true;
 
+    /// <summary>False when the map goes: whoever was on the way to here arrives then. The object is told before its components.</summary>
+    protected bool CanWait => IsActiveAndEnabled && Object.IsActiveInHierarchy;
+
     /// <summary>Settles when the step is over.</summary>
     protected abstract IPromise Run();
 
@@ -25,8 +28,7 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
 
     protected IPromise Wait(float seconds)
     {
-        // When the map goes, whoever was on the way to here arrives.
-        if (!IsActiveAndEnabled) return Done;
+        if (!CanWait) return Done;
         var over = new Deferred();
         StartRoutine(After(seconds, over));
         return over;

@@ -169,7 +169,8 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
             dragAccumSlideVel = 0;
             isScrolling.UpdateValue(false);
         }
-        if (x != currentOffsetX) SetScrollPosition(x, clampToDragArea: false);
+        // Also at rest: the way to the next planet may have opened meanwhile, and its arrows show how far the map is pulled.
+        SetScrollPosition(x, clampToDragArea: false);
     }
 
     /// <summary>Beyond the ends only half of the way counts.</summary>

@@ -25,7 +25,9 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
 
     public void HandleGUITouch(PointerEvent eventData)
     {
-        if (!pointerIdsToInclude.Contains(eventData.PointerId)) pointerIdsToInclude.Add(eventData.PointerId);
+        // The game's one pointer has a negative id, whether it is a finger or the mouse; the touch that moves it has its button's number.
+        int id = eventData.PointerId < 0 ? (int)eventData.Button : eventData.PointerId;
+        if (!pointerIdsToInclude.Contains(id)) pointerIdsToInclude.Add(id);
     }
 
     protected override void Frame()
