@@ -138,19 +138,29 @@ public sealed class Animator : Component
 
     void Pose(LayerState layer)
     {
-        Write(layer.Current!, layer.Time, 1);
+        Write(layer.Current!, layer.Time, 1, layer.Next);
         if (layer.Next != null) Write(layer.Next, layer.NextTime, layer.Duration > 0 ? Math.Clamp(layer.Blend / layer.Duration, 0, 1) : 1);
     }
 
-    void Write(AnimatorState state, double passes, float weight)
+    /// <param name="next">Is written afterwards: what it moves too is left to it, or a part would be switched off and on in each frame.</param>
+    void Write(AnimatorState state, double passes, float weight, AnimatorState? next = null)
     {
         if (state.Clip is not { } clip) return;
         float time = (float)(clip.Loops ? passes - Math.Floor(passes) : Math.Clamp(passes, 0, 1)) * clip.Length;
+        var taken = BindingsOf(next?.Clip);
         foreach (var binding in BindingsOf(clip))
         {
+            if (Moves(taken, binding.Slot)) continue;
             var value = binding.Track.Evaluate(time);
             binding.Slot.Write(weight >= 1 ? value : binding.From + (value - binding.From) * weight);
         }
+    }
+
+    static bool Moves(ClipBinding[] bindings, ClipSlot slot)
+    {
+        foreach (var binding in bindings)
+            if (binding.Slot == slot) return true;
+        return false;
     }
 
     ClipBinding[] BindingsOf(Clip? clip)

@@ -1,5 +1,6 @@
 using Vell.Game.Ads;
 using Vell.Game.Menu;
+using Vell.Game.Profile;
 using Vell.Game.Services;
 
 namespace Vell.Tests.App;
@@ -24,6 +25,37 @@ public class HomeTests
         game.Press(Key.Escape);
         game.Until(() => menu.AtRoot && place.IsFullyLoaded);
         Assert.Equal("mine", place.ReferenceElement!.InstanceID);
+    }
+
+    [Fact]
+    public void What_a_crystal_brings_runs_into_the_total_while_the_counter_drains()
+    {
+        using var game = TestGame.InMenu();
+        var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        request.AddItem(new ProfileRequestItemAddLootBox("crystal_common", "mine", readyToOpen: true));
+        game.Until(game.Resolve<ProfileInterface>().SendCustomRequest(request).IsResolved);
+        game.Resolve<Inventory>().SlotLoot(0, "mine");
+        FillableSlotFunctionLoot? buttons = null;
+        game.Until(() => (buttons = game.World.Scenes.Find<FillableSlotFunctionLoot>(includeInactive: false))?.openButton.Object.IsActive == true);
+        game.Step(30);
+        game.Tap(buttons!.openButton);
+        game.Until(() => Shown<UnlockPanel>()?.IsFullyActive == true);
+        game.Step(30);
+        game.Tap(Shown<UnlockPanel>()!);
+        game.Until(() => Shown<RewardPanel>()?.goOn.IsActive == true);
+        game.Tap(Shown<RewardPanel>()!);
+
+        var total = game.Resolve<GameHud>().SoftCurrencyAnimator.Get<CurrencyDisplay>()!;
+        int last = total.ShownAmount, all = game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+        Assert.True(all > last + 20);
+        game.Until(() =>
+        {
+            Assert.InRange(total.ShownAmount, last, last + 5);
+            last = total.ShownAmount;
+            return last == all;
+        });
+
+        T? Shown<T>() where T : Component => game.World.Scenes.Find<T>(includeInactive: false);
     }
 
     [Fact]
