@@ -163,6 +163,12 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(account.accountIdentifierText.Text, copied);
         Enter((Component)Navigation.CurrentPanel, "Password");
         var password = (PasswordPanel)Navigation.CurrentPanel;
+        // A look into the shop on the way leaves one button to save with.
+        game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
+        game.Until(() => game.World.Scenes.Find<ShopPanelDive>()?.IsFullyActive() == true && BackButtons.ActiveButtons[^1].Button.IsInteractable);
+        game.Press(Key.Escape);
+        game.Until(password.IsFullyActive);
+        Assert.Equal(1, password.confirmButtonArea.ChildCount);
         password.passwordInputField1.Text = password.passwordInputField2.Text = "short";
         var save = password.confirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         game.Tap(save.Button);
@@ -227,6 +233,8 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(("ABCDEF", false), (redeem.textField.Text, redeem.button.Interactable));
         redeem.textField.Text = "abcd-efgh-jklm-npqr-stuv";
         Assert.Equal(("ABCDEFGHJKLMNPQR", true), (redeem.textField.Text, redeem.button.Interactable));
+        game.Tap(redeem.cells[^3]);
+        Assert.True(redeem.textField.IsEditing);
         game.Tap(redeem.button);
         game.Until(() => game.World.Scenes.Find<OnlineGameModal>() != null);
     }
@@ -256,8 +264,16 @@ public sealed class MenuTests : IDisposable
         // Midnight passes: who is shown then is new, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);
+        // The loading screen has one thing to tell on the way.
+        var tip = game.World.Scenes.Find<LoadingPanel>()!.Object.GetInChildren<LoadingTip>(includeInactive: true)!.text;
+        var told = new HashSet<string> { tip.Text };
         game.Tap(rows[0]);
-        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+        game.Until(() =>
+        {
+            told.Add(tip.Text);
+            return game.World.Scenes.Active?.Name == BattleScene.Name;
+        });
+        Assert.Equal(2, told.Count);
 
         // After the bout the player is back where it was chosen.
         game.Robot.IsPlaying = true;

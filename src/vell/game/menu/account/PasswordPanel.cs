@@ -74,11 +74,16 @@ public sealed class PasswordPanel : DepthPanel
         UpdateValidation();
     }
 
+    protected override void AfterInactivation(PanelDeactivationContext context)
+    {
+        base.AfterInactivation(context);
+        confirmButton?.ReturnToPool();
+        confirmButton = null;
+    }
+
     protected override void CleanPanel()
     {
         base.CleanPanel();
-        confirmButton?.ReturnToPool();
-        confirmButton = null;
         passwordInputField1.Text = passwordInputField2.Text = "";
     }
 

@@ -18,6 +18,7 @@ static class CodeRedeemTemplate
         code.Add<TouchArea>();
         panel.textField = code.Add<TextField>(field => field.Moves = false);
         var second = code.Child("Second", active: false).Rect(Anchor.Top, 0, -CodeRedeemPanel.RowHeight, 1000, 158);
+        second.Add<TouchArea>();
         panel.secondRow = second.Object;
         panel.cells = [.. Row(code), .. Row(second)];
 
