@@ -158,6 +158,14 @@ public sealed class SelectionPanelTests : IDisposable
         game.Tap(panel.focusComp.FocusSelectMainButton);
         Assert.Equal(3, inventory.GetNumEquippedAliens());
         wish.UpdateSatisfaction();
+        game.Step(10);
+        // Who lets the third one rest again isn't sent back with two.
+        game.Tap(panel.focusComp.FocusSelectMainButton);
+        game.Press(Key.Escape);
+        game.Step(10);
+        Assert.Equal((2, true), (inventory.GetNumEquippedAliens(), panel.IsFullyActive()));
+        game.Tap(panel.focusComp.FocusSelectMainButton);
+        wish.UpdateSatisfaction();
         game.Step(2);
         Leave(panel);
     }

@@ -26,8 +26,10 @@ public sealed partial class SelectionPanel
     /// <summary>What was done for the tutorial may have been undone.</summary>
     public void UpdateTutorialState()
     {
+        // The tracker looks only in the next frame.
+        info!.tutorialReq?.UpdateSatisfaction();
         if (tutorialSequence is { IsRunning: true }) return;
-        if (info!.tutorialReq is TutorialRequirementEquipNumAlien team)
+        if (info.tutorialReq is TutorialRequirementEquipNumAlien team)
             StartRoutine(ref tutorialSequence, Lead(team, () => PointForTeam(team), team.OnInventoryEnterDialog, team.OnEquipCompleteDialogue, pause: 0));
         else if (info.tutorialReq is TutorialRequirementOpenLoot crystal)
             StartRoutine(ref tutorialSequence, Lead(crystal, () => PointForCrystal(crystal), crystal.OnInventoryEnterDialog, crystal.OnOpenCompleteDialog, TimeAfterOpening));
