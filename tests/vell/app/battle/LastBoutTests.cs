@@ -60,6 +60,24 @@ public class LastBoutTests
         }
     }
 
+    [Fact]
+    public void A_bud_that_is_tapped_sleeps_on_and_shows_it()
+    {
+        using var game = Begin("SleepyBuds");
+        game.Until(() => game.Robot.Speech != null);
+        game.Until(() => game.Robot.Speech == null);
+        game.Robot.IsPlaying = false;
+        game.Step(90);
+        var bud = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile.animator != null);
+        var dream = bud.Look!.body.Transform.Find("Dream")!.Get<SpriteRenderer>()!;
+        Assert.Equal(0, dream.Color.A);
+        var place = game.Resolve<MatchCameraProvider>().TileCamera.WorldToScreen(bud.Transform.Position);
+        game.Fingers.Down(5, new(place.X, place.Y));
+        game.Step(2);
+        game.Fingers.Up(5, new(place.X, place.Y));
+        game.Until(() => dream.Color.A == 1, seconds: 2);
+    }
+
     /// <summary>
     /// Whoever plays pauses, resizes the window, leaves a finger anywhere, changes aliens and beats the opponent, all at any moment, also while
     /// somebody speaks. At last he is sent home or goes by himself.

@@ -61,7 +61,9 @@ static class TileTemplates
     {
         Tile(tile);
         tile.Add<Animator>(animator => animator.Machine = sleep);
-        var dream = Picture(tile.Child("Body").Child("Dream"), "kit/tiles/bud_dream", 3);
+        // On the body that is there: the animation would not find it below a second one.
+        var body = new TemplateNode(tile.Transform.Find("Body")!.Object, tile.TemplatePath, tile.Resources);
+        var dream = Picture(body.Child("Dream"), "kit/tiles/bud_dream", 3);
         dream.Color = Color.White.WithAlpha(0);
     }
 
