@@ -1,7 +1,9 @@
 using Vell.App;
 using Vell.Framework.Presentation;
+using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
+using Vell.Game.WorldMap;
 using Vell.Arena;
 
 namespace Vell.Tests.App;
@@ -44,6 +46,26 @@ public class WholeMatchTests
         // From 0 to 1 across the screen.
         float? PlaceOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig is { } rig && rig.IsAlive()
             ? camera.WorldToScreen(rig.Transform.Position).X / game.World.Screen.Width : null;
+    }
+
+    [Fact]
+    public void The_gong_shakes_the_stage_before_anybody_strikes()
+    {
+        using var game = new TestGame(ArenaScene.Name, prepare: static services =>
+        {
+            var resources = World.Current.Resources;
+            services.Resolve<PendingEncounterManager>().SetPendingEncounter(services.Resolve<EncounterFactoryDefault>().Create(
+                resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon"),
+                resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/GrandGong"), null, null));
+        });
+        game.Robot.IsPlaying = true;
+        var (system, stage) = (game.Resolve<CombatSystem>(), game.Resolve<StageLens>());
+        game.Until(() => stage.Tremor != Vector2.Zero);
+        // Longer than a blow does.
+        game.Step(9);
+        Assert.NotEqual(Vector2.Zero, stage.Tremor);
+        foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade])
+            Assert.Equal(0, team.CombatTeam.CurrentCombatTorkInstance.Current!.GetMeter(CombatTorkMeterType.Burst).MissingValue);
     }
 
     [Fact]

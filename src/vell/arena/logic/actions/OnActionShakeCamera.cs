@@ -1,14 +1,14 @@
-using Kestra.Vantrel.CameraTools;
+using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
 public sealed class OnActionShakeCamera : Component, IActionResponder
 {
     // Fights that nobody watches have no camera.
-    [InjectOptional] readonly CameraShakeManager? cameraShakeManager;
+    [InjectOptional] readonly StageLens? lens;
 
     [Authored] public float shakeIntensityNormalized = .3f;
     [Authored] public float duration = .2f;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => cameraShakeManager?.Shake(shakeIntensityNormalized, duration);
+    public void DispatchEvent(IVantrelWrapper? provider) => lens?.Shake(shakeIntensityNormalized, duration);
 }

@@ -23,16 +23,16 @@ public sealed class StageLens : Component
     [Authored] internal VirtualCamera? intro, outro;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
-    float aside, height, covered, angle, shake, shakeLeft, goal, closeFor = ComingTime + GoingTime;
+    float aside, height, covered, angle, shake, shakeLeft, shakeTime = ShakeTime, goal, closeFor = ComingTime + GoingTime;
 
     /// <summary>How far the camera is off its place because of a blow.</summary>
     public Vector2 Tremor { get; private set; }
 
     /// <summary>Lets the whole stage feel a blow.</summary>
     /// <param name="strength">From 0 to 1.</param>
-    public void Shake(float strength)
+    public void Shake(float strength, float seconds = ShakeTime)
     {
-        if (strength * ShakeTime >= shake * shakeLeft) (shake, shakeLeft) = (strength, ShakeTime);
+        if (strength * shakeTime >= shake * shakeLeft) (shake, shakeLeft, shakeTime) = (strength, seconds, seconds);
     }
 
     /// <summary>Comes nearer for a moment, whatever the speed of time.</summary>
@@ -64,7 +64,7 @@ public sealed class StageLens : Component
     {
         if (shakeLeft <= 0) return default;
         shakeLeft -= World.Time.Delta;
-        float size = shake * strongestShake * MathF.Max(0, shakeLeft / ShakeTime);
+        float size = shake * strongestShake * MathF.Max(0, shakeLeft / shakeTime);
         float turn = shakeLeft * ShakesInSecond * MathF.Tau;
         return new(MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
     }
