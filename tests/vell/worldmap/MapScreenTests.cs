@@ -64,10 +64,10 @@ public class MapScreenTests
 
         game.Do(game.Robot.Drag([At(.9f), At(.6f)]));
         Assert.InRange(scrolling.Progress, .01f, .99f);
-        // The same from a node, which isn't pressed by it.
+        // The same from a node that is open, which isn't selected by it.
         scrolling.SnapTo(scrolling.DragAreaMinX);
         game.Step(60);
-        var node = Robot.PlaceOf(game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[1]);
+        var node = Robot.PlaceOf(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         game.Do(game.Robot.Drag([node, node - new Vector2(game.World.Screen.Width * .3f, 0)]));
         Assert.InRange(scrolling.Progress, .01f, .99f);
         Assert.Null(game.Resolve<ISelectedNodeProvider>().SelectedNodePromise);
