@@ -26,7 +26,7 @@ public sealed class FingerTracker
     {
         // A finger that comes again without having gone has lost the end of its first touch.
         Up(device, position, canceled: true);
-        fingers.Add(new() { Device = device, Id = -1, Position = position });
+        fingers.Add(new() { Device = device, Id = -1, Position = position, Shown = position });
     }
 
     public void Move(long device, Vector2 position)
@@ -61,9 +61,10 @@ public sealed class FingerTracker
                 finger.Id = FreeId();
             }
             finger.Phase = PhaseOf(finger);
-            finger.Shown = finger.Position;
+            // A touch begins where it came down, however far it has moved in a long frame: the rest of the way is a drag.
+            if (finger.Phase != TouchPhase.Began) finger.Shown = finger.Position;
             fingers[i] = finger;
-            touches.Add(new(finger.Id, finger.Phase.Value, finger.Position));
+            touches.Add(new(finger.Id, finger.Phase.Value, finger.Shown));
         }
     }
 

@@ -9,6 +9,9 @@ public sealed class WorldTime(TimeProvider clock)
     /// <summary>Seconds of game time since the last frame.</summary>
     public float Delta { get; private set; }
     public float UnscaledDelta { get; private set; }
+
+    /// <summary>The same of the frame before. A finger that came down within it has been on its way since then when this frame sees it move.</summary>
+    public float UnscaledDeltaBefore { get; private set; }
     public float Now => (float)ExactNow;
     public float UnscaledNow => (float)ExactUnscaledNow;
 
@@ -54,7 +57,7 @@ public sealed class WorldTime(TimeProvider clock)
         (clock as ManualClock)?.Advance(TimeSpan.FromSeconds(elapsed));
         FrameCount++;
         frameStartedAt = clock.GetTimestamp();
-        UnscaledDelta = (float)elapsed;
+        (UnscaledDeltaBefore, UnscaledDelta) = (UnscaledDelta, (float)elapsed);
         ExactUnscaledNow += elapsed;
         Delta = (float)(Math.Min(elapsed, MaximumDelta) * Math.Max(0, Scale));
         ExactNow += Delta;

@@ -24,6 +24,16 @@ public class FingerTrackerTests
     }
 
     [Fact]
+    public void A_drag_between_two_frames_begins_where_the_finger_came_down()
+    {
+        fingers.Down(FingerTracker.Mouse, new(1, 0));
+        fingers.Move(FingerTracker.Mouse, new(5, 0));
+        fingers.Up(FingerTracker.Mouse, new(9, 0));
+
+        Assert.Equal(["0 Began 1", "0 Ended 9", ""], new[] { NextFrame(), NextFrame(), NextFrame() });
+    }
+
+    [Fact]
     public void Fingers_keep_their_numbers_and_free_ones_are_used_again()
     {
         fingers.Down(70, new(1, 0));

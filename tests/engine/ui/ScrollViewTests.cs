@@ -36,6 +36,22 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(Vector2.Zero, scroll.Velocity);
     }
 
+    [Theory]
+    [InlineData(1 / 20d, 1 / 20d)]
+    [InlineData(.25, 1 / 60d)]
+    public void Let_go_it_is_as_fast_on_slow_computers_and_after_a_hitch(double firstFrame, double frame)
+    {
+        Assert.InRange(Flick(firstFrame, frame) / Flick(1 / 60d, 1 / 60d), .8f, 1.2f);
+
+        float Flick(double first, double others)
+        {
+            scroll.VerticalPosition = 1;
+            scroll.Rest();
+            new FingerTracker().Flick(screen.World, new(500, 1500), new(500, 1800), first, others);
+            return scroll.Velocity.Y;
+        }
+    }
+
     [Fact]
     public void Pulled_over_the_end_it_gives_less_and_less_and_springs_back()
     {

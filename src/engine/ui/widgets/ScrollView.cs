@@ -140,7 +140,11 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         float seconds = World.Time.UnscaledDelta;
         if (seconds > 0)
         {
-            if (IsDragging) Velocity = Vector2.Lerp(Velocity, (Place - lastPosition) / seconds, Math.Min(1, seconds * 10));
+            if (IsDragging)
+            {
+                if (Velocity == Vector2.Zero) seconds += World.Time.UnscaledDeltaBefore;
+                Velocity = Vector2.Lerp(Velocity, (Place - lastPosition) / seconds, Math.Min(1, seconds * 10));
+            }
             else Coast(seconds);
         }
         if (Place == lastPosition) return;

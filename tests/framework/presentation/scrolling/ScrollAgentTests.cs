@@ -115,6 +115,21 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Fact]
+    public void It_is_let_go_as_fast_after_a_hitch()
+    {
+        Assert.InRange(Swing(firstFrame: .25) / Swing(firstFrame: 1 / 60d), .8f, 1.2f);
+
+        float Swing(double firstFrame)
+        {
+            agent.FocusOn(Vector2.Zero);
+            float speed = 0;
+            agent.OnPlayerReleasedDrag += _ => speed = agent.TranslateVelocity.Y;
+            new FingerTracker().Flick(screen.World, new(500, 1500), new(500, 1800), firstFrame, 1 / 60d);
+            return speed;
+        }
+    }
+
+    [Fact]
     public void A_finger_catches_what_glides_without_a_click_being_lost_or_made_up()
     {
         var clicks = new List<ScrollAgentClickResult>();

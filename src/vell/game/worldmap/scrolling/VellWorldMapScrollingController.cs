@@ -29,7 +29,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     readonly DiscernibleStruct<bool> isScrolling = new(false);
     Rect dragArea;
     float currentOffsetX, newDeltaX, dragAccumSlideVel, dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel, autoScrollTargetOffsetX;
-    bool isDragging;
+    bool isDragging, isFirstWay;
     Deferred? promiseAutoScrolling;
 
     public IDiscernibleValue<bool> IsScrolling => isScrolling;
@@ -46,7 +46,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     {
         if (promiseAutoScrolling != null) return;
         ResetDragVars();
-        isDragging = true;
+        isDragging = isFirstWay = true;
         isScrolling.UpdateValue(true);
     }
 
@@ -55,7 +55,12 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     {
         if (!isDragging) return;
         newDeltaX = deltaX;
-        float velocity = World.Time.UnscaledDelta > 0 ? deltaX / World.Time.UnscaledDelta : 0;
+        // What is remembered fades before the new speed comes, not after it: in a long frame that would cost a flick a quarter of its speed.
+        dragAccumSlideVel = SpringDamping.SmoothFloat(
+            dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
+        float seconds = World.Time.UnscaledDelta + (isFirstWay ? World.Time.UnscaledDeltaBefore : 0);
+        isFirstWay = false;
+        float velocity = seconds > 0 ? deltaX / seconds : 0;
         if (MathF.Abs(velocity) > MathF.Abs(dragAccumSlideVel)) dragAccumSlideVel = velocity;
     }
 
@@ -138,8 +143,6 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
 
     void Drag()
     {
-        dragAccumSlideVel = SpringDamping.SmoothFloat(
-            dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
         float desired = currentOffsetX + newDeltaX;
         newDeltaX = 0;
         if (desired >= DragAreaMinX && desired <= DragAreaMaxX)
