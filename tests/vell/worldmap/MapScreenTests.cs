@@ -89,6 +89,9 @@ public class MapScreenTests
         Assert.Equal((lights[0].colorActivated, 1), (lights[0].imageFill.Color, heard.Count));
         Rest(game);
         game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
+        // Vell comes to the new path from its beginning.
+        game.Until(() => ShownZone() == map.Zones[1].Id);
+        Assert.True(game.Resolve<MapTraveller>().Transform.Position.X < game.Resolve<ProgressionMapArea>().GetFirstNodeWorldX());
         Rest(game);
         Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, ShownZone()));
         Assert.Equal(WorldMapNodeState.UnlockedUnvisited, map.Zones[1].Nodes[0].State);
@@ -102,6 +105,28 @@ public class MapScreenTests
 
         Microsoft.Xna.Framework.Vector2 At(float x) => new(game.World.Screen.Width * x, game.World.Screen.Height * .3f);
         string ShownZone() => game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!.Node!.ParentZoneId;
+    }
+
+    [Fact]
+    public void A_flick_sends_the_map_as_far_on_slow_computers_and_after_a_hitch()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var scrolling = game.Resolve<VellWorldMapScrollingController>();
+        float far = Flick(1 / 60d, 1 / 60d);
+        Assert.InRange(far, .2f, .8f);
+        Assert.InRange(Flick(1 / 20d, 1 / 20d) / far, .95f, 1.05f);
+        Assert.InRange(Flick(.25, 1 / 60d) / far, .95f, 1.05f);
+
+        float Flick(double firstFrame, double frame)
+        {
+            scrolling.SnapTo(scrolling.DragAreaMinX);
+            game.Step(30);
+            var size = new Vector2(game.World.Screen.Width, game.World.Screen.Height);
+            game.Fingers.Flick(game.World, size * new Vector2(.8f, .3f), size * new Vector2(.6f, .3f), firstFrame, frame);
+            game.Step(90);
+            return scrolling.Progress;
+        }
     }
 
     [Fact]
@@ -293,7 +318,8 @@ public class MapScreenTests
         Rest(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         scrolling.SnapTo((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2);
-        game.Step(30);
+        // Until Vell has arrived as well.
+        game.Step(60);
         float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
         game.Fingers.Down(5, new(x, y));
         Drag(20);

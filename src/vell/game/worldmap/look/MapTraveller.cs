@@ -6,7 +6,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>Vell, on the node where the journey goes on.</summary>
 public sealed class MapTraveller : Component
 {
-    const float UnitsPerSecond = 520, Lift = 64;
+    const float UnitsPerSecond = 520, Lift = 64, BeyondTheEdge = 760;
 
     [Authored] internal SkeletonGraphic figure = null!;
 
@@ -21,6 +21,13 @@ public sealed class MapTraveller : Component
         EndWalk();
         Rect.AnchoredPosition = FeetOn(node.NodeLocalIndex);
         Rest();
+    }
+
+    /// <summary>On a new planet he comes from the side on which the path begins, not from where he stood on the old one.</summary>
+    public void WaitBefore(VellMapNode first)
+    {
+        StandOn(first);
+        Rect.AnchoredPosition -= new Vector2(BeyondTheEdge, 0);
     }
 
     /// <summary>Resolves on arrival.</summary>

@@ -57,8 +57,9 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     void PlaceTraveller()
     {
         if (views.Exists(static view => view.Node!.State == WorldMapNodeState.UnlockedUnvisited)) return;
-        if (views.FindLast(static view => view.Node!.State != WorldMapNodeState.Locked)?.Node is { } last)
-            Object.GetInChildren<MapTraveller>(includeInactive: true)?.StandOn(last);
+        var traveller = Object.GetInChildren<MapTraveller>(includeInactive: true);
+        if (views.FindLast(static view => view.Node!.State != WorldMapNodeState.Locked)?.Node is { } last) traveller?.StandOn(last);
+        else if (views is [var first, ..]) traveller?.WaitBefore(first.Node!);
     }
 
     List<VellNodeView> ShownViews()

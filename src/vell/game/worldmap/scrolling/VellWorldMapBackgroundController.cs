@@ -27,7 +27,8 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
     }
 
     /// <summary>Resolves when the planet is there.</summary>
-    public IPromise EnterZone(IWorldMapData galaxy, VellMapZone zone)
+    /// <param name="changeMap">Called as soon as nothing is seen any more of the planet that the player leaves.</param>
+    public IPromise EnterZone(IWorldMapData galaxy, VellMapZone zone, Action changeMap)
     {
         if (galaxy != currentGalaxy) EnterGalaxy(galaxy);
         audioPlayer.PlayClip(worldMapSettings.SoundZoneTransition, CVXAudioClipType.Menu, 1);
@@ -35,11 +36,11 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
         currentZone = zone;
         if (from == null)
         {
-            Arrive(zone);
+            Arrive(zone, changeMap);
             return new Deferred().Resolve();
         }
         var travel = travelFactory.Create();
-        travel.HasCovered.Done(() => Arrive(zone));
+        travel.HasCovered.Done(() => Arrive(zone, changeMap));
         return travel.Fly(from, zone);
     }
 
@@ -57,9 +58,10 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
     protected override void Created() => loadingLens = loadingScreen?.CreateLens();
     protected override void Destroyed() => LensUtilities.FlushLens(ref loadingLens);
 
-    void Arrive(VellMapZone zone)
+    void Arrive(VellMapZone zone, Action changeMap)
     {
         backdrop.Show(zone);
         signalBus.Fire(new ZoneTransitionInFinishedSignal(zone));
+        changeMap();
     }
 }

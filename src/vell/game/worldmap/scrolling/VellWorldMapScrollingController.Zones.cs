@@ -23,13 +23,16 @@ public sealed partial class VellWorldMapScrollingController
         if (galaxy == currentGalaxy && zone == currentZone) return new Deferred().Resolve();
 
         HideIndicators();
-        if (currentZone != null) HideNodes(currentZone);
+        var left = currentZone;
         (currentGalaxy, currentZone) = (galaxy, zone);
         OnWillTransitionToZone?.Invoke(zone);
         isTransitioning = true;
-        var background = backgroundController.EnterZone(galaxy, zone);
-        SetupNodes(zone);
-        uiPanel.UpdateZoneHeader(zone);
+        var background = backgroundController.EnterZone(galaxy, zone, changeMap: () =>
+        {
+            if (left != null) HideNodes(left);
+            SetupNodes(zone);
+            uiPanel.UpdateZoneHeader(zone);
+        });
         background.Done(() =>
         {
             isTransitioning = false;
