@@ -1,3 +1,4 @@
+using System.Collections;
 using Vell.App.Debug;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
@@ -64,6 +65,20 @@ public sealed class PopupTests : IDisposable
         Fighter.StatAugmentations.Add(new(Stat.Dodge, 1));
         combat.TakeDamage(Side.Right, 10, animate: false);
         Assert.Equal("Missed!", Text(Assert.Single(Popups)));
+    }
+
+    [Fact]
+    public void A_word_that_comes_after_the_animations_of_its_frame_is_not_seen_whole_before_it_opens()
+    {
+        scene.Find<Duel>()!.StartRoutine(Wear());
+        while (Popups.Count == 0) test.Step();
+        Assert.True(Popups[0].GetInChildren<WorldUIText>()!.text.Transform.LocalScale.X < .5f);
+
+        IEnumerator Wear()
+        {
+            yield return null;
+            Resolve<BuffManager>().SpawnBuff(Side.Right, Fighter.Stats, test.World.Resources.Load<SceneObject>("Templates/Buffs/upper_hand"));
+        }
     }
 
     [Fact]

@@ -145,11 +145,11 @@ public sealed partial class VellCharacterBattleController
     /// <summary>Comes home from there.</summary>
     public IEnumerator SwapIn()
     {
+        // One that waited beyond the edge runs in by itself. The others must not be seen at home first, so this comes before the frame is drawn.
+        if (X <= neutralPosition.X) OnSwapIn?.Invoke();
         yield return WaitForEndOfFrame.Instance;
         GiveUpAttack();
         state = BattleState.SwapIn;
-        // One that waited beyond the edge runs in by itself.
-        if (X <= neutralPosition.X) OnSwapIn?.Invoke();
         Run(BattleArtInfo.AnimationNameRushForward);
     }
 

@@ -66,7 +66,10 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     public void StartActiveCharacter(Side side)
     {
         SetStarted(side, true);
-        GetActiveForSide(side)!.Object.SetActive(true);
+        var fighter = GetActiveForSide(side)!;
+        fighter.Object.SetActive(true);
+        // Or it would be seen at home for a frame before it drops in.
+        fighter.Initialize();
         TellSwitch(side, 0);
     }
 

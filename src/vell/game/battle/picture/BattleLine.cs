@@ -11,7 +11,7 @@ static class BattleLine
 
     /// <summary>Fighters who can strike each other are 10 units apart and 430 pixels.</summary>
     const float PixelsForward = 665 - 430, UnitsForward = 20;
-    const float PixelsBackward = 25;
+    const float PixelsBackward = 34;
 
     /// <summary>Between a home and the edge of the screen, and what stays free of it.</summary>
     public const float RoomBehind = (ScreenInfo.CanvasWidth - 665) / 2 / PixelsPerUnit - Margin;

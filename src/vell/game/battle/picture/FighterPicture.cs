@@ -56,6 +56,9 @@ public sealed class FighterPicture : Component
         Lie(fromStart: true);
     }
 
+    // A newcomer runs in before its first frame.
+    protected override void Created() => fighter.OnSwapIn += () => enterLeft = EnterTime;
+
     protected override void Start()
     {
         flash.Set("Amount", 1);
@@ -66,7 +69,6 @@ public sealed class FighterPicture : Component
             dodgeLeft = DodgeTime;
             fighter.SkeletalAnimation.Get<FighterVoice>()?.Dodge();
         };
-        fighter.OnSwapIn += () => enterLeft = EnterTime;
         fighter.SkeletalAnimation.Player.Marked += mark =>
         {
             if (mark == "land") dust.Emit(8);

@@ -59,6 +59,8 @@ public sealed class WorldUIText : Component
         var combat = constants.CombatConstantsScriptable;
         float duration = float.Lerp(combat.MaxDamageNumbersDuration, combat.MinDamageNumbersDuration, combat.CombatSpeed);
         animator.Play(stateToAnimate);
+        // Some texts come after this frame's animations and would be seen whole before they grow.
+        animator.Evaluate(0);
         yield return null;
         for (float time = 0; time < duration; time += World.Time.UnscaledDelta)
         {

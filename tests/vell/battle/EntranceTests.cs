@@ -1,0 +1,57 @@
+using Vell.App.Debug;
+using Vell.Game.Battle;
+
+namespace Vell.Tests.Battle;
+
+public class EntranceTests
+{
+    [Fact]
+    public void The_first_fighters_are_never_seen_at_home_before_they_drop_in()
+    {
+        using var test = new TestWorld();
+        test.World.Scenes.Register(DuelScene.Definition);
+        var fighters = test.World.Scenes.Load(DuelScene.Name).Container.Resolve<VellCharacterBattleManager>();
+        while (fighters.GetActiveForSide(Side.Left) is not { IsActiveAndEnabled: true }) test.Step();
+
+        var newcomer = fighters.GetActiveForSide(Side.Left)!;
+        Assert.True(newcomer.SkeletalAnimation.Bounds.Min.Y > newcomer.Transform.Position.Y + BattleLine.Units(200));
+    }
+
+    [Fact]
+    public void An_enemy_who_takes_over_runs_in_and_is_never_seen_at_home_before()
+    {
+        using var test = new TestWorld();
+        test.World.Scenes.Register(DuelScene.Definition);
+        var duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
+        while (!duel.HasBegun) test.Step();
+        test.Seconds(5);
+
+        duel.Choose(Side.Right, 1);
+        test.Step();
+
+        var newcomer = duel.CombatSystem.EnemyCharacterBattleController.Get<FighterPicture>()!;
+        Assert.True(newcomer.Shift < BattleLine.Units(-300));
+        test.Seconds(2);
+        Assert.True(newcomer.Shift > BattleLine.Units(-1));
+    }
+
+    [Fact]
+    public void Nothing_is_seen_any_more_of_an_enemy_who_has_left()
+    {
+        using var test = new TestWorld();
+        test.World.Scenes.Register(DuelScene.Definition);
+        var duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
+        while (!duel.HasBegun) test.Step();
+        test.Seconds(5);
+        var gone = new List<VellCharacterBattleController>();
+        for (int i = 1; i < duel.Aliens.Count; i++)
+        {
+            gone.Add(duel.CombatSystem.EnemyCharacterBattleController);
+            duel.Choose(Side.Right, i);
+            test.Seconds(3);
+        }
+        // Their wings still move.
+        for (int i = 0; i < 60; i++, test.Step())
+            Assert.All(gone, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.Units(ScreenInfo.CanvasWidth / 2)));
+    }
+}
