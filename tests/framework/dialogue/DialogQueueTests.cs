@@ -1,6 +1,7 @@
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Kestra.Vantrel.Util.Promise;
 using Vell.Engine.Testing;
 using Vell.Framework.Presentation;
 
@@ -59,6 +60,16 @@ public sealed class DialogQueueTests : IDisposable
         box.FinishSteps();
         test.Step();
         Assert.Equal((DialogQueueState.Hidden, true, null), (queue.CurrentState.Current, second.HasFinished.IsResolved(), queue.LatestDisplayedPayload));
+    }
+
+    [Fact]
+    public void What_is_called_off_before_its_turn_is_never_shown()
+    {
+        var turn = new Deferred();
+        var later = new LocalizedDialogLine[] { new("a") { InQueue = queue, MarkupText = new("a") } }.Enqueue(turn);
+        later.RequestFinish();
+        turn.Resolve();
+        Assert.Equal(("", true), (box.Log, later.HasFinished.IsResolved()));
     }
 
     [Fact]

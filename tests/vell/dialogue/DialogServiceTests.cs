@@ -19,6 +19,24 @@ public class DialogServiceTests
     [Fact]
     public void The_hero_of_a_side_speaks_for_it() => Assert.Equal(new("isha", "left"), Speak("story_bt1_08_start_02", "isha", "drosk"));
 
+    [Fact]
+    public void Speakers_stay_until_their_box_has_left()
+    {
+        using var scene = new PieceScene();
+        DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
+            .StartDialog("story_tr2_01_unlock_01", allowEnvironmentBg: true);
+        var queue = scene.Scene.Find<DialogQueue>()!;
+        var speaker = scene.Scene.Find<DialogPortraitDisplayer>()!.PortraitParent.Object;
+        while (queue.CurrentState.Current != DialogQueueState.BecomingHidden)
+        {
+            queue.TryAdvanceNow();
+            scene.Test.Step();
+        }
+        Assert.True(speaker.IsActive);
+        while (queue.CurrentState.Current != DialogQueueState.Hidden) scene.Test.Step();
+        Assert.False(speaker.IsActive);
+    }
+
     static CharacterPortraitId? Speak(string key, string left, string right)
     {
         using var scene = new PieceScene();

@@ -133,4 +133,15 @@ public class SequenceQueue : ISequenceQueue
 public static class SequenceQueueExtensions
 {
     public static ISequenceItem Enqueue(this ISequenceQueue q, string itemName) => q.Enqueue(itemName, q.HighestUnusedOrderInSequence);
+
+    /// <summary>Acts after all other steps, and takes no time.</summary>
+    public static void RunLast(this ISequenceQueue q, string itemName, Action act)
+    {
+        var item = q.Enqueue(itemName, int.MaxValue);
+        item.PromiseOnStart.Done(() =>
+        {
+            act();
+            item.Finish();
+        });
+    }
 }

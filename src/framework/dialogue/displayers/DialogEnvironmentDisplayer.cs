@@ -32,7 +32,7 @@ public sealed class DialogEnvironmentDisplayer : VantrelInitializableBehaviour, 
         ActiveWhenPortraitPresent.SetAllActive(currentBG != null);
     }
 
-    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => CleanAll();
+    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => queue.RunLast(nameof(DialogEnvironmentDisplayer), CleanAll);
 
     void CleanAll()
     {

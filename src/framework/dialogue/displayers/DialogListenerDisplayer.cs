@@ -22,11 +22,11 @@ public sealed class DialogListenerDisplayer : VantrelInitializableBehaviour, IDi
         Show(before.Value.OrientedRight == id.OrientedRight ? null : before);
     }
 
-    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue)
+    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => queue.RunLast(nameof(DialogListenerDisplayer), () =>
     {
         speaker = null;
         Show(null);
-    }
+    });
 
     void Show(CharacterPortraitId? next)
     {

@@ -26,7 +26,7 @@ public abstract class SpeakerDisplayer : VantrelInitializableBehaviour, IDisplay
         ActiveWhenPortraitPresent.SetAllActive(currentPortrait != null);
     }
 
-    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => CleanAll();
+    public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => queue.RunLast(nameof(SpeakerDisplayer), CleanAll);
 
     /// <summary>Null: the speaker has no picture.</summary>
     protected abstract ICharacterPortrait? Create(CharacterPortraitId id);

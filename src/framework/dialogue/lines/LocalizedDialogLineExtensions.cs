@@ -56,7 +56,8 @@ public static class LocalizedDialogLineExtensions
 
         void Begin()
         {
-            pendingDialog = new([.. lines.Select(line => line.Enqueue())]);
+            // What was called off before its turn never comes: an idle queue would show its first line at once.
+            pendingDialog = new(isFinishRequested ? [] : [.. lines.Select(line => line.Enqueue())]);
             pendingDialog.HasStarted.Always(() => started.Resolve());
             pendingDialog.HasFinished.Always(() => finished.Resolve());
             if (isFinishRequested) pendingDialog.RequestFinish(skipPayload);
