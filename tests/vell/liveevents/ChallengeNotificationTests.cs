@@ -31,7 +31,9 @@ public class ChallengeNotificationTests
         question.Finish();
         scene.Test.Seconds(1);
         Assert.Equal(1, Shown());
-        scene.Test.Seconds(5);
+        while (Shown() > 0) scene.Test.Step();
+        Assert.InRange(panel.backdrop.Get<CanvasGroup>()!.Alpha, 0, .1f);
+        scene.Test.Seconds(1);
         Assert.Empty(panel.Object.GetAllInChildren<TimedChallengeNotificationPanelNotification>());
 
         static ITimedChallengeInfo Challenge() => new TimedChallengeGroup.Factory(new()).CreateFromTimedChallengeScriptable(

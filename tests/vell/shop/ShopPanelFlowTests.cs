@@ -84,6 +84,21 @@ public sealed class ShopPanelFlowTests : IDisposable
     }
 
     [Fact]
+    public void Entries_that_are_used_again_stay_hidden_until_the_list_stands()
+    {
+        shop.Items = [Small(shop.Tab(1, "Tab"), "Entry")];
+        Show();
+        Hide(cleanUp: true);
+        flow.BeforeActivation(default);
+        flow.AfterActivation(default);
+        while (!Titles.Contains("Entry")) scene.Test.Step();
+        // The notice that everything is being fetched still stands above them.
+        for (; Titles.Length > 1; scene.Test.Step())
+            Assert.All(screen.GetAllInChildren<ShopPanelCategoryComp>()[0].Object.GetAllInChildren<CanvasGroup>().Where(static group => group.Object.Name is "Header" or "Card"),
+                static group => Assert.Equal(0, group.Alpha));
+    }
+
+    [Fact]
     public void It_opens_with_the_highlighted_entry_in_view()
     {
         var tab = shop.Tab(1, "Tab");

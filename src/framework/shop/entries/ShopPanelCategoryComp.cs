@@ -52,6 +52,8 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
 
     void Configure(TitleAndDescriptionConfig config)
     {
+        // Or one that was shown before would appear by itself, while the list is still being built.
+        ShowSelfParameter.ApplyBool(false);
         InitialState.SetTimeInState(InitialState.MinTimeInState);
         HeaderTitleAndDescriptionComp?.SetActive(config.LocalizedTitle != null || config.LocalizedDescription != null);
         HeaderTitleComp?.SetActive(config.LocalizedTitle != null);

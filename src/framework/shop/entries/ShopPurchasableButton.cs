@@ -101,6 +101,8 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
         {
             button.Transform.SetParent(config.UnderTransform, keepWorldPlace: false);
             button.Transform.LocalScale = Vector3.One;
+            // As with sections: the list shows it once it stands.
+            button.Animator.SetBool(IsShown, false);
             button.Initialize();
             button.Configure(config);
             button.pool = this;

@@ -26,7 +26,7 @@ static class ChallengeNotificationTemplate
         .State("Off", new Clip(1).Fade("", (0, 0)))
         .State("On", new Clip(1).Fade("", (0, 1)))
         .Transition("Off", "On", .3f, Condition.True(Active))
-        .Transition("On", "Off", .3f, Condition.False(Active));
+        .Transition("On", "Off", .2f, Condition.False(Active));
 
     [Template(TimedChallengeNotificationPanel.Template)]
     static void Notifications(TemplateNode node)

@@ -40,10 +40,9 @@ public sealed class TimedChallengeNotificationPanel : Component
         int next = 0;
         while (true)
         {
-            // Not for those that wait: behind a reward it would be a smear.
-            bool areSeen = notifications.Exists(static notification => !notification.IsDoneShowing());
-            backdrop.SetBool(IsActive, areSeen);
-            if (!areSeen && waiting.Count == 0) break;
+            // Not for those that wait or have left: behind a reward it would be a smear.
+            backdrop.SetBool(IsActive, notifications.Exists(static notification => notification.IsStaying));
+            if (waiting.Count == 0 && notifications.TrueForAll(static notification => notification.IsDoneShowing())) break;
             if (waiting.Count == 0 || NeedsWholeScreen || next < notifications.Count && !notifications[next].IsDoneShowing())
             {
                 yield return null;

@@ -42,6 +42,9 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
 
     public bool IsDoneShowing() => showing is not { IsRunning: true };
 
+    /// <summary>Until it begins to leave.</summary>
+    public bool IsStaying => !IsDoneShowing() && animator.GetBool(TimedChallengeNotificationPanel.IsActive);
+
     public IEnumerator ShowNotification()
     {
         animator.SetBool(TimedChallengeNotificationPanel.IsActive, true);
