@@ -89,7 +89,7 @@ sealed class ClipStream(AudioClip clip) : IDisposable
             filePosition += read;
             count -= read;
             Volatile.Write(ref written, written + read);
-            if (filePosition == clip.SampleCount) Seek(0);
+            if (filePosition == clip.SampleCount) StartOver();
         }
     }
 
@@ -108,6 +108,13 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         }
         target.Clear();
         return target.Length;
+    }
+
+    // The decoder loses the first samples of some files when it seeks back to their start: the loop would click.
+    void StartOver()
+    {
+        reader?.Dispose();
+        (reader, filePosition) = (null, 0);
     }
 
     void Seek(long position)

@@ -30,10 +30,11 @@ public class SoundTests
     public void A_streamed_clip_is_its_whole_decode_and_loops_at_the_stated_length()
     {
         using var sound = new HandMixedSound();
-        var clip = content.Load<AudioClip>("audio/music/result_loop");
+        // The decoder loses the first samples of this one when it seeks back to them.
+        var clip = content.Load<AudioClip>("audio/music/menu_loop");
         Assert.True(clip.IsStreamed);
         Assert.False(content.Load<AudioClip>("Audio/Effects/Match_3").IsStreamed);
-        Assert.Same(clip, content.Load<AudioClip>("Audio/Music/result_loop"));
+        Assert.Same(clip, content.Load<AudioClip>("Audio/Music/Menu_loop"));
 
         sound.Play(clip).Loop = true;
         var heard = sound.Next((int)clip.SampleCount * 2 + 5000);
