@@ -68,6 +68,25 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
+    public void Between_an_interlude_and_the_next_that_is_announced_no_music_comes_back()
+    {
+        player.PlayMusic(null, loop, true);
+        player.PlayInterlude(intro);
+        test.Seconds(.2);
+        player.AnnounceInterlude();
+        test.Seconds(1);
+        Assert.Equal([(loop, 0f)], Heard());
+        player.PlayInterlude(otherLoop).Finish();
+        test.Seconds(1);
+        Assert.Equal([(loop, 1f)], Heard());
+
+        // None came after all.
+        using (player.AnnounceInterlude()) test.Seconds(1);
+        test.Seconds(1);
+        Assert.Equal([(loop, 1f)], Heard());
+    }
+
+    [Fact]
     public void Sounds_go_to_their_groups_and_loops_end_with_their_lens()
     {
         player.PlayClip(shot, CVXAudioClipType.Gameplay, .5f);

@@ -50,6 +50,10 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     CameraFraming? IntroFraming => combatCameraManager.GetFramingComponent(VellCombatCameraManager.CameraType.Intro);
     VellCharacterIntroController Hero => characterLeftIntro[(int)IntroCharacter.Vell];
 
+    /// <summary>The opponent, who brings music of their own. Null: nobody speaks before the fight.</summary>
+    ICharacterBase? Speaker => combatEncounter.DialogInformation.StartCombatDialogueIds is { Count: > 0 } && combatEncounter.RightTeam.Characters is [var opponent, ..]
+        ? opponent.CharacterRecipe.Representation.CharacterBase : null;
+
     VersusPlates? Plates => battleHud.Object.GetInChildren<VersusPlates>();
 
     public void SetupIntro() => SetupCharacterAssets();
@@ -72,6 +76,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         yield return IntroInLeftCharacter();
         introEffects.EndLeftIntro();
         yield return new WaitSeconds(timeWaitVellIntro);
+        using var announced = Speaker is { } speaker ? matchSoundManager.AnnounceTheme(speaker) : null;
         yield return IntroInRightCharacter();
         yield return new WaitSeconds(.7f * timeWaitCameraExpand);
         introEffects.EndRightIntro();
@@ -155,13 +160,10 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         character.Object.SetActive(false);
     }
 
-    /// <summary>The opponent brings music of their own.</summary>
     IEnumerator IntroDialogue()
     {
-        var lines = combatEncounter.DialogInformation.StartCombatDialogueIds;
-        using var theme = lines is { Count: > 0 } && combatEncounter.RightTeam.Characters is [var opponent, ..]
-            ? matchSoundManager.PlayTheme(opponent.CharacterRecipe.Representation.CharacterBase) : null;
-        yield return conversations.Speak(lines, allowEnvironmentBg: true);
+        using var theme = Speaker is { } speaker ? matchSoundManager.PlayTheme(speaker) : null;
+        yield return conversations.Speak(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
     }
 
     IEnumerator IntroInLeftCharacter()

@@ -106,6 +106,10 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     /// <summary>The music of the battle begins after it.</summary>
     public void PlayVSMusic() => PlayInterlude(weakVsMusic, new());
 
+    /// <inheritdoc cref="AudioPlayer.AnnounceInterlude"/>
+    public Lens? AnnounceTheme(ICharacterBase character) =>
+        character.CharacterBackgroundMusicWeakReference.HasAssetPath ? audioPlayer?.AnnounceInterlude() : null;
+
     /// <summary>Somebody's own music, for as long as the lens lives.</summary>
     public Lens PlayTheme(ICharacterBase character)
     {

@@ -17,7 +17,7 @@ public sealed partial class AudioPlayer
     AudioSource? starterMusicAudioSource;
     AudioSource? currentMusicAudioSource;
     AudioClip? currentBackgroundMusicClip;
-    Lens? interlude;
+    Lens? interlude, announcement;
 
     float musicShare = 1;
     bool isMusicHeld;
@@ -25,7 +25,7 @@ public sealed partial class AudioPlayer
     public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
     public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
 
-    bool IsInterlude => !interlude.IsNullOrFinished();
+    bool IsInterlude => !interlude.IsNullOrFinished() || !announcement.IsNullOrFinished();
 
     /// <summary>
     /// The loop begins exactly where the intro ends. Music with the same loop goes on as it is; other music fades out while the new one
@@ -62,10 +62,16 @@ public sealed partial class AudioPlayer
     {
         Initialize();
         interlude?.Finish();
+        announcement?.Finish();
         interlude = new();
         StartRoutine(Play(AddMusic(clip), interlude));
         return interlude;
     }
+
+    /// <summary>
+    /// Another interlude follows soon: the music doesn't come back before it, only to break off. Finishing the lens calls that off.
+    /// </summary>
+    public Lens AnnounceInterlude() => announcement = new();
 
     /// <summary>Plays the clip of a great moment; until it is through, the music makes way for it.</summary>
     public void PlayMoment(AudioClip? clip, CVXAudioClipType type)
