@@ -3,12 +3,11 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>Time, assets, sound and the player's preferences. Saving and the player of the music are bound above.</summary>
+/// <summary>Time, assets and the sounds of menus. What plays them and the player's preferences are bound above.</summary>
 public sealed class ServicesInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<PreferenceManager>().Single();
         Container.Bind<FrameRateManager>().AndInterfaces().Single();
         Container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<IPauseGameService>().ToAlias<TimeDilationManager>();
@@ -16,6 +15,5 @@ public sealed class ServicesInstaller : Installer
         Container.Bind<ResourcesService>().ToNewComponentOnNewObject().Single();
         Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         Container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
-        Container.Bind<AudioManager>().ToNewComponentOnNewObject().Single();
     }
 }

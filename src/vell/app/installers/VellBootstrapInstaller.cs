@@ -80,8 +80,6 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.MakeAtOnce<ProfileInterface>();
         Container.MakeAtOnce<PersistantPreferenceManager>();
         Container.MakeAtOnce<LootManager>();
-        Container.MakeAtOnce<PreferenceManager>();
-        Container.MakeAtOnce<AudioManager>();
         Container.MakeAtOnce<ResourcesService>();
         Container.MakeAtOnce<IAssetRetrievalService>();
         Container.MakeAtOnce<FrameRateManager>();

@@ -7,7 +7,7 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>Texts, what is saved, sound, time and the connection to the server: what a restart makes anew.</summary>
+/// <summary>Texts, what is saved, preferences, sound, time and the connection to the server: what a restart makes anew.</summary>
 public sealed class VellSystemIgnitionInstaller : InstallerComponent
 {
     /// <summary>Holds a folder for each language.</summary>
@@ -18,6 +18,11 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Install<TextsInstaller>(TextsFolder);
         Container.Install<SaveManagerInstaller>();
         Container.Bind<AudioPlayer>().AndInterfaces().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<PreferenceManager>().Single();
+        Container.Bind<AudioManager>().ToNewComponentOnNewObject().Single().Eager();
+        // For the buttons of windows that can open before the game is there. Its own also know the live content.
+        Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
+        Container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
         Container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();

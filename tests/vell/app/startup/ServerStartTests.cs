@@ -143,8 +143,9 @@ public class ServerStartTests
             OnlineRetryModal? question = null;
             game.Until(() => (question = game.World.Scenes.Find<OnlineRetryModal>()) is { ModalFullyOpen: true });
             Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
-            if (i == 1) question!.Yes();
-            else question!.No();
+            // Its buttons are heard, although there is no menu yet.
+            game.Robot.StartRoutine(game.Robot.Tap(question!.Object.GetAllInChildren<Button>()[i % 2]));
+            game.Until(() => game.World.Sound.Voices.Any(static voice => voice.Group.Name == "Menu"));
             game.Until(() => !question!.IsAlive());
         }
         Assert.Equal(["SceneStart"], game.World.Scenes.Loaded.Select(static scene => scene.Name).Where(static name => name != SystemIgnitionScene.Name));

@@ -26,6 +26,8 @@ public static class GalleryServices
         container.Bind<DeferrablePersistentDataContainer>().ToMethod(static _ => ForgetfulSave()).Single();
         container.Bind<VellSaveManager>().AndInterfaces().Single();
         container.Bind<AudioPlayer>().AndInterfaces().ToNewComponentOnNewObject().Single();
+        container.Bind<PreferenceManager>().Single();
+        container.Bind<AudioManager>().ToNewComponentOnNewObject().Single();
         container.Bind<AsyncLoadManager>().ToNewComponentOnNewObject().Single();
         container.Install<FlumewayBuildServicesInstaller>();
         container.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
