@@ -134,7 +134,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
 
     /// <summary>For the end of the whole timeline.</summary>
     public IPromise RequestPromiseOnComplete() =>
-        Director == null ? new Deferred().Reject(new InvalidOperationException("Not playing a timeline")) : PendingOrNew(ref reachedEndDeferred);
+        Director?.Asset == null ? new Deferred().Reject(new InvalidOperationException("Not playing a timeline")) : PendingOrNew(ref reachedEndDeferred);
 
     /// <summary>The timeline runs at the product of all live rates.</summary>
     public MutableLens<float> CreateSpeedLens(float rate)

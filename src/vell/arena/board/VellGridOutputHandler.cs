@@ -34,8 +34,9 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
             if (tiles[0] is ITileDataInfo tile) matchProcessor.ProcessMatch(tile, tiles.Count);
     }
 
+    /// <summary>Only of tiles that have the time run: any other one could be tapped without end before the first move.</summary>
     void ProcessTap(Tile tile)
     {
-        if (!lockAttackGainLenses.AnyLensesExist() && tile is ITileDataInfo data) matchProcessor.ProcessMatch(data, 1);
+        if (!lockAttackGainLenses.AnyLensesExist() && tile is ITileDataInfo data && data.HasTag(TileTags.advanceOnTap)) matchProcessor.ProcessMatch(data, 1);
     }
 }

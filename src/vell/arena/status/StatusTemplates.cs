@@ -51,7 +51,7 @@ static class StatusTemplates
         var below = Spacer(frame);
         var left = Spacer(line);
         // The icons are at the upper edge, and stay in sight above the panel.
-        var body = line.Child("Body").Wish(560, 380).Child("Panel").Fill(0, 120, 0, 0).Panel();
+        var body = line.Child("Body").Wish(560, 430).Child("Panel").Fill(0, 120, 0, 0).Panel();
         var right = Spacer(line);
 
         var title = body.Child("Title").Strip(Anchor.Top, 70, -24, 30, 30).Text("", TextStyles.Display(46));

@@ -36,6 +36,26 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
+    public void A_view_without_a_timeline_or_a_sequencer_holds_nobody_up()
+    {
+        using var other = new TestGame(TorkStadiumTest.Scene, startsAtOnce: false);
+        View("Attack").Get<TimelineDirector>()!.Asset = null;
+        View("StaminaDrain").Get<TimelineSequencer>()!.DestroyNow();
+        other.Until(() => other.World.Scenes.Active?.Name == TorkStadiumTest.Scene);
+        other.Step(2);
+        var place = other.Resolve<TorkStadium>();
+        var both = place.CurrentView!.BaseView;
+        var bout = new Info(both.LeftTorkContainer.TorkRig!, both.RightTorkContainer.TorkRig!, new EmptyActionResponse());
+        foreach (var type in (ViewType[])[ViewType.Attack, ViewType.StaminaDrain])
+        {
+            var shot = place.DisplaySingleShotView(type, bout)!;
+            other.Until(() => shot.IsComplete.IsResolved(), seconds: 5);
+        }
+
+        SceneObject View(string name) => other.World.Resources.Load<SceneObject>("Prefabs/Arena/Views/" + name);
+    }
+
+    [Fact]
     public void A_newer_shot_cancels_the_one_before_also_while_that_waits_for_its_transition()
     {
         var first = stadium.DisplaySingleShotView(ViewType.Attack, Bout())!;

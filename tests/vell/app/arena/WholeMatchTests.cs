@@ -2,6 +2,7 @@ using Vell.App;
 using Vell.Framework.Presentation;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
+using Vell.Game.Board;
 using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Vell.Arena;
@@ -96,6 +97,28 @@ public class WholeMatchTests
         game.Until(() => !IsHidden(), seconds: 1);
 
         bool IsHidden() => backing.HideState.TryGetCurrentValue(out _);
+    }
+
+    [Fact]
+    public void Taps_bring_no_attacks_while_the_time_stands_still()
+    {
+        using var game = new TestGame(ArenaScene.Entrance.Name);
+        game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
+        var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;
+        var turns = arena.Resolve<CombatSystem>().CombatTurnManager;
+        game.Until(() => turns.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        game.Step(60);
+        var (board, taps) = (arena.Resolve<IGridInfo>(), 0);
+        board.TapTileMessaging.OnTileTappedHandler += _ => taps++;
+        for (int column = 0; column < board.GridWidth; column++)
+        {
+            var place = board.GetCellScreenLocation(new(column, 2), CellScreenPositionLocation.Center);
+            game.Fingers.Down(5, new(place.X, place.Y));
+            game.Step();
+            game.Fingers.Up(5, new(place.X, place.Y));
+            game.Step();
+        }
+        Assert.Equal((true, 0), (taps > 0, arena.Resolve<CombatSystem>().LeftTeamFacade.RhythmSystemInfo.AttacksInQueue.Current));
     }
 
     [Fact]

@@ -21,7 +21,12 @@ public sealed class TorkFXLibrary(
 
     /// <inheritdoc cref="SelectSmackEffect"/>
     public ParticleEffectScriptable? SelectParticleEffect(TorkEffectType effectType, CombatTorkMeterType meterType) =>
-        OneOf([.. (effectType == TorkEffectType.Impact ? impactEffects : buffEffects)[meterType]]);
+        OneOf([.. effectType switch
+        {
+            TorkEffectType.Impact => impactEffects[meterType],
+            TorkEffectType.Buff => buffEffects[meterType],
+            _ => [],
+        }]);
 
     ParticleEffectScriptable? OneOf(List<ParticleEffectScriptable> effects) => effects.Count == 0 ? null : effects[world.Random.Range(0, effects.Count)];
 }

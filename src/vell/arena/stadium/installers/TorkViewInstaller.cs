@@ -12,7 +12,7 @@ public abstract class TorkViewInstaller : InstallerComponent
         BindFound<ILeftTorkParent>();
         BindFound<IRightTorkParent>();
         BindFound<TorkActivatableView>();
-        BindFound<TimelineSequencer>();
+        Container.Bind<TimelineSequencer>().ToInstance(Object.GetInChildren<TimelineSequencer>(includeInactive: true) ?? Object.Add<TimelineSequencer>());
         BindAll<IBoutViewLifetimeListener>();
         BindAll<IBoutViewCombatEffectListener>();
         Container.Bind<TimelineSequencer.Config>().ToInstance(new() { StopOnAwake = true, WrapMode = WrapMode });
