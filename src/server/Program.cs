@@ -1,7 +1,7 @@
 using System.Data.Common;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
-using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 using Vell.Engine;
@@ -11,9 +11,11 @@ using Vell.Server;
 var builder = WebApplication.CreateSlimBuilder([.. args, "--hostBuilder:reloadConfigOnChange=false"]);
 builder.WebHost.UseKestrelHttpsConfiguration();
 builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+// What keeps the server from starting is said below, in one line.
+builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
 try
 {
-    var options = builder.Configuration.Get<ServerOptions>() ?? new();
+    var options = ServerOptions.Read(builder.Configuration);
     if (Device.FindFault(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
     builder.WebHost.UseUrls(options.Address).ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
     await using var app = builder.Build();
@@ -21,6 +23,11 @@ try
     server.AddTo(app);
     await app.RunAsync();
     return 0;
+}
+catch (SocketException error)
+{
+    Console.Error.WriteLine($"Can't listen at {builder.Configuration[nameof(ServerOptions.Address)]}: {error.Message}");
+    return 1;
 }
 catch (Exception error) when (error is InvalidOperationException or ArgumentException or FormatException or IOException or UnauthorizedAccessException or DbException or AuthoringException)
 {

@@ -1,3 +1,5 @@
+using System.Reflection;
+using Microsoft.Extensions.Configuration;
 using Vell.Engine;
 using Vell.Framework.Online;
 using Vell.Server.Changes;
@@ -62,4 +64,15 @@ public sealed class ServerOptions
 
     /// <summary>In bytes. When the log of what players do reaches it, it begins anew and the last one is kept beside it.</summary>
     public long LongestAnalytics { get; set; } = 50_000_000;
+
+    /// <exception cref="InvalidOperationException">A setting is mistyped: a code would bring less than was promised.</exception>
+    public static ServerOptions Read(IConfiguration settings)
+    {
+        const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+        foreach (var code in settings.GetSection(nameof(Codes)).GetChildren())
+            foreach (var setting in code.GetChildren())
+                if (typeof(RedeemableCode).GetProperty(setting.Key, AnyCase) == null)
+                    throw new InvalidOperationException($"The code {code.Key} has a setting '{setting.Key}', and there is none of this name");
+        return settings.Get<ServerOptions>() ?? new();
+    }
 }

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.Logging.Abstractions;
 using Vell.Server.Content;
 
@@ -18,5 +19,16 @@ public class CodeTests
         var mistake = await Assert.ThrowsAsync<InvalidOperationException>(() => GameContent.Load(options, "", NullLogger.Instance));
 
         Assert.Contains(named, mistake.Message);
+    }
+
+    [Theory]
+    [InlineData("premiumCurrency", true)]
+    [InlineData("PremiumCurency", false)]
+    public void A_mistyped_setting_of_a_code_is_named(string setting, bool isKnown)
+    {
+        var settings = new ConfigurationBuilder().AddInMemoryCollection([new($"Codes:SUMMER24:{setting}", "50"), new("Codes:SUMMER24:LootBoxes:0", "crystal_common")]).Build();
+
+        if (isKnown) Assert.Equal(50, ServerOptions.Read(settings).Codes["SUMMER24"].PremiumCurrency);
+        else Assert.Contains(setting, Assert.Throws<InvalidOperationException>(() => ServerOptions.Read(settings)).Message);
     }
 }
