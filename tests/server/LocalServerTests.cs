@@ -22,7 +22,7 @@ public class LocalServerTests
         using var server = new TestServer();
         Assert.Equal(100, new TestPlayer(server.Address).Start().Status);
 
-        using var kill = Process.Start("kill", ["-s", "TERM", $"{Environment.ProcessId}"]);
+        using var kill = Process.Start("sh", ["-c", $"kill -s TERM {Environment.ProcessId}"]);
 
         Assert.False(await isKept.Task.WaitAsync(TimeSpan.FromSeconds(30)));
     }

@@ -32,7 +32,7 @@ static class SavingProgram
     {
         if (ending == "return") return;
         if (ending == "throw") throw new InvalidOperationException("The program ends like this on purpose");
-        using var kill = Process.Start("kill", ["-s", ending, Environment.ProcessId.ToString()]);
+        using var kill = Process.Start("sh", ["-c", $"kill -s {ending} {Environment.ProcessId}"]);
         Thread.Sleep(Timeout.Infinite);
     }
 
