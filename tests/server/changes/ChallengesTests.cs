@@ -13,13 +13,15 @@ public sealed class ChallengesTests : IDisposable
 {
     readonly TestServer server = new();
     readonly TestPlayer player;
+    readonly int lists;
 
     public ChallengesTests()
     {
         player = new(server.Address);
         player.Start();
+        using (var world = new World()) lists = world.Resources.Load<AllChallengesScriptable>("ScriptableObjects/Challenges/RotatingChallenges").DailyChallengeList.Count;
         // The day of the list with three challenges.
-        while ((server.Clock.GetUtcNow().UtcDateTime - new DateTime(2018, 9, 3)).Days % 3 != 0) server.Clock.Advance(TimeSpan.FromDays(1));
+        while ((server.Clock.GetUtcNow().UtcDateTime - new DateTime(2018, 9, 3)).Days % lists != 0) server.Clock.Advance(TimeSpan.FromDays(1));
     }
 
     public void Dispose() => server.Dispose();
@@ -36,7 +38,7 @@ public sealed class ChallengesTests : IDisposable
         Assert.Equal(100, Claim(login));
         Assert.Equal(508, Claim(login));
 
-        server.Clock.Advance(TimeSpan.FromDays(3));
+        server.Clock.Advance(TimeSpan.FromDays(lists));
         Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
     }
 

@@ -259,8 +259,9 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(5, rows.Count);
         // One prize in each row, not those of the rows before as well.
         Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
-        // Named as on the map, where the lagoon's fourth bout is the galaxy's fourteenth.
-        Assert.Equal((true, "Opens after bout 14,\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
+        // Named as on the map, where the lagoon's fourth bout comes after all of the canyon's.
+        int canyon = game.World.Resources.Load<WorldMapZoneScriptable>("ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingModeZone01").Nodes.Length;
+        Assert.Equal((true, $"Opens after bout {canyon + 4},\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
         // Midnight passes: who is shown then is new, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);

@@ -14,7 +14,9 @@ public sealed class MapContentTests : IDisposable
     [Fact]
     public void Nodes_are_named_once_and_have_somebody_to_fight()
     {
-        foreach (var galaxy in world.Resources.LoadAll<WorldMapGalaxyScriptable>())
+        var galaxies = world.Resources.LoadAll<WorldMapGalaxyScriptable>();
+        Assert.Distinct(galaxies.Select(galaxy => galaxy.GalaxyId));
+        foreach (var galaxy in galaxies)
         {
             Assert.Distinct(galaxy.Zones.Select(zone => zone.Id));
             foreach (var zone in galaxy.Zones)

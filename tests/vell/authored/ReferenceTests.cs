@@ -24,7 +24,7 @@ public partial class ReferenceTests
         using var world = new World();
         var known = TextDocumentTests.Read("en").Values.Select(static entry => entry.Name.LocalName).ToHashSet();
         AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0 && !known.Contains(KeyOf(text)))
-            .Select(text => $"{text.File}: {text.Field}: there is no text '{text.Value}'"));
+            .Select(text => $"{text.File}: {text.Field}: there is no text '{KeyOf(text)}'"));
     }
 
     [Fact]
@@ -46,8 +46,10 @@ public partial class ReferenceTests
             }).Select(static text => $"{text.File}: {text.Field}: there is no '{text.Value}'"));
         }
         var speakers = world.Resources.LoadAll<CharacterBaseScriptable>().Select(static hero => hero.BaseID).Append("main_character").ToHashSet();
-        slips.AddRange(TextDocumentTests.Read("en").Values.Where(line => line.Attribute("char_id") is { } speaker && !speakers.Contains(speaker.Value))
-            .Select(static line => $"Localization/en/Strings.xml: {line.Name}: there is no char_id '{line.Attribute("char_id")!.Value}'"));
+        var environments = world.Resources.LoadAll<EnvironmentScriptable>().Select(static place => place.BaseID).ToHashSet();
+        slips.AddRange(TextDocumentTests.Read("en").Values.SelectMany(static line => line.Attributes())
+            .Where(name => name.Name.LocalName switch { "char_id" => !speakers.Contains(name.Value), "environment_id" => !environments.Contains(name.Value), _ => false })
+            .Select(static name => $"Localization/en/Strings.xml: {name.Parent!.Name}: there is no {name.Name} '{name.Value}'"));
         AssertNone(slips);
     }
 

@@ -30,6 +30,14 @@ public partial class TextDocumentTests
         }
     }
 
+    /// <summary>What comes after a gap would never be said.</summary>
+    [Fact]
+    public void Lines_of_a_conversation_count_up_from_one()
+    {
+        var lines = Read("en").Keys.Where(static key => key.StartsWith("dialogue/", StringComparison.Ordinal)).ToHashSet();
+        Assert.Equal([], lines.Where(line => int.TryParse(line[^2..], out int number) && number > 1 && !lines.Contains($"{line[..^2]}{number - 1:00}")));
+    }
+
     [Fact]
     public void Every_folder_is_some_devices_language()
     {

@@ -47,7 +47,7 @@ public sealed class MonthOfChallengesTests : IDisposable
             profile.Time.Now += TimeSpan.FromDays(1);
             profile.Step();
         }
-        Assert.Equal(["daily_grow", "daily_hello", "daily_wake", "monthly_light", "weekly_friends", "weekly_strong"], rewarded.Order());
+        Assert.Equal(World.Current.Resources.LoadAll<TimedChallengeScriptable>("ScriptableObjects/Challenges").Select(static group => group.BaseID).Order(), rewarded.Order());
     }
 
     void WinAndOpenCrystal(string id)
