@@ -28,7 +28,7 @@ sealed class MapPlayer(Robot robot)
     Vector2[] PullToNext()
     {
         var screen = robot.World.Screen;
-        float y = screen.Height * .86f;
+        float y = screen.Height * .82f;
         return [new(screen.Width * .96f, y), new(screen.Width * .04f, y)];
     }
 }
