@@ -56,6 +56,11 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
                 }
             }
             run.WaitForExit();
+            if (run.ExitCode == Run.HasWonAll)
+            {
+                Console.WriteLine("  Everything is won");
+                return;
+            }
             Console.WriteLine($"  {(now - begin) / TimeSpan.TicksPerMinute,4} min, {end}");
             bool isExpected = end == "kill" ? run.ExitCode is not (0 or 1 or Run.Stuck) : run.ExitCode == 0;
             if (isExpected) continue;

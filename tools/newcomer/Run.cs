@@ -11,7 +11,7 @@ namespace Vell.Newcomer;
 sealed class Run(string[] args)
 {
     public const string StandingMark = "standing ", TimeMark = "time ";
-    public const int Stuck = 3;
+    public const int Stuck = 3, HasWonAll = 4;
     const int FramesPerSecond = 30;
 
     /// <summary>Even who tries everything gets somewhere in that time.</summary>
@@ -48,6 +48,7 @@ sealed class Run(string[] args)
             }
             latest = standing;
             if (frame - newsAt < LongestStandstillMinutes * 60 * FramesPerSecond) continue;
+            if (standing.Left == 0) return HasWonAll;
             Tell($"Nothing new in {world.Scenes.Active!.Name}; the last thing the player did: {robot.LastAction}");
             return Stuck;
         }

@@ -9,7 +9,9 @@ using Vell.Game.WorldMap;
 namespace Vell.Newcomer;
 
 /// <summary>How far a player has come.</summary>
-record Standing(string Lesson, int Nodes, int Aliens, int Levels, int Crystals, int Opened, int Coins, int Gems)
+/// <param name="Nodes">Bouts on the star map that are won.</param>
+/// <param name="Left">Those that are open and not won yet.</param>
+record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int Crystals, int Opened, int Coins, int Gems)
 {
     static readonly string[] scenes = [MenuScene.Name, MapScene.Name, BattleScene.Name];
 
@@ -21,16 +23,20 @@ record Standing(string Lesson, int Nodes, int Aliens, int Levels, int Crystals, 
         var inventory = services.Resolve<IReadableInventory>();
         var tutorial = services.Resolve<TutorialTracker>();
         var progress = services.Resolve<WorldMapProgressManager>();
-        var galaxies = services.Resolve<VellGalaxyMapDatabase>().AllGalaxies;
+        var maps = services.Resolve<VellGalaxyMapDatabase>();
+        IWorldMapData?[] open = [maps.MapTraining, maps.MapBattleMode, maps.MapHeroMode, .. maps.LiveGalaxies];
         return new(
             tutorial.IsComplete.Current ? "free" : tutorial.CurrentRequirement.Current?.SaveID ?? "",
-            galaxies.Sum(galaxy => progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0),
+            maps.AllGalaxies.Sum(WonIn),
+            open.OfType<IWorldMapData>().Sum(galaxy => galaxy.Zones.Sum(static zone => zone.Nodes.Length) - WonIn(galaxy)),
             inventory.GetAllAliens().Count,
             inventory.GetAllAliens().Sum(static alien => alien.Progress.Level.Current),
             inventory.GetAllLoots().Count,
             services.Resolve<ProfileAttributes>().NumLootBoxesOpened,
             inventory.GetCurrency(CurrencyType.BasicCurrency),
             inventory.GetCurrency(CurrencyType.PremiumCurrency));
+
+        int WonIn(IWorldMapData galaxy) => progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0;
     }
 
     /// <summary>What never grows less, whatever the player does; null: nothing did.</summary>
