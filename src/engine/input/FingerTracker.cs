@@ -25,7 +25,7 @@ public sealed class FingerTracker
     public void Down(long device, Vector2 position)
     {
         // A finger that comes again without having gone has lost the end of its first touch.
-        Up(device, position, canceled: true);
+        if (IndexOf(device) is var i and >= 0) Up(device, fingers[i].Position, canceled: true);
         fingers.Add(new() { Device = device, Id = -1, Position = position, Shown = position });
     }
 

@@ -10,7 +10,7 @@ public sealed class WorldTime(TimeProvider clock)
     public float Delta { get; private set; }
     public float UnscaledDelta { get; private set; }
 
-    /// <summary>The same of the frame before. A finger that came down within it has been on its way since then when this frame sees it move.</summary>
+    /// <summary>The same of the frame before. A finger that came down at some moment in it has been on its way since then when this one sees it move.</summary>
     public float UnscaledDeltaBefore { get; private set; }
     public float Now => (float)ExactNow;
     public float UnscaledNow => (float)ExactUnscaledNow;

@@ -31,6 +31,11 @@ public class FingerTrackerTests
         fingers.Up(FingerTracker.Mouse, new(9, 0));
 
         Assert.Equal(["0 Began 1", "0 Ended 9", ""], new[] { NextFrame(), NextFrame(), NextFrame() });
+
+        // One whose end was lost has not gone where the next one comes down.
+        fingers.Down(FingerTracker.Mouse, new(1, 0));
+        fingers.Down(FingerTracker.Mouse, new(9, 0));
+        Assert.Equal(["0 Began 1", "0 Canceled 1", "0 Began 9"], new[] { NextFrame(), NextFrame(), NextFrame() });
     }
 
     [Fact]

@@ -318,8 +318,7 @@ public class MapScreenTests
         Rest(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         scrolling.SnapTo((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2);
-        // Until Vell has arrived as well.
-        game.Step(60);
+        game.Step(30);
         float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
         game.Fingers.Down(5, new(x, y));
         Drag(20);

@@ -142,7 +142,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         {
             if (IsDragging)
             {
-                if (Velocity == Vector2.Zero) seconds += World.Time.UnscaledDeltaBefore;
+                if (Velocity == Vector2.Zero) seconds += World.Time.UnscaledDeltaBefore / 2;
                 Velocity = Vector2.Lerp(Velocity, (Place - lastPosition) / seconds, Math.Min(1, seconds * 10));
             }
             else Coast(seconds);

@@ -96,7 +96,8 @@ public sealed partial class ScrollAgent
     {
         var (time, seconds) = (World.Time, World.Time.Delta);
         if (seconds <= 0) return;
-        if (pendingVelocities.Count == 0) seconds += time.UnscaledDeltaBefore;
+        // On average the finger came down in the middle of the frame before.
+        if (pendingVelocities.Count == 0) seconds += time.UnscaledDeltaBefore / 2;
         if (pendingVelocities.Count > 0 && pendingVelocities[^1] is var last && last.FrameIndex >= time.FrameCount)
             pendingVelocities[^1] = last with { TranslateAmount = last.TranslateAmount + amount / seconds };
         else pendingVelocities.Add(new(time.FrameCount, time.Now, amount / seconds));

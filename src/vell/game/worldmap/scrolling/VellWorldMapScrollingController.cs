@@ -16,6 +16,9 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     /// <summary>What is left of the speed after a second.</summary>
     const float kDragSlideFriction = .1f;
     const float kDragAccumSlideVelSmoothTime = .1f;
+
+    /// <summary>The part of the finger's speed with which the map slides on.</summary>
+    const float Momentum = .87f;
     const float RubberBand = .5f, ReturnTime = .05f, Rest = .005f, Arrived = .01f, FastestGlide = 20;
 
     [Inject] readonly VellWorldMapBackgroundController backgroundController = null!;
@@ -58,9 +61,10 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         // What is remembered fades before the new speed comes, not after it: in a long frame that would cost a flick a quarter of its speed.
         dragAccumSlideVel = SpringDamping.SmoothFloat(
             dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
+        // The fastest way counts: the first one may seem slower than it was, but never faster.
         float seconds = World.Time.UnscaledDelta + (isFirstWay ? World.Time.UnscaledDeltaBefore : 0);
         isFirstWay = false;
-        float velocity = seconds > 0 ? deltaX / seconds : 0;
+        float velocity = seconds > 0 ? Momentum * deltaX / seconds : 0;
         if (MathF.Abs(velocity) > MathF.Abs(dragAccumSlideVel)) dragAccumSlideVel = velocity;
     }
 
