@@ -15,10 +15,13 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
 
     readonly List<VellNodeView> views = [];
 
+    /// <summary>Another planet was shown before.</summary>
+    bool isJourney;
+
     /// <summary>Where the nodes of now stand.</summary>
     public MapWorld Scenery { get; private set; } = null!;
 
-    public void ShowWorld(VellMapZone zone) => Scenery = new(zone.ZoneData);
+    public void ShowWorld(VellMapZone zone) => (isJourney, Scenery) = (Scenery != null, new(zone.ZoneData));
 
     public void ForceLayout()
     {
@@ -59,7 +62,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
         if (views.Exists(static view => view.Node!.State == WorldMapNodeState.UnlockedUnvisited)) return;
         var traveller = Object.GetInChildren<MapTraveller>(includeInactive: true);
         if (views.FindLast(static view => view.Node!.State != WorldMapNodeState.Locked)?.Node is { } last) traveller?.StandOn(last);
-        else if (views is [var first, ..]) traveller?.WaitBefore(first.Node!);
+        else if (isJourney && views is [var first, ..]) traveller?.WaitBefore(first.Node!);
     }
 
     List<VellNodeView> ShownViews()
