@@ -64,6 +64,8 @@ public sealed partial class AudioPlayer
         interlude?.Finish();
         announcement?.Finish();
         interlude = new();
+        // What waits since the interlude before begins softly: it may not be heard for long, if the player leaves.
+        if (isMusicHeld) musicShare = 0;
         StartRoutine(Play(AddMusic(clip), interlude));
         return interlude;
     }
