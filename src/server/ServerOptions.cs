@@ -65,14 +65,20 @@ public sealed class ServerOptions
     /// <summary>In bytes. When the log of what players do reaches it, it begins anew and the last one is kept beside it.</summary>
     public long LongestAnalytics { get; set; } = 50_000_000;
 
-    /// <exception cref="InvalidOperationException">A setting is mistyped: a code would bring less than was promised.</exception>
+    /// <exception cref="InvalidOperationException">A setting of a code is mistyped: it would bring less than was promised, or be unknown.</exception>
     public static ServerOptions Read(IConfiguration settings)
     {
+        var options = settings.Get<ServerOptions>() ?? new();
+        options.Codes = settings.GetSection(nameof(Codes)).GetChildren().ToDictionary(static code => code.Key, ReadCode);
+        return options;
+    }
+
+    static RedeemableCode ReadCode(IConfigurationSection code)
+    {
         const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
-        foreach (var code in settings.GetSection(nameof(Codes)).GetChildren())
-            foreach (var setting in code.GetChildren())
-                if (typeof(RedeemableCode).GetProperty(setting.Key, AnyCase) == null)
-                    throw new InvalidOperationException($"The code {code.Key} has a setting '{setting.Key}', and there is none of this name");
-        return settings.Get<ServerOptions>() ?? new();
+        if (code.GetChildren().FirstOrDefault(static setting => typeof(RedeemableCode).GetProperty(setting.Key, AnyCase) == null) is { } unknown)
+            throw new InvalidOperationException($"The code {code.Key} has a setting '{unknown.Key}', and there is none of this name");
+        // Read alone, it says which value can't be read; among the other options the code would just be missing.
+        return code.Get<RedeemableCode>() ?? new();
     }
 }

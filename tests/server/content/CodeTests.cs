@@ -22,13 +22,14 @@ public class CodeTests
     }
 
     [Theory]
-    [InlineData("premiumCurrency", true)]
-    [InlineData("PremiumCurency", false)]
-    public void A_mistyped_setting_of_a_code_is_named(string setting, bool isKnown)
+    [InlineData("premiumCurrency", "50", true)]
+    [InlineData("PremiumCurency", "50", false)]
+    [InlineData("PremiumCurrency", "many", false)]
+    public void A_mistyped_setting_of_a_code_is_named(string setting, string value, bool isRight)
     {
-        var settings = new ConfigurationBuilder().AddInMemoryCollection([new($"Codes:SUMMER24:{setting}", "50"), new("Codes:SUMMER24:LootBoxes:0", "crystal_common")]).Build();
+        var settings = new ConfigurationBuilder().AddInMemoryCollection([new($"Codes:SUMMER24:{setting}", value), new("Codes:SUMMER24:LootBoxes:0", "crystal_common")]).Build();
 
-        if (isKnown) Assert.Equal(50, ServerOptions.Read(settings).Codes["SUMMER24"].PremiumCurrency);
+        if (isRight) Assert.Equal(50, ServerOptions.Read(settings).Codes["SUMMER24"].PremiumCurrency);
         else Assert.Contains(setting, Assert.Throws<InvalidOperationException>(() => ServerOptions.Read(settings)).Message);
     }
 }
