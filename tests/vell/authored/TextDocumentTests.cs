@@ -35,7 +35,7 @@ public partial class TextDocumentTests
     public void Lines_of_a_conversation_count_up_from_one()
     {
         var lines = Read("en").Keys.Where(static key => key.StartsWith("dialogue/", StringComparison.Ordinal)).ToHashSet();
-        Assert.Equal([], lines.Where(line => int.TryParse(line[^2..], out int number) && number > 1 && !lines.Contains($"{line[..^2]}{number - 1:00}")));
+        Assert.Equal([], lines.Where(line => !int.TryParse(line[^2..], out int number) || number > 1 && !lines.Contains($"{line[..^2]}{number - 1:00}")));
     }
 
     [Fact]
