@@ -76,6 +76,12 @@ public sealed class AudioPlayerTests : IDisposable
         player.AnnounceInterlude();
         test.Seconds(1);
         Assert.Equal([(loop, 0f)], Heard());
+        test.World.Time.Scale = 0;
+        test.Seconds(1);
+        Assert.Equal([(loop, 1f)], Heard());
+        test.World.Time.Scale = 1;
+        test.Seconds(1);
+        Assert.Equal([(loop, 0f)], Heard());
         player.PlayInterlude(otherLoop).Finish();
         test.Seconds(1);
         Assert.Equal([(loop, 1f)], Heard());

@@ -25,7 +25,8 @@ public sealed partial class AudioPlayer
     public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
     public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
 
-    bool IsInterlude => !interlude.IsNullOrFinished() || !announcement.IsNullOrFinished();
+    /// <summary>While the game stands still, nothing that is announced comes: a pause has music.</summary>
+    bool IsInterlude => !interlude.IsNullOrFinished() || !announcement.IsNullOrFinished() && World.Time.Scale > 0;
 
     /// <summary>
     /// The loop begins exactly where the intro ends. Music with the same loop goes on as it is; other music fades out while the new one
