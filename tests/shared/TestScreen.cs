@@ -8,7 +8,6 @@ public sealed class TestScreen : IDisposable
     public const int Width = 1125, Height = 2202;
 
     readonly InputState input = new();
-    readonly FingerTracker fingers = new();
 
     /// <param name="module">Reads the fingers; null: each of them is a pointer of its own.</param>
     public TestScreen(InputModule? module = null)
@@ -22,6 +21,9 @@ public sealed class TestScreen : IDisposable
     }
 
     public TestWorld Test { get; } = new();
+
+    /// <summary>For what happens between two frames; places are pixels from the lower left corner.</summary>
+    public FingerTracker Fingers { get; } = new();
     public World World => Test.World;
     public SceneObject Canvas { get; }
 
@@ -37,7 +39,7 @@ public sealed class TestScreen : IDisposable
 
     public void Touch(TouchPhase phase, float x, float y, int finger = 0)
     {
-        fingers.Tell(finger, phase, new(x, Height - y));
+        Fingers.Tell(finger, phase, new(x, Height - y));
         Step();
     }
 
@@ -81,7 +83,7 @@ public sealed class TestScreen : IDisposable
     {
         for (int i = 0; i < frames; i++)
         {
-            fingers.Fill(input.Touches);
+            Fingers.Fill(input.Touches);
             World.Frame(1 / 60d, input);
             input.Typed.Clear();
             input.KeysPressed.Clear();

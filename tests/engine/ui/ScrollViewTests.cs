@@ -79,6 +79,20 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void A_swipe_that_is_over_before_the_next_frame_presses_nothing()
+    {
+        var row = screen.Add(0, 0, 1000, 3000, content.Object);
+        row.Add<TouchArea>();
+        int clicks = 0;
+        row.Add<Button>().OnClick += () => clicks++;
+
+        screen.Fingers.Down(0, new(500, 1700));
+        screen.Fingers.Up(0, new(500, 1500));
+        screen.Step(2);
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
     public void The_position_can_be_set_and_the_wheel_moves_it_up_to_the_end()
     {
         scroll.VerticalPosition = .5f;

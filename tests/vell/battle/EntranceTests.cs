@@ -3,14 +3,25 @@ using Vell.Game.Battle;
 
 namespace Vell.Tests.Battle;
 
-public class EntranceTests
+public sealed class EntranceTests : IDisposable
 {
+    readonly TestWorld test = new();
+    readonly Duel duel;
+
+    public EntranceTests()
+    {
+        test.World.Scenes.Register(DuelScene.Definition);
+        duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
+    }
+
+    VellCharacterBattleController Enemy => duel.CombatSystem.EnemyCharacterBattleController;
+
+    public void Dispose() => test.Dispose();
+
     [Fact]
     public void The_first_fighters_are_never_seen_at_home_before_they_drop_in()
     {
-        using var test = new TestWorld();
-        test.World.Scenes.Register(DuelScene.Definition);
-        var fighters = test.World.Scenes.Load(DuelScene.Name).Container.Resolve<VellCharacterBattleManager>();
+        var fighters = duel.Object.Scene!.Container.Resolve<VellCharacterBattleManager>();
         while (fighters.GetActiveForSide(Side.Left) is not { IsActiveAndEnabled: true }) test.Step();
 
         var newcomer = fighters.GetActiveForSide(Side.Left)!;
@@ -20,16 +31,11 @@ public class EntranceTests
     [Fact]
     public void An_enemy_who_takes_over_runs_in_and_is_never_seen_at_home_before()
     {
-        using var test = new TestWorld();
-        test.World.Scenes.Register(DuelScene.Definition);
-        var duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
-        while (!duel.HasBegun) test.Step();
-        test.Seconds(5);
-
+        Begin();
         duel.Choose(Side.Right, 1);
         test.Step();
 
-        var newcomer = duel.CombatSystem.EnemyCharacterBattleController.Get<FighterPicture>()!;
+        var newcomer = Enemy.Get<FighterPicture>()!;
         Assert.True(newcomer.Shift < BattleLine.Units(-300));
         test.Seconds(2);
         Assert.True(newcomer.Shift > BattleLine.Units(-1));
@@ -38,20 +44,22 @@ public class EntranceTests
     [Fact]
     public void Nothing_is_seen_any_more_of_an_enemy_who_has_left()
     {
-        using var test = new TestWorld();
-        test.World.Scenes.Register(DuelScene.Definition);
-        var duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
-        while (!duel.HasBegun) test.Step();
-        test.Seconds(5);
+        Begin();
         var gone = new List<VellCharacterBattleController>();
         for (int i = 1; i < duel.Aliens.Count; i++)
         {
-            gone.Add(duel.CombatSystem.EnemyCharacterBattleController);
+            gone.Add(Enemy);
             duel.Choose(Side.Right, i);
             test.Seconds(3);
         }
         // Their wings still move.
         for (int i = 0; i < 60; i++, test.Step())
             Assert.All(gone, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.Units(ScreenInfo.CanvasWidth / 2)));
+    }
+
+    void Begin()
+    {
+        while (!duel.HasBegun) test.Step();
+        test.Seconds(5);
     }
 }

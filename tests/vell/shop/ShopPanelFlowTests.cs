@@ -81,6 +81,13 @@ public sealed class ShopPanelFlowTests : IDisposable
         Assert.Equal(0, Visibility);
         scene.Test.Seconds(.4);
         Assert.Equal((1, 1), (Titles.Length, Visibility));
+
+        // It keeps its frame while the list grows below it.
+        var notice = screen.GetInChildren<ShopPurchasableButton>()!.LayoutRect;
+        float height = notice.Rect.Height;
+        shop.Items = [.. Enumerable.Range(0, 30).Select(i => Small(shop.Tab(1, "Tab"), $"{i}"))];
+        flow.AfterActivation(default);
+        for (; notice.Object.IsActiveInHierarchy; scene.Test.Step()) Assert.Equal(height, notice.Rect.Height);
     }
 
     [Fact]
