@@ -12,7 +12,7 @@ public sealed class UISoundTests : IDisposable
         var container = test.Scene.Container;
         container.Bind<IAssetRetrievalService>().ToInstance(new BuiltInAssets(test.World.Resources));
         container.Bind<AudioPlayer>().Single();
-        container.Bind<UISoundManager>().ToMethod(_ => container.Instantiator.Copy<UISoundManager>("Prefabs/UI/UISounds")).Single();
+        container.Bind<UISoundManager>().ToMethod(_ => container.Instantiator.Copy<UISoundManager>(UISoundManager.Template)).Single();
         sounds = container.Resolve<UISoundManager>();
     }
 

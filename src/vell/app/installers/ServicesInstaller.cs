@@ -14,6 +14,6 @@ public sealed class ServicesInstaller : Installer
         Container.Bind<FrameTimeSlicer>().ToNewComponentOnNewObject().Single();
         Container.Bind<ResourcesService>().ToNewComponentOnNewObject().Single();
         Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
-        Container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
+        Container.Bind<UISoundManager>().ToComponentOfTemplate(UISoundManager.Template).Single();
     }
 }

@@ -22,7 +22,7 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Bind<AudioManager>().ToNewComponentOnNewObject().Single().Eager();
         // For the buttons of windows that can open before the game is there. Its own also know the live content.
         Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
-        Container.Bind<UISoundManager>().ToComponentOfTemplate("Prefabs/UI/UISounds").Single();
+        Container.Bind<UISoundManager>().ToComponentOfTemplate(UISoundManager.Template).Single();
         Container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();

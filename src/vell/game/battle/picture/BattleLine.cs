@@ -11,6 +11,8 @@ static class BattleLine
 
     /// <summary>Fighters who can strike each other are 10 units apart and 430 pixels.</summary>
     const float PixelsForward = 665 - 430, UnitsForward = 20;
+
+    /// <summary>So many that nothing is left in sight of who has run off, not even a wing.</summary>
     const float PixelsBackward = 34;
 
     /// <summary>Between a home and the edge of the screen, and what stays free of it.</summary>

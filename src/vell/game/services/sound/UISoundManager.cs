@@ -6,6 +6,8 @@ namespace Vell.Game.Services;
 /// <summary>The sounds of menus, by name.</summary>
 public sealed class UISoundManager : VantrelInitializableBehaviour
 {
+    public const string Template = "Prefabs/UI/UISounds";
+
     public enum MenuAudio
     {
         MenuSlideIn = 0,

@@ -2,7 +2,7 @@ namespace Vell.Game.Services;
 
 static class UISoundTemplates
 {
-    [Template("Prefabs/UI/UISounds")]
+    [Template(UISoundManager.Template)]
     static void UISounds(TemplateNode node) => node.Add<SoundSystem>().Object.Add<UISoundManager>(sounds =>
     {
         sounds.MenuSlideIn = Clip("menu_slide_in");

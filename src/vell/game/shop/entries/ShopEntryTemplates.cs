@@ -111,9 +111,10 @@ static class ShopEntryTemplates
     static void Notice(TemplateNode node)
     {
         bool isLoading = node.TemplatePath.EndsWith("Loading", StringComparison.Ordinal);
-        var card = Entry(node.Wish(Width, 220), node.TemplatePath, out var button);
+        const float Height = 220;
+        var card = Entry(node.Wish(Width, Height), node.TemplatePath, out var button);
         // Entries that come below it must not squeeze it before the list has grown.
-        node.Object.Get<LayoutElement>()!.MinHeight = 220;
+        node.Object.Get<LayoutElement>()!.MinHeight = Height;
         card.Panel();
         var icon = card.Child("Icon").Rect(Anchor.Left, 60, 0, 110, 110).Centered();
         icon.Picture(isLoading ? "kit/icons/sync" : "kit/icons/insecure");
