@@ -9,26 +9,60 @@ export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
 need_dotnet() {
     local home
     # The SDK's folders are read directly: asking the program for its version costs a good part of a start.
-    for home in "$(dirname "$(readlink -f "$(command -v dotnet || true)" 2>/dev/null)")" "$HOME/.dotnet"; do
+    for home in "$(dirname "$(readlink -f "$(command -v dotnet || true)" 2>/dev/null)")" "$PWD/.dotnet" "$HOME/.dotnet"; do
         compgen -G "$home/sdk/1[0-9].*" >/dev/null || continue
         PATH="$home:$PATH" has_sdk=1
         return
     done
     PATH="$PATH:$HOME/.dotnet"
-    command -v dotnet >/dev/null || fail "Vell needs the .NET 10 SDK: https://dotnet.microsoft.com/download"
+    command -v dotnet >/dev/null || install_sdk
 }
 
 need_sdk() {
     need_dotnet
-    [[ -n ${has_sdk:-} ]] || dotnet --list-sdks | grep -q '^1[0-9]\.' \
-        || fail "Vell needs the .NET 10 SDK; here is only $(dotnet --version 2>/dev/null || echo 'a runtime')."
+    [[ -n ${has_sdk:-} ]] || dotnet --list-sdks | grep -q '^1[0-9]\.' || install_sdk
+    # Without its libraries it doesn't even say its version.
+    [[ $(uname) != Linux ]] || { dotnet --version; } >/dev/null 2>&1 || install_dotnet_libraries
 }
 
-# Two builds at once would write the same files. Where there is no flock, they may.
+# Into this folder: what else the machine has of .NET stays as it is.
+install_sdk() {
+    command -v curl >/dev/null || install_dotnet_libraries
+    # A build that finds no SDK has the other lock already.
+    lock=downloading alone download_sdk
+    PATH="$PWD/.dotnet:$PATH" has_sdk=1
+}
+
+download_sdk() {
+    # Another command may just have brought it.
+    ! compgen -G ".dotnet/sdk/1[0-9].*" >/dev/null || return 0
+    local page=https://dotnet.microsoft.com/download system
+    case "$(uname) $(uname -m)" in
+        "Linux x86_64") system=linux-x64 ;;
+        "Linux aarch64") system=linux-arm64 ;;
+        "Darwin x86_64") system=osx-x64 ;;
+        "Darwin arm64") system=osx-arm64 ;;
+        *) fail "Vell needs the .NET 10 SDK: $page" ;;
+    esac
+    say "Downloading the .NET 10 SDK into .dotnet (some 250 MB) ..."
+    rm -rf .dotnet.new && mkdir .dotnet.new
+    curl -fL --proto =https --progress-bar -o .dotnet.new/sdk.tar.gz "https://aka.ms/dotnet/10.0/dotnet-sdk-$system.tar.gz" \
+        && tar -xzf .dotnet.new/sdk.tar.gz -C .dotnet.new && rm .dotnet.new/sdk.tar.gz \
+        || fail "The download failed. You can also install the SDK yourself: $page"
+    # Only a whole one gets the name.
+    rm -rf .dotnet && mv .dotnet.new .dotnet
+}
+
+install_dotnet_libraries() {
+    install_packages "curl and the libraries for .NET" \
+        apt "ca-certificates curl ^libicu[0-9]+$ openssl" dnf "curl libicu openssl-libs" pacman "curl icu openssl"
+}
+
+# Two builds at once would write the same files, and two downloads. Where there is no flock, they may.
 alone() {
     mkdir -p artifacts
     # What the build leaves running must not keep the lock.
-    (! command -v flock >/dev/null || flock 9; "$@" 9>&-) 9>artifacts/building
+    (! command -v flock >/dev/null || flock 9; "$@" 9>&-) 9>"artifacts/${lock:-building}"
 }
 
 # Shows what a command says only if it fails; otherwise just warnings about the code.
