@@ -20,7 +20,7 @@ public class PlayOptionsTests
     [InlineData("http://[::1]:5080/", "servers/--1-5080")]
     [InlineData("https://club.example/summer/", "servers/club.example-443-summer")]
     public void Each_server_has_a_folder_of_its_own_in_the_players_data(string? server, string folder) =>
-        Assert.Equal(Path.Combine(Device.UsualDataFolder, folder), PlayOptions.Parse(server == null ? [] : ["--server", server]).UsualDataFolder.TrimEnd('/'));
+        Assert.Equal(Path.GetFullPath(Path.Combine(Device.UsualDataFolder, folder)), PlayOptions.Parse(server == null ? [] : ["--server", server]).UsualDataFolder.TrimEnd('/'));
 
     [Theory]
     [InlineData("--sceen", "Battle")]

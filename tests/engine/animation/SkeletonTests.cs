@@ -151,11 +151,10 @@ public class SkeletonTests
         var list = new DrawList();
         skeleton.Play("idle");
         Frame();
-        long before = GC.GetAllocatedBytesForCurrentThread();
-
-        for (int i = 0; i < 100; i++) Frame();
-
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Memory.NeededBy(() =>
+        {
+            for (int i = 0; i < 100; i++) Frame();
+        }));
 
         void Frame()
         {

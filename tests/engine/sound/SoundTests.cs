@@ -1,3 +1,5 @@
+using Vell.Engine.Testing;
+
 namespace Vell.Engine.Tests.SoundSystem;
 
 public class SoundTests
@@ -190,19 +192,14 @@ public class SoundTests
         sound.Next(1000);
         var output = new float[2000];
 
-        // On a busy machine the runtime itself may take a few bytes in the first round.
-        long allocated = 1;
-        for (int round = 0; round < 3 && allocated > 0; round++)
+        Assert.Equal(0, Memory.NeededBy(() =>
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 20; i++)
             {
                 sound.Sound.Update(.01);
                 sound.Sound.Mix(output);
             }
-            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
-        }
-        Assert.Equal(0, allocated);
+        }));
     }
 
     /// <summary>Each frame holds its own number, so that every slip shows.</summary>

@@ -1,4 +1,5 @@
 using Vell.Art;
+using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests;
 
@@ -59,10 +60,10 @@ public class TextDrawingTests
         var text = new TextLayout(typography) { Style = TextStyle.Display(46), Box = new(0, 0, 300, 60) };
         for (int i = 0; i < 4; i++) Step(i);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 10; i++) Step(i);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.NeededBy(() =>
+        {
+            for (int i = 0; i < 10; i++) Step(i);
+        }));
 
         void Step(int i)
         {

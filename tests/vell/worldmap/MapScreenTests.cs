@@ -322,17 +322,13 @@ public class MapScreenTests
         float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
         game.Fingers.Down(5, new(x, y));
         Drag(20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Drag(20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.NeededBy(() => Drag(20)));
 
         // Nor does one at rest whose arrows show.
         game.Fingers.Up(5, new(x, y));
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         game.Step(60);
-        before = GC.GetAllocatedBytesForCurrentThread();
-        game.Step(20);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Memory.NeededBy(() => game.Step(20)));
 
         void Drag(int frames)
         {
