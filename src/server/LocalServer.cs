@@ -56,10 +56,10 @@ public sealed class LocalServer : IDisposable
         OpenUnlessOpen(app);
         app.Run(async context =>
         {
-            // Games ask for the time first, whenever they begin.
-            bool isBeginning = context.Request.Path == ServerTime.Path;
-            if (isBeginning) OpenUnlessOpen(app);
-            await (isBeginning ? time.Answer(context.Response).ExecuteAsync(context) : (await opening!)(context));
+            bool isForTime = context.Request.Path == ServerTime.Path;
+            // Games ask for the time first, whenever they begin. The first request, which only warms up, may come at any time later.
+            if (isForTime && HttpMethods.IsPost(context.Request.Method)) OpenUnlessOpen(app);
+            await (isForTime ? time.Answer(context.Response).ExecuteAsync(context) : (await opening!)(context));
         });
         await app.StartAsync();
         return app;

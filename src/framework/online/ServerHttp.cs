@@ -28,8 +28,8 @@ public static class ServerHttp
     /// <summary>The task ends in a frame.</summary>
     public static Task<ServerAnswer> Get(string address) => Send(HttpMethod.Get, address, null);
 
-    /// <summary>A program's first request takes long: this one has no other purpose, and may fail.</summary>
-    public static void WarmUp(Uri address) => _ = Client.PostAsync(address, Json("{}"));
+    /// <summary>A program's first request takes long: this one has no other purpose, and may fail. It sends nothing, by which a server tells it from a game that begins.</summary>
+    public static void WarmUp(Uri address) => _ = Client.GetAsync(address);
 
     static StringContent Json(string text) => new(text, new MediaTypeHeaderValue("application/json"));
 

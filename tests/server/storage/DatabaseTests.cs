@@ -59,10 +59,12 @@ public sealed class DatabaseTests : IDisposable
         Assert.Equal(301, player.Start().Status);
         File.Delete(file);
         Directory.Move(aside, file);
+        var time = new Uri(player.Address, ServerTime.Path);
+        using var client = new HttpClient();
+        using var late = await client.GetAsync(time);
         Assert.Equal(301, player.Start().Status);
 
-        using var client = new HttpClient();
-        using var answer = await client.PostAsync(new Uri(player.Address, ServerTime.Path), null);
+        using var answer = await client.PostAsync(time, null);
         Assert.Equal(100, player.Start().Status);
     }
 
