@@ -7,17 +7,19 @@ using Microsoft.Extensions.Logging;
 using Vell.Engine;
 using Vell.Server;
 
-// Otherwise it watches its settings with every folder below the one where it is started: for a service that is the whole disk, and takes a minute.
-var builder = WebApplication.CreateSlimBuilder([.. args, "--hostBuilder:reloadConfigOnChange=false"]);
-builder.WebHost.UseKestrelHttpsConfiguration();
-builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
-// What keeps the server from starting is said below, in one line.
-builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
+string? address = null;
 try
 {
+    // Otherwise it watches its settings with every folder below the one where it is started: for a service that is the whole disk, and takes a minute.
+    var builder = WebApplication.CreateSlimBuilder([.. args, "--hostBuilder:reloadConfigOnChange=false"]);
+    builder.WebHost.UseKestrelHttpsConfiguration();
+    builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
+    // What keeps the server from starting is said below, in one line.
+    builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
     var options = ServerOptions.Read(builder.Configuration);
+    address = options.Address;
     if (Device.FindFault(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
-    builder.WebHost.UseUrls(options.Address).ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
+    builder.WebHost.UseUrls(address).ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
     await using var app = builder.Build();
     using var server = await GameServer.Open(options, TimeProvider.System, app.Services.GetRequiredService<ILogger<GameServer>>());
     server.AddTo(app);
@@ -26,7 +28,13 @@ try
 }
 catch (SocketException error)
 {
-    Console.Error.WriteLine($"Can't listen at {builder.Configuration[nameof(ServerOptions.Address)]}: {error.Message}");
+    Console.Error.WriteLine($"Can't listen at {address}: {error.Message}");
+    return 1;
+}
+catch (InvalidDataException error)
+{
+    // Which file, and what is wrong in it.
+    Console.Error.WriteLine($"{error.Message} {error.GetBaseException().Message}");
     return 1;
 }
 catch (Exception error) when (error is InvalidOperationException or ArgumentException or FormatException or IOException or UnauthorizedAccessException or DbException or AuthoringException)

@@ -78,6 +78,8 @@ public sealed class ServerOptions
         const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
         if (code.GetChildren().FirstOrDefault(static setting => typeof(RedeemableCode).GetProperty(setting.Key, AnyCase) == null) is { } unknown)
             throw new InvalidOperationException($"The code {code.Key} has a setting '{unknown.Key}', and there is none of this name");
+        if (code[nameof(RedeemableCode.LootBoxes)] is { Length: > 0 } single)
+            throw new InvalidOperationException($"The LootBoxes of the code {code.Key} have to be a list, also if '{single}' is the only one");
         // Read alone, it says which value can't be read; among the other options the code would just be missing.
         return code.Get<RedeemableCode>() ?? new();
     }

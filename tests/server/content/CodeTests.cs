@@ -25,6 +25,7 @@ public class CodeTests
     [InlineData("premiumCurrency", "50", true)]
     [InlineData("PremiumCurency", "50", false)]
     [InlineData("PremiumCurrency", "many", false)]
+    [InlineData("LootBoxes", "crystal_common", false)]
     public void A_mistyped_setting_of_a_code_is_named(string setting, string value, bool isRight)
     {
         var settings = new ConfigurationBuilder().AddInMemoryCollection([new($"Codes:SUMMER24:{setting}", value), new("Codes:SUMMER24:LootBoxes:0", "crystal_common")]).Build();
