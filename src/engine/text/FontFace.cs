@@ -26,7 +26,9 @@ public sealed class FontFace
         this.fallback = fallback;
         Name = Path.GetFileNameWithoutExtension(path);
         var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"No readable font at '{path}'", path);
-        using var blob = Blob.FromFile(path);
+        // The library's own way to open a file knows only some letters in its path on Windows.
+        var file = SKData.Create(path);
+        using var blob = new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly, file.Dispose);
         using var face = new Face(blob, 0);
         unitsPerEm = face.UnitsPerEm;
         font = new(face);
