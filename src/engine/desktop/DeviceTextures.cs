@@ -36,7 +36,7 @@ sealed class DeviceTextures(GraphicsDevice device)
 
     /// <summary>Some rows on their way to the driver.</summary>
     readonly byte[] rows = new byte[1 << 18];
-    readonly Texture2D nothing = new(device, 1, 1);
+    readonly Texture2D nothing = MakePixel(device, Microsoft.Xna.Framework.Color.Transparent);
     int frame;
     bool waits;
 
@@ -170,10 +170,16 @@ sealed class DeviceTextures(GraphicsDevice device)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (World.HasCurrent) World.Current.Log.Error(error.Message, texture);
-            var missing = new Texture2D(device, 1, 1);
-            missing.SetData([Microsoft.Xna.Framework.Color.Magenta]);
-            return missing;
+            return MakePixel(device, Microsoft.Xna.Framework.Color.Magenta);
         }
+    }
+
+    /// <summary>Also an empty one has to be filled: some drivers leave anything in a new texture.</summary>
+    static Texture2D MakePixel(GraphicsDevice device, Microsoft.Xna.Framework.Color color)
+    {
+        var pixel = new Texture2D(device, 1, 1);
+        pixel.SetData([color]);
+        return pixel;
     }
 
     static unsafe Pixels Read(FileTexture texture)
