@@ -10,6 +10,7 @@ static unsafe partial class OpenAL
     public const int SourceState = 0x1010, Playing = 0x1012, BuffersProcessed = 0x1016;
     public const int FormatStereo16 = 0x1103;
     public const int Frequency = 0x1007, Connected = 0x313;
+    public const int PlaybackDevice = 0x19D4, DefaultDeviceChanged = 0x19D6;
 
     [LibraryImport(Library, EntryPoint = "alcOpenDevice")] public static partial nint OpenDevice(byte* name);
     [LibraryImport(Library, EntryPoint = "alcCloseDevice")] public static partial byte CloseDevice(nint device);
@@ -19,6 +20,10 @@ static unsafe partial class OpenAL
     /// <summary>Only for the calling thread; nothing else in the process notices.</summary>
     [LibraryImport(Library, EntryPoint = "alcSetThreadContext")] public static partial byte SetThreadContext(nint context);
     [LibraryImport(Library, EntryPoint = "alcGetIntegerv")] public static partial void GetDevice(nint device, int what, int size, int* values);
+
+    /// <summary>The library gives its newer functions only to who asks for them; 0: it is too old for this one.</summary>
+    [LibraryImport(Library, EntryPoint = "alcGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial nint Find(nint device, string function);
 
     [LibraryImport(Library, EntryPoint = "alGenSources")] public static partial void GenSources(int count, uint* sources);
     [LibraryImport(Library, EntryPoint = "alDeleteSources")] public static partial void DeleteSources(int count, uint* sources);

@@ -8,6 +8,8 @@ sealed unsafe class SoundDevice : IDisposable
 {
     const int BlockFrames = 512, MostBlocks = 8;
 
+    static volatile bool hasNewDefault;
+
     readonly nint device, context;
     readonly uint source;
     readonly uint[] buffers = new uint[MostBlocks];
@@ -49,7 +51,11 @@ sealed unsafe class SoundDevice : IDisposable
         }
         int* attributes = stackalloc[] { OpenAL.Frequency, Sound.SampleRate, 0 };
         nint context = OpenAL.CreateContext(device, attributes);
-        if (context != 0) return new(device, context);
+        if (context != 0)
+        {
+            WatchDefault();
+            return new(device, context);
+        }
         OpenAL.CloseDevice(device);
         return null;
     }
@@ -57,6 +63,7 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>Mixes as much as has been played since the last call.</summary>
     public void Feed(Sound sound)
     {
+        if (hasNewDefault) FollowDefault();
         TakeBackPlayed();
         while (MostBlocks - free < wanted) QueueBlock(sound);
 
@@ -75,6 +82,35 @@ sealed unsafe class SoundDevice : IDisposable
         OpenAL.SetThreadContext(0);
         OpenAL.DestroyContext(context);
         OpenAL.CloseDevice(device);
+    }
+
+    /// <summary>Some systems leave the sound where it began when the player connects headphones or chooses other loudspeakers.</summary>
+    static void WatchDefault()
+    {
+        hasNewDefault = false;
+        var watch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)
+            OpenAL.Find(0, "alcEventCallbackSOFT");
+        var choose = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)OpenAL.Find(0, "alcEventControlSOFT");
+        if (watch == null || choose == null) return;
+        watch(&DefaultChanged, 0);
+        int change = OpenAL.DefaultDeviceChanged;
+        choose(1, &change, 1);
+    }
+
+    /// <summary>On a thread of the library's, which allows no call of it here.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void DefaultChanged(int change, int kind, nint device, int length, nint message, nint user)
+    {
+        if (kind == OpenAL.PlaybackDevice) hasNewDefault = true;
+    }
+
+    /// <summary>What is queued goes on there. Where it can't, the sound stays.</summary>
+    void FollowDefault()
+    {
+        hasNewDefault = false;
+        var reopen = (delegate* unmanaged[Cdecl]<nint, byte*, int*, byte>)OpenAL.Find(device, "alcReopenDeviceSOFT");
+        int* attributes = stackalloc[] { OpenAL.Frequency, Sound.SampleRate, 0 };
+        if (reopen != null) reopen(device, null, attributes);
     }
 
     /// <summary>On Linux the sound system would write the same lines to the console each time that somebody looks for a device.</summary>
