@@ -16,8 +16,11 @@ public sealed class FramePacer(double interval)
     /// <summary>How many of the monitor's pictures show the same frame, for a frame rate of at least the wanted one; -1 wants all.</summary>
     public static int PicturesPerFrame(int refreshRate, int frameRate) => frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
 
-    /// <summary>When the next frame may begin at the earliest. Only counts where the driver does not wait for the monitor by itself.</summary>
-    public double NextStart => last + Interval * .99;
+    /// <summary>
+    /// When the next frame may begin at the earliest. Only counts where the driver does not wait for the monitor by itself: some systems
+    /// say 59 for a monitor that shows 59.95 pictures, and whoever waited that long would miss one every other second.
+    /// </summary>
+    public double NextStart => last + Interval * .98;
 
     /// <summary>The seconds to move the game on by, for a frame that begins now.</summary>
     public double Begin(double now)

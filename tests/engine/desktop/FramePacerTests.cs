@@ -21,6 +21,14 @@ public class FramePacerTests
         Assert.Equal(last, sum, .005);
     }
 
+    [Fact]
+    public void Never_sleeps_past_the_next_picture_where_the_system_drops_the_fraction_of_the_rate()
+    {
+        var pacer = new FramePacer(1 / 59.0);
+        pacer.Begin(0);
+        Assert.InRange(pacer.NextStart, .016, 1 / 59.997);
+    }
+
     [Theory]
     [InlineData(60, 60, 1)]
     [InlineData(60, 30, 2)]
