@@ -64,6 +64,7 @@ public sealed class DesktopHost : IDisposable
         FrameOutput output = null!;
         double frameStart = double.NaN;
         int frameRate;
+        (int Number, int RefreshRate) monitor;
         float dotsPerInch;
         bool paused;
         DateTime lastLook = DateTime.MaxValue;
@@ -77,7 +78,7 @@ public sealed class DesktopHost : IDisposable
 
         public Window(string title, (int Width, int Height)? size)
         {
-            var (width, height) = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height);
+            var (width, height) = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height, Sdl.FreeHeight());
             FrameOutput.SetUp(this, width, height);
             events = new(input);
             IsMouseVisible = true;
@@ -85,14 +86,12 @@ public sealed class DesktopHost : IDisposable
             base.Window.AllowUserResizing = true;
             base.Window.KeyDown += (_, e) => KeyDown(e.Key);
             base.Window.KeyUp += (_, e) => input.KeyUp(e.Key);
-            // It may be on another monitor now.
-            base.Window.ClientSizeChanged += (_, _) => frameRate = 0;
         }
 
-        static (int, int) SizeFor(int monitorHeight)
+        static (int, int) SizeFor(int monitorHeight, int freeHeight)
         {
-            // Frame and task bar need some room. Larger windows come in steps of a half, so that the art stays crisp.
-            float scale = monitorHeight * .9f / DefaultHeight;
+            // The window's frame needs some room, too. Larger windows come in steps of a half, so that the art stays crisp.
+            float scale = Math.Min(monitorHeight * .9f, freeHeight * .94f) / DefaultHeight;
             if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
         }
@@ -136,7 +135,8 @@ public sealed class DesktopHost : IDisposable
             if (!double.IsNaN(frameStart)) FrameTimes.Add(now - frameStart);
             frameStart = now;
 
-            if (frameRate != Game.TargetFrameRate) MeetMonitor();
+            // Players drag the window to another monitor.
+            if (frameRate != Game.TargetFrameRate || monitor != events.MonitorOf(base.Window.Handle)) MeetMonitor();
             var buffer = GraphicsDevice.PresentationParameters;
             var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with
             {
@@ -176,10 +176,11 @@ public sealed class DesktopHost : IDisposable
         void MeetMonitor()
         {
             frameRate = Game.TargetFrameRate;
-            dotsPerInch = events.DotsPerInch(base.Window.Handle);
-            int refreshRate = events.RefreshRate(base.Window.Handle), pictures = FramePacer.PicturesPerFrame(refreshRate, frameRate);
+            monitor = events.MonitorOf(base.Window.Handle);
+            dotsPerInch = events.DotsPerInch(monitor.Number);
+            int pictures = FramePacer.PicturesPerFrame(monitor.RefreshRate, frameRate);
             events.SetPicturesPerFrame(Step == null ? pictures : 0);
-            pacer.Interval = (double)pictures / refreshRate;
+            pacer.Interval = (double)pictures / monitor.RefreshRate;
         }
 
         void WaitForNextFrame()

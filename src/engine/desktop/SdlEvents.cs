@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using static Vell.Engine.Sdl;
 
 namespace Vell.Engine;
 
@@ -47,10 +48,11 @@ sealed unsafe class SdlEvents : IDisposable
     }
 
     readonly DesktopInput input;
-    readonly nint library;
     readonly GCHandle self;
     readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void> removeWatch;
     readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
+    readonly delegate* unmanaged[Cdecl]<nint, int> displayOf;
+    readonly delegate* unmanaged[Cdecl]<int, DisplayMode*, int> modeOf;
 
     bool wantsPaste, wasMaximized;
 
@@ -60,29 +62,29 @@ sealed unsafe class SdlEvents : IDisposable
     public SdlEvents(DesktopInput input)
     {
         this.input = input;
-        string name = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
-        library = NativeLibrary.Load(name, typeof(SdlEvents).Assembly, null);
         removeWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_DelEventWatch");
         touchDeviceType = (delegate* unmanaged[Cdecl]<long, int>)Find("SDL_GetTouchDeviceType");
+        displayOf = (delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex");
+        modeOf = (delegate* unmanaged[Cdecl]<int, DisplayMode*, int>)Find("SDL_GetCurrentDisplayMode");
         self = GCHandle.Alloc(this);
         var addWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_AddEventWatch");
         addWatch(&Watch, GCHandle.ToIntPtr(self));
     }
 
-    /// <summary>Pictures per second of the monitor that shows the window.</summary>
-    public int RefreshRate(nint window)
+    /// <summary>The monitor that shows the window, and its pictures per second.</summary>
+    public (int Number, int RefreshRate) MonitorOf(nint window)
     {
-        var modeOf = (delegate* unmanaged[Cdecl]<int, DisplayMode*, int>)Find("SDL_GetCurrentDisplayMode");
+        int monitor = Math.Max(displayOf(window), 0);
         DisplayMode mode;
-        return modeOf(DisplayOf(window), &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60;
+        return (monitor, modeOf(monitor, &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60);
     }
 
-    /// <summary>Of the monitor that shows the window; 0: unknown.</summary>
-    public float DotsPerInch(nint window)
+    /// <summary>Of a monitor; 0: unknown.</summary>
+    public float DotsPerInch(int monitor)
     {
         var densityOf = (delegate* unmanaged[Cdecl]<int, float*, float*, float*, int>)Find("SDL_GetDisplayDPI");
         float horizontal;
-        return densityOf(DisplayOf(window), null, &horizontal, null) == 0 && horizontal is >= 50 and <= 1000 ? horizontal : 0;
+        return densityOf(monitor, null, &horizontal, null) == 0 && horizontal is >= 50 and <= 1000 ? horizontal : 0;
     }
 
     /// <summary>Each frame stays for this many pictures of the monitor, where the driver can do it.</summary>
@@ -133,10 +135,6 @@ sealed unsafe class SdlEvents : IDisposable
         removeWatch(&Watch, GCHandle.ToIntPtr(self));
         self.Free();
     }
-
-    int DisplayOf(nint window) => Math.Max(((delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex"))(window), 0);
-
-    nint Find(string function) => NativeLibrary.GetExport(library, function);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(nint self, Event* next)
