@@ -82,7 +82,7 @@ sealed class DesktopInput
 
     public void SelectAll() => announced.Enqueue((Key.SelectAll, null));
 
-    /// <summary>Nothing is held any more: the window was put away.</summary>
+    /// <summary>Nothing is held any more: the player turned away.</summary>
     public void Release()
     {
         fingers.CancelAll();

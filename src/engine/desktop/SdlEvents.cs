@@ -13,7 +13,7 @@ sealed unsafe class SdlEvents : IDisposable
     const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     const uint KeyDown = 0x300, TextInput = 0x303;
     const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
-    const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowLeave = 11;
+    const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowEnter = 10, WindowLeave = 11, WindowFocusLost = 13;
     const int Control = 0xC0, Command = 0xC00, AltGr = 0x4200;
     const uint FullScreen = 0x1001, Maximized = 0x80;
     const uint MouseFromTouch = uint.MaxValue;
@@ -53,8 +53,12 @@ sealed unsafe class SdlEvents : IDisposable
     readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
     readonly delegate* unmanaged[Cdecl]<nint, int> displayOf;
     readonly delegate* unmanaged[Cdecl]<int, DisplayMode*, int> modeOf;
+    readonly delegate* unmanaged[Cdecl]<int*, int*, uint> buttonsHere, buttonsAnywhere;
 
     bool wantsPaste, wasMaximized;
+
+    /// <summary>Mouse buttons, a bit for each: held when the player turned away, and of these let go of over another window.</summary>
+    uint heldButtons, lostButtons;
 
     /// <summary>The window is put away: nobody sees a picture.</summary>
     public bool IsHidden { get; private set; }
@@ -66,9 +70,14 @@ sealed unsafe class SdlEvents : IDisposable
         touchDeviceType = (delegate* unmanaged[Cdecl]<long, int>)Find("SDL_GetTouchDeviceType");
         displayOf = (delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex");
         modeOf = (delegate* unmanaged[Cdecl]<int, DisplayMode*, int>)Find("SDL_GetCurrentDisplayMode");
+        buttonsHere = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetMouseState");
+        buttonsAnywhere = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetGlobalMouseState");
         self = GCHandle.Alloc(this);
         var addWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_AddEventWatch");
         addWatch(&Watch, GCHandle.ToIntPtr(self));
+        // Who comes back by a click means what is there: mostly the button that goes on.
+        fixed (byte* hint = "SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, yes = "1"u8)
+            ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint"))(hint, yes);
     }
 
     /// <summary>The monitor that shows the window, and its pictures per second.</summary>
@@ -155,7 +164,11 @@ sealed unsafe class SdlEvents : IDisposable
             case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
             case MouseMotion: input.MouseMoved(next.X, next.Y); break;
             case MouseDown: input.MouseButton(next.Button, true, next.X, next.Y); break;
-            case MouseUp: input.MouseButton(next.Button, false, next.X, next.Y); break;
+            case MouseUp:
+                if ((lostButtons >> next.Button - 1 & 1) != 0) input.MouseButton(next.Button, true, next.X, next.Y);
+                (heldButtons, lostButtons) = (0, 0);
+                input.MouseButton(next.Button, false, next.X, next.Y);
+                break;
             case MouseWheel: input.Wheel(next.WheelX, next.WheelY); break;
             // Track pads report fingers, too, but they move the mouse.
             case FingerDown or FingerUp or FingerMotion when touchDeviceType(next.TouchDevice) != DirectTouch: break;
@@ -178,5 +191,10 @@ sealed unsafe class SdlEvents : IDisposable
         if (change is WindowHidden or WindowMinimized) IsHidden = true;
         if (change is WindowShown or WindowRestored or WindowMaximized) IsHidden = false;
         if (change == WindowLeave) input.MouseLeft();
+        if (change == WindowEnter) lostButtons = heldButtons & ~buttonsAnywhere(null, null);
+        if (change != WindowFocusLost) return;
+        // Nobody says any more when the button is let go of. On Linux it then still counts as pressed, and only the end of its next press is told.
+        input.Release();
+        if (OperatingSystem.IsLinux()) heldButtons = buttonsHere(null, null);
     }
 }
