@@ -21,6 +21,8 @@ try
 catch (FormatException mistake)
 {
     Console.Error.WriteLine($"{mistake.Message}; --help shows what there is");
+    // A shortcut on Windows has no console.
+    if (OperatingSystem.IsWindows() && Console.IsErrorRedirected) LastWords.Show("Vell", mistake.Message);
     return 2;
 }
 if (options.Help)
@@ -31,6 +33,7 @@ if (options.Help)
 
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
+if (isPlayed) LastWords.Announce("Vell");
 string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
 foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
