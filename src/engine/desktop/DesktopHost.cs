@@ -55,6 +55,8 @@ public sealed class DesktopHost : IDisposable
         /// <summary>No frame takes that long, and no load.</summary>
         static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(30);
 
+        const int HighestTitle = 40;
+
         readonly DesktopInput input = new();
         readonly SdlEvents events;
         readonly InputState inputState = new();
@@ -90,8 +92,9 @@ public sealed class DesktopHost : IDisposable
 
         static (int, int) SizeFor(int monitorHeight, int freeHeight)
         {
-            // The window's frame needs some room, too. Larger windows come in steps of a half, so that the art stays crisp.
-            float scale = Math.Min(monitorHeight * .9f, freeHeight * .94f) / DefaultHeight;
+            // Above the window there is its title, and some systems move it down by as much. Larger windows come in steps of a half, so that the art
+            // stays crisp.
+            float scale = Math.Min(monitorHeight * .9f, freeHeight - 2 * HighestTitle) / DefaultHeight;
             if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
         }
@@ -146,6 +149,7 @@ public sealed class DesktopHost : IDisposable
             };
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
             input.Type(events.TakePasted());
+            events.WatchHeldButton();
             input.Fill(inputState);
             inputState.IsTurnedAway = HasPlayer && !IsActive;
             frame.Reset();

@@ -13,10 +13,11 @@ sealed unsafe class SdlEvents : IDisposable
     const uint WindowEvent = 0x200, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     const uint KeyDown = 0x300, TextInput = 0x303;
     const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
-    const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowEnter = 10, WindowLeave = 11, WindowFocusLost = 13;
+    const byte WindowHidden = 2, WindowMinimized = 7, WindowMaximized = 8, WindowRestored = 9, WindowShown = 1, WindowLeave = 11, WindowFocusLost = 13;
     const int Control = 0xC0, Command = 0xC00, AltGr = 0x4200;
     const uint FullScreen = 0x1001, Maximized = 0x80;
     const uint MouseFromTouch = uint.MaxValue;
+    const byte LeftButton = 1;
     const int DirectTouch = 0, TextOffset = 12;
 
     [StructLayout(LayoutKind.Explicit)]
@@ -28,6 +29,8 @@ sealed unsafe class SdlEvents : IDisposable
         [FieldOffset(16)] public readonly byte Button;
         [FieldOffset(20)] public readonly int X;
         [FieldOffset(24)] public readonly int Y;
+        [FieldOffset(28)] public readonly int MovedX;
+        [FieldOffset(32)] public readonly int MovedY;
         [FieldOffset(28)] public readonly float WheelX;
         [FieldOffset(32)] public readonly float WheelY;
         [FieldOffset(16)] public readonly int KeyPlace;
@@ -47,6 +50,12 @@ sealed unsafe class SdlEvents : IDisposable
         readonly nint driverData;
     }
 
+    /// <summary>
+    /// On Linux a mouse button that was held while the player turned away, and let go of over another window, goes on counting as pressed.
+    /// Nobody tells of its next press then, only of its end.
+    /// </summary>
+    enum HeldAway { No, Held, Up, LetGo }
+
     readonly DesktopInput input;
     readonly GCHandle self;
     readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void> removeWatch;
@@ -57,8 +66,7 @@ sealed unsafe class SdlEvents : IDisposable
 
     bool wantsPaste, wasMaximized;
 
-    /// <summary>Mouse buttons, a bit for each: held when the player turned away, and of these let go of over another window.</summary>
-    uint heldButtons, lostButtons;
+    HeldAway heldAway;
 
     /// <summary>The window is put away: nobody sees a picture.</summary>
     public bool IsHidden { get; private set; }
@@ -78,6 +86,14 @@ sealed unsafe class SdlEvents : IDisposable
         // Who comes back by a click means what is there: mostly the button that goes on.
         fixed (byte* hint = "SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, yes = "1"u8)
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint"))(hint, yes);
+    }
+
+    /// <summary>To be called in each frame, before the input is handed on.</summary>
+    public void WatchHeldButton()
+    {
+        if (heldAway is not (HeldAway.Held or HeldAway.Up)) return;
+        // The first time that it is up, the event that says so may still be on its way.
+        heldAway = IsLeftButtonDown ? HeldAway.Held : heldAway + 1;
     }
 
     /// <summary>The monitor that shows the window, and its pictures per second.</summary>
@@ -162,11 +178,13 @@ sealed unsafe class SdlEvents : IDisposable
             case KeyDown: input.AnnounceKey(); break;
             case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)at + TextOffset) ?? ""); break;
             case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
-            case MouseMotion: input.MouseMoved(next.X, next.Y); break;
+            case MouseMotion:
+                if (heldAway == HeldAway.LetGo && IsLeftButtonDown) PressAgain(next.X - next.MovedX, next.Y - next.MovedY);
+                input.MouseMoved(next.X, next.Y);
+                break;
             case MouseDown: input.MouseButton(next.Button, true, next.X, next.Y); break;
             case MouseUp:
-                if ((lostButtons >> next.Button - 1 & 1) != 0) input.MouseButton(next.Button, true, next.X, next.Y);
-                (heldButtons, lostButtons) = (0, 0);
+                if (next.Button == LeftButton) PressAgain(next.X, next.Y);
                 input.MouseButton(next.Button, false, next.X, next.Y);
                 break;
             case MouseWheel: input.Wheel(next.WheelX, next.WheelY); break;
@@ -176,6 +194,14 @@ sealed unsafe class SdlEvents : IDisposable
             case FingerUp: input.FingerUp(next.Finger, next.FingerX, next.FingerY); break;
             case FingerMotion: input.FingerMoved(next.Finger, next.FingerX, next.FingerY); break;
         }
+    }
+
+    bool IsLeftButtonDown => (buttonsAnywhere(null, null) & LeftButton) != 0;
+
+    void PressAgain(int x, int y)
+    {
+        if (heldAway == HeldAway.LetGo) input.MouseButton(LeftButton, true, x, y);
+        heldAway = HeldAway.No;
     }
 
     void HandleShortcut(char letter)
@@ -191,10 +217,9 @@ sealed unsafe class SdlEvents : IDisposable
         if (change is WindowHidden or WindowMinimized) IsHidden = true;
         if (change is WindowShown or WindowRestored or WindowMaximized) IsHidden = false;
         if (change == WindowLeave) input.MouseLeft();
-        if (change == WindowEnter) lostButtons = heldButtons & ~buttonsAnywhere(null, null);
         if (change != WindowFocusLost) return;
-        // Nobody says any more when the button is let go of. On Linux it then still counts as pressed, and only the end of its next press is told.
+        // Nobody says any more when the button is let go of.
         input.Release();
-        if (OperatingSystem.IsLinux()) heldButtons = buttonsHere(null, null);
+        if (OperatingSystem.IsLinux() && (buttonsHere(null, null) & LeftButton) != 0) heldAway = HeldAway.Held;
     }
 }
