@@ -43,6 +43,7 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>None when the machine has no working device.</summary>
     public static SoundDevice? Open()
     {
+        hasNewDefault = false;
         nint device = OpenAL.OpenDevice(null);
         if (device == 0)
         {
@@ -87,7 +88,6 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>Some systems leave the sound where it began when the player connects headphones or chooses other loudspeakers.</summary>
     static void WatchDefault()
     {
-        hasNewDefault = false;
         var watch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)
             OpenAL.Find(0, "alcEventCallbackSOFT");
         var choose = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)OpenAL.Find(0, "alcEventControlSOFT");
