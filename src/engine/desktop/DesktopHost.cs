@@ -113,7 +113,7 @@ public sealed class DesktopHost : IDisposable
             var look = DateTime.UtcNow;
             if (look - lastLook > LongestLook) SetPaused(true);
             lastLook = look;
-            SetPaused(events.IsHidden);
+            SetPaused(events.IsHidden || LastWords.HaveBegun);
             if (!paused) return base.BeginDraw();
             Thread.Sleep(20);
             return false;

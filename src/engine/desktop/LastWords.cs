@@ -9,9 +9,13 @@ public static unsafe partial class LastWords
 {
     const uint Error = 0x10, InFront = 0x10000;
 
+    /// <summary>What is still played behind them would be lost.</summary>
+    internal static bool HaveBegun { get; private set; }
+
     /// <summary>From now on, whatever ends the program.</summary>
     public static void Announce(string title) => AppDomain.CurrentDomain.UnhandledException += (_, end) =>
     {
+        HaveBegun = true;
         // The runtime says it only once the player has closed the window.
         ErrorOutput.Write(end.ExceptionObject.ToString()!);
         Show(title, Explain((Exception)end.ExceptionObject, title));
