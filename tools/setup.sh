@@ -3,7 +3,7 @@
 say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
-export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
 # Prefers a dotnet that can build; what is built already starts with any that has the runtime.
 need_dotnet() {
@@ -21,13 +21,14 @@ need_dotnet() {
 need_sdk() {
     need_dotnet
     [[ -n ${has_sdk:-} ]] || dotnet --list-sdks | grep -q '^1[0-9]\.' || install_sdk
-    # Without its libraries it doesn't even say its version.
-    [[ $(uname) != Linux ]] || { dotnet --version; } >/dev/null 2>&1 || install_dotnet_libraries
+    # Without its libraries it doesn't even say its version. Other faults are the build's to tell.
+    [[ ! $(dotnet --version 2>&1) =~ ICU|shared\ librar ]] || install_dotnet_libraries
 }
 
 # Into this folder: what else the machine has of .NET stays as it is.
 install_sdk() {
-    command -v curl >/dev/null || install_dotnet_libraries
+    # Some minimal systems have curl, but nobody whom it could trust.
+    command -v curl >/dev/null && [[ $(uname) != Linux || -n $(ls -A /etc/ssl/certs 2>/dev/null) ]] || install_dotnet_libraries
     # A build that finds no SDK has the other lock already.
     lock=downloading alone download_sdk
     PATH="$PWD/.dotnet:$PATH" has_sdk=1
@@ -45,24 +46,28 @@ download_sdk() {
         *) fail "Vell needs the .NET 10 SDK: $page" ;;
     esac
     say "Downloading the .NET 10 SDK into .dotnet (some 250 MB) ..."
-    rm -rf .dotnet.new && mkdir .dotnet.new
-    curl -fL --proto =https --progress-bar -o .dotnet.new/sdk.tar.gz "https://aka.ms/dotnet/10.0/dotnet-sdk-$system.tar.gz" \
-        && tar -xzf .dotnet.new/sdk.tar.gz -C .dotnet.new && rm .dotnet.new/sdk.tar.gz \
-        || fail "The download failed. You can also install the SDK yourself: $page"
+    rm -rf .dotnet.new
+    mkdir .dotnet.new
+    if ! curl -fL --proto =https --progress-bar -o .dotnet.new/sdk.tar.gz "https://aka.ms/dotnet/10.0/dotnet-sdk-$system.tar.gz" \
+        || ! tar -xzf .dotnet.new/sdk.tar.gz -C .dotnet.new 2>&1 | tail -n 3 >&2; then
+        rm -rf .dotnet.new
+        fail "The download failed. You can also install the SDK yourself: $page"
+    fi
+    rm .dotnet.new/sdk.tar.gz
     # Only a whole one gets the name.
     rm -rf .dotnet && mv .dotnet.new .dotnet
 }
 
 install_dotnet_libraries() {
     install_packages "curl and the libraries for .NET" \
-        apt "ca-certificates curl ^libicu[0-9]+$ openssl" dnf "curl libicu openssl-libs" pacman "curl icu openssl"
+        apt "ca-certificates curl ^libicu[0-9]+$ openssl" dnf "/usr/bin/curl libicu openssl-libs" pacman "curl icu openssl"
 }
 
-# Two builds at once would write the same files, and two downloads. Where there is no flock, they may.
+# Two builds at once would write the same files, as would two downloads. macOS has no flock, but Perl.
 alone() {
     mkdir -p artifacts
     # What the build leaves running must not keep the lock.
-    (! command -v flock >/dev/null || flock 9; "$@" 9>&-) 9>"artifacts/${lock:-building}"
+    ({ flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true; "$@" 9>&-) 9>"artifacts/${lock:-building}"
 }
 
 # Shows what a command says only if it fails; otherwise just warnings about the code.
@@ -112,7 +117,8 @@ install_packages() {
         esac
         # shellcheck disable=SC2206 # the list is meant to be split
         command+=($packages)
-        run_as_root "$what" "$manager" "${command[@]}"
+        lock=installing alone run_as_root "$what" "$manager" "${command[@]}" || exit
+        libraries=
         return
     done
     fail "Vell needs $what, and this machine has no package manager that it knows (apt, dnf, pacman)."
@@ -122,7 +128,7 @@ run_as_root() {
     local what=$1 manager=$2; shift 2
     local -a root=()
     if ((EUID != 0)); then
-        sudo -n true 2>/dev/null || fail "Vell needs $what. Install it once with:" "  sudo $*"
+        sudo -n true 2>/dev/null || fail "Vell needs $what. Install it once with:" "  sudo$(printf ' %q' "$@")"
         root=(sudo -n)
     fi
     say "Installing $what ..."
@@ -133,7 +139,6 @@ run_as_root() {
         fail "Could not install $what. The command was:" "  $*"
     fi
     rm -f "$log"
-    libraries=
 }
 
 has_display() { [[ $(uname) != Linux || -n ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]]; }
