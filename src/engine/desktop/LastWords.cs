@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using System.Text;
-using Microsoft.Xna.Framework.Graphics;
 
 namespace Vell.Engine;
 
@@ -31,7 +30,8 @@ public static unsafe partial class LastWords
                 ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Sdl.Find("SDL_ShowSimpleMessageBox"))(Error, titleText, wholeText, 0);
     }
 
-    static string Explain(Exception error, string title) => error is NoSuitableGraphicsDeviceException
+    // By its name, because the library that throws it may be what is missing.
+    static string Explain(Exception error, string title) => error.GetType().Name == "NoSuitableGraphicsDeviceException"
         ? "The graphics driver of this computer is missing or too old. Please install the newest one."
         : $"{title} can't go on: {error.GetBaseException().Message}\n\nIf something is missing, copy or unpack the whole game again.";
 

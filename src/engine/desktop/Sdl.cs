@@ -17,8 +17,8 @@ static unsafe class Sdl
     public static nint Find(string function) => NativeLibrary.GetExport(library, function);
 
     /// <summary>
-    /// Of a window in the middle of the first monitor, so that the system's bars cover none of it: enlarged as on most laptops, a task bar takes
-    /// up to 8 % below.
+    /// How high a window in the middle of the first monitor may be before the system's bars cover some of it. On laptops that enlarge
+    /// everything, a task bar takes up to 8 %.
     /// </summary>
     public static int FreeHeight()
     {
