@@ -5,7 +5,8 @@ namespace Vell.Engine;
 /// <summary>Collects what the player does in the window and hands it to the game once per frame, in pixels of the virtual screen.</summary>
 sealed class DesktopInput
 {
-    const byte LeftButton = 1, MiddleButton = 2, RightButton = 3;
+    public const byte LeftButton = 1;
+    const byte MiddleButton = 2, RightButton = 3;
 
     static readonly Dictionary<Keys, Key> sameNames =
         Enum.GetValues<Key>().Where(key => Enum.IsDefined(typeof(Keys), key.ToString())).ToDictionary(key => Enum.Parse<Keys>(key.ToString()));

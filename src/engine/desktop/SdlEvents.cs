@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using static Vell.Engine.DesktopInput;
 using static Vell.Engine.Sdl;
 
 namespace Vell.Engine;
@@ -17,7 +18,6 @@ sealed unsafe class SdlEvents : IDisposable
     const int Control = 0xC0, Command = 0xC00, AltGr = 0x4200;
     const uint FullScreen = 0x1001, Maximized = 0x80;
     const uint MouseFromTouch = uint.MaxValue;
-    const byte LeftButton = 1;
     const int DirectTouch = 0, TextOffset = 12;
 
     [StructLayout(LayoutKind.Explicit)]
@@ -65,7 +65,6 @@ sealed unsafe class SdlEvents : IDisposable
     readonly delegate* unmanaged[Cdecl]<int*, int*, uint> buttonsHere, buttonsAnywhere;
 
     bool wantsPaste, wasMaximized;
-
     HeldAway heldAway;
 
     /// <summary>The window is put away: nobody sees a picture.</summary>
