@@ -2,7 +2,7 @@ using BenchmarkDotNet.Running;
 using Vell.App;
 using Vell.Benchmarks;
 
-// These need a window and compare two ways in one run, so they are no benchmarks of the usual kind.
+// These need a window or a server of their own, so they are no benchmarks of the usual kind.
 if (args is ["drawing"])
 {
     using var comparison = new SpriteDrawing();

@@ -1,4 +1,4 @@
-# Sourced by play, test and .ci/run: looks whether this machine has what they need and installs what is missing.
+# Sourced by play, test, tools/package and .ci/run: looks whether this machine has what they need and installs what is missing.
 
 say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }

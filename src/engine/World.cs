@@ -113,7 +113,7 @@ public sealed partial class World : IDisposable
         if (render != null) Draw(render);
         Routines.RunEndOfFrame();
         RunDestroys();
-        // Last, because loading takes long: the starts of what it brings are the next frame's work.
+        // After drawing, because loading takes long. What it brings starts in the next frame.
         Scenes.Advance();
         Sound.Update(elapsed);
     }

@@ -18,7 +18,7 @@ public sealed class SoftwareCanvas : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>World coordinates that show so many units per pixel, with the origin in the lower left corner.</summary>
+    /// <summary>World coordinates in which a unit is so many pixels, with the origin in the lower left corner.</summary>
     public Matrix UnitsAsPixels(float pixelsPerUnit = 1) =>
         Matrix.CreateScale(2 * pixelsPerUnit / Width, 2 * pixelsPerUnit / Height, 1) * Matrix.CreateTranslation(-1, -1, 0);
 
@@ -42,7 +42,7 @@ public sealed class SoftwareCanvas : IDisposable
         return new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
     }
 
-    /// <summary>Unpremultiplied red, green, blue, alpha; rows from the top.</summary>
+    /// <summary>Premultiplied, in the system's own order of colours, alpha last; rows from the top.</summary>
     public byte[] Pixels()
     {
         using var picture = surface.Snapshot();

@@ -30,7 +30,7 @@ public sealed class Teams
     public Bout Usual(int seed, int level, Fighter[] players, Fighter[] opponents) =>
         new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
 
-    /// <summary>Players get better with each star, and so do their opponents: those of quick bouts are the same.</summary>
+    /// <summary>Players get better with each star, and so do their opponents.</summary>
     string MannerFor(int level) => StarsFor(level) switch
     {
         < 3 => "Steady",

@@ -2,7 +2,7 @@ using Vell.Engine;
 using Vell.Framework.AssetBundles;
 
 // Packs the bundles of live content, each folder of content/LiveOps one, for a content host or for shipping with the program.
-//   dotnet run -- FOLDER                 all that are published, with the list named "bundles"
+//   dotnet run -- FOLDER                 all but the archived, with the list named "bundles"
 //   dotnet run -- --built-in FOLDER      only those that come with the program; the list is named like the folder
 //   dotnet run -- FOLDER Gifts Summer    only these
 // A host serves FOLDER as <content address>/<version>/<platform>/bundles/.

@@ -34,6 +34,5 @@ public sealed class Curve
         return values[^1];
     }
 
-    public double Last => times[^1];
     public static double Number(string s) => double.Parse(s, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -5,7 +5,8 @@ namespace Vell.Engine;
 
 /// <summary>
 /// The driver's copies of the textures: made when first drawn, read again when a file's picture had to make room. Files are decoded on
-/// other threads. What nobody prepared is seen some frames later than the rest; only pictures that somebody keeps wait for everything.
+/// other threads. What nobody prepared is seen some frames later than the rest. Only the first frame, the first in another size, and those
+/// that are kept as pictures wait for everything.
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {

@@ -15,8 +15,6 @@ public sealed class FrameStatistics
         Count = Math.Min(Count + 1, times.Length);
     }
 
-    public void Clear() => Count = next = 0;
-
     public double Mean => Count == 0 ? 0 : times.Take(Count).Average();
     public double Worst => Percentile(1);
 

@@ -26,7 +26,9 @@ public static class Angles
         return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, level), 0);
     }
 
-    /// <summary>Turns one direction into another, both of length 1, by the shortest way.</summary>
+    /// <summary>
+    /// Turns one direction into another, both of length 1, by the shortest way. Only what lies across x can be turned into its opposite.
+    /// </summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         float along = Vector3.Dot(from, to);

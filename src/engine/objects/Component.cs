@@ -2,8 +2,8 @@ namespace Vell.Engine;
 
 /// <summary>
 /// A piece of behaviour on a scene object. Its callbacks, in order:
-/// injected - <see cref="Created"/> - <see cref="Activated"/> - <see cref="Start"/> - <see cref="Frame"/>, <see cref="Animate"/>,
-/// <see cref="LateFrame"/>, <see cref="FixedFrame"/> - <see cref="Deactivated"/> - <see cref="Destroyed"/>.
+/// injected - <see cref="Created"/> - <see cref="Activated"/> - <see cref="Start"/> - <see cref="FixedFrame"/>, <see cref="Frame"/>,
+/// <see cref="Animate"/>, <see cref="LateFrame"/> - <see cref="Deactivated"/> - <see cref="Destroyed"/>.
 /// On an inactive object nothing is called before the first activation, yet its public methods may be used.
 /// </summary>
 public abstract class Component : EngineObject

@@ -26,7 +26,7 @@ public sealed class ParticleStyle
     [Authored] public Between Lifetime = 1;
     [Authored] public Between Speed = 100;
 
-    /// <summary>Degrees around the object's x axis, counter-clockwise.</summary>
+    /// <summary>Degrees from the object's x axis, counter-clockwise.</summary>
     [Authored] public Between Direction = (0, 360);
     [Authored] public Between Size = 32;
 
@@ -38,7 +38,7 @@ public sealed class ParticleStyle
     [Authored] public Between Spin = 0;
     [Authored] public Vector2 Gravity;
 
-    /// <summary>The part of its speed that a particle loses in a second.</summary>
+    /// <summary>How fast a particle loses its speed: at 1, a third of it is left after a second.</summary>
     [Authored] public float Drag;
 
     /// <summary>Half the size of the box in which particles are born; a circle when <see cref="IsRound"/>.</summary>

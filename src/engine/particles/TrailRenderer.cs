@@ -20,7 +20,7 @@ public sealed class TrailRenderer : Renderer
 
     public int PointCount => count;
 
-    /// <summary>Where the object was when the band last grew; only while there are points.</summary>
+    /// <summary>Where the band begins, at the object; only while there are points.</summary>
     public Vector3 NewestPoint => knots[0].Position;
 
     /// <summary>Forgets the way so far, for an object that was put somewhere else.</summary>

@@ -44,7 +44,7 @@ public sealed class AreaList
 
 public readonly record struct AreaHit(Area Area, Vector3 Point, float Distance);
 
-/// <summary>Beside a camera: touches reach the areas that this camera sees, behind all canvases.</summary>
+/// <summary>Beside a camera: touches reach the areas that this camera sees, behind all of its canvases.</summary>
 public sealed class AreaRaycaster : Component
 {
     readonly List<AreaHit> found = [];

@@ -30,7 +30,7 @@ public sealed class WaitUntil(Func<bool> test) : IWait
     public bool KeepWaiting => !test();
 }
 
-/// <summary>Work of the engine that takes frames: loading, unloading. Settled at the start of a frame, before routines go on.</summary>
+/// <summary>Work of the engine that takes frames: loading, unloading. Finished at the end of a frame; routines go on in the next.</summary>
 public class EngineOperation : IWait
 {
     public bool IsDone { get; private set; }

@@ -22,7 +22,7 @@ public sealed class Canvas : Renderer
     /// <summary>Pixels of the screen for a unit of a root canvas; 0: as many as give it its usual width.</summary>
     [Authored] public float ScaleFactor;
 
-    /// <summary>What a hundred pixels of the art kit measure when an image takes its native size.</summary>
+    /// <summary>Set by what scales canvases; nothing is measured by it.</summary>
     [Authored] public float ReferencePixelsPerUnit = 100;
 
     /// <summary>A canvas inside of another is drawn in its place unless it asks for an order of its own.</summary>

@@ -8,7 +8,7 @@ public sealed class CanvasGroup : Component
     /// <summary>Multiplies all colours below, text and pictures alike; its alpha counts too.</summary>
     [Authored] public Color Tint = Color.White;
 
-    /// <summary>False: buttons and the like below it show themselves disabled and do nothing.</summary>
+    /// <summary>False: buttons and the like below it do nothing, but look as before.</summary>
     [Authored] public bool Interactable = true;
 
     /// <summary>False: touches go through to what lies behind.</summary>

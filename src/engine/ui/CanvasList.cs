@@ -5,8 +5,6 @@ sealed class CanvasList
 {
     readonly List<Canvas> canvases = [];
 
-    public IReadOnlyList<Canvas> All => canvases;
-
     public void Add(Canvas canvas) => canvases.Add(canvas);
     public void Remove(Canvas canvas) => canvases.Remove(canvas);
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Shows the advertisements of one network. Every promise settles; a rejected one says why.</summary>
+/// <summary>Shows the advertisements of one network. A rejected promise says why. A preload may never settle.</summary>
 public interface IAdServer
 {
     /// <summary>Resolves when there is one to show.</summary>

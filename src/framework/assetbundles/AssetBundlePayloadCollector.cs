@@ -31,7 +31,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     public IPromise<LiveOpsDownloadInfo> DownloadInfoPromise => downloadInfoDeferred;
     public IPromise<LiveOpsDownloadResult> DatabasePromise => databaseDeferred;
 
-    /// <summary>Without a value until there is something to load.</summary>
+    /// <summary>Without a value until the loading begins.</summary>
     public IDiscernible<PayloadProgress> PayloadProgress => progress;
 
     public IPromise<LiveOpsDownloadInfo> CollectDownloadInfo()

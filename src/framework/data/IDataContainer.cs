@@ -4,8 +4,8 @@ namespace Vell.Framework.Data;
 
 /// <summary>
 /// The game's typed key/value tree, to read: save files, server messages and analytics parameters are made of it.
-/// A value is found only as the kind it was stored as. Single numbers alone are converted, where nothing is lost: whole floats to integers,
-/// and integers to floats.
+/// A value is found only as the kind it was stored as. Numbers alone are converted, where nothing is lost: integers to floats, also in
+/// lists, and single whole floats to integers.
 /// </summary>
 public interface IDataContainer
 {

@@ -5,7 +5,7 @@ namespace Vantrel.DateAndTime;
 /// <summary>Dates as texts, the same on every device whatever its region.</summary>
 public static class DateTimeParser
 {
-    /// <summary>Every date in messages, saves and live content.</summary>
+    /// <summary>Dates in messages and saves.</summary>
     public const string kISO8601Format = "yyyy-MM-ddTHH:mm:ss.fffZ";
 
     /// <summary>Times within analytics parameters.</summary>

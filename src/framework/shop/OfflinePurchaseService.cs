@@ -15,7 +15,7 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
     /// <summary>What a restore finds.</summary>
     [Authored] public List<string> RestorableSkus = [];
 
-    /// <summary>Told of each purchase, whatever becomes of it.</summary>
+    /// <summary>Told of each purchase of a known product, whether or not the player then gets it.</summary>
     public List<IPurchaseProcessor> PurchaseProcessor { get; } = [];
 
     [InjectOptional] readonly IPurchaseCompensator? purchaseCompensator;

@@ -20,7 +20,7 @@ public sealed class ChallengesTests : IDisposable
         player = new(server.Address);
         player.Start();
         using (var world = new World()) lists = world.Resources.Load<AllChallengesScriptable>("ScriptableObjects/Challenges/RotatingChallenges").DailyChallengeList.Count;
-        // The day of the list with three challenges.
+        // The day of the first list.
         while ((server.Clock.GetUtcNow().UtcDateTime - new DateTime(2018, 9, 3)).Days % lists != 0) server.Clock.Advance(TimeSpan.FromDays(1));
     }
 

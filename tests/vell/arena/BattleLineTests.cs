@@ -20,7 +20,7 @@ public class BattleLineTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A lens that was only just created asks for nothing at all.</summary>
+    /// <summary>A lens that was only just created has the value 0.</summary>
     [Theory]
     [InlineData("", -28.28, 28.28)]
     [InlineData("both to the middle", -4.98, 4.98)]

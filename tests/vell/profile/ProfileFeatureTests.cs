@@ -4,7 +4,7 @@ namespace Vell.Tests.Profile;
 
 public class ProfileFeatureTests
 {
-    /// <summary>Aliens as "id base form stars level"; the price of one is 100 for each star.</summary>
+    /// <summary>Aliens as "id base form stars level".</summary>
     [Theory]
     [InlineData("", "n1 bolgrum 0 1 1", "")]
     [InlineData("o1 bolgrum 0 2 1", "n1 bolgrum 0 2 1", "n1")]

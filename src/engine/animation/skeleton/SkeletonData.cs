@@ -23,14 +23,11 @@ public sealed class SkeletonData : IResource<SkeletonData>
     public required Vector2 Size { get; init; }
     public required Vector2 Origin { get; init; }
 
-    /// <summary>The dominant colour, for effects around the figure.</summary>
-    public required Color Color { get; init; }
-
     /// <summary>The kind of build, such as "winged"; figures of one kind move and sound alike.</summary>
     public string Body { get; init; } = "";
 
     /// <summary>Stands in where no figure is set: it shows nothing, and every animation completes at once.</summary>
-    public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default, Color = Color.White };
+    public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default };
 
     /// <summary>All that it is drawn with.</summary>
     public IEnumerable<Texture> Textures => Parts.Select(static part => part.Sprite.Texture).Distinct();

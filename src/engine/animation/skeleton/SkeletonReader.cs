@@ -16,7 +16,6 @@ sealed class SkeletonReader
             Name = name,
             Size = Pair(rig.GetProperty("size")),
             Origin = Pair(rig.GetProperty("origin")),
-            Color = Color.FromHex(rig.GetProperty("colour").GetString()!),
             Body = rig.TryGetProperty("body", out var body) ? body.GetString()! : "",
         };
         data.Bones = ReadBones(rig.GetProperty("bones"));

@@ -13,7 +13,7 @@ public sealed class CameraRig : Component
     /// <summary>Only virtual cameras on one of these layers count.</summary>
     [Authored] public uint LayerMask = Layers.Everything;
 
-    /// <summary>Of equally important ones the latest to become active; null: there is none, and the camera is left alone.</summary>
+    /// <summary>The most important one, of equals the latest to become active. When none is left, it stays, and so does the picture.</summary>
     public VirtualCamera? Live { get; private set; }
     public bool IsBlending => Live.IsAlive() && blended < BlendSeconds;
 

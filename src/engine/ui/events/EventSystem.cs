@@ -1,8 +1,7 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Turns what the player does into events, before any other frame callback. Several may be loaded; only the one that became active
-/// first works.
+/// Turns what the player does into events, at the beginning of a frame. Several may be loaded; only the one that became active first works.
 /// </summary>
 [CallbackOrder(Frame = -1000)]
 public sealed class EventSystem : Component

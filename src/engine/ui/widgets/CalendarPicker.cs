@@ -61,7 +61,7 @@ public sealed class CalendarPicker : Component
 
     void ShowMonth(DateTime day)
     {
-        // A month's room on both sides, so that the first and last weeks have dates too.
+        // A year's room on both sides, so that the first and last weeks have dates too.
         month = new(Math.Clamp(day.Year, 2, 9998), day.Month, 1, 0, 0, 0, DateTimeKind.Utc);
         Title.Text = month.ToString("Y", CultureInfo.CurrentCulture);
         Mark?.Object.SetActive(false);

@@ -14,7 +14,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     [Authored] public Label? Label;
     [Authored] public TextCursor? Cursor;
 
-    /// <summary>Shows while there is no text.</summary>
+    /// <summary>Shows while there is no text and nobody types.</summary>
     [Authored] public Label? Placeholder;
 
     /// <summary>0: none.</summary>
@@ -26,7 +26,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     /// <summary>Tells of every change, by the player or by code.</summary>
     public event Action<string>? OnChanged;
 
-    /// <summary>The player is done: confirmed, or touched something else.</summary>
+    /// <summary>The player is done: confirmed, gave up, or touched something else.</summary>
     public event Action<string>? OnEndEdit;
 
     /// <summary>The player confirmed with the keyboard; after <see cref="OnEndEdit"/>.</summary>

@@ -14,7 +14,7 @@ public interface IWaterfallAdsService
     bool HasRewardedVideo(string placement);
     bool IsAdAvailable(string placement);
 
-    /// <summary>The network that would show it; empty when there is none.</summary>
+    /// <summary>The network that had the latest one; empty before the first.</summary>
     string GetAdServer(string placement);
 }
 

@@ -9,7 +9,7 @@ public interface IGameplayDestroyed
 public static class VantrelControlExtensions
 {
     /// <summary>
-    /// Destroys the object after its pooled parts have gone back to their pools. An object that is pooled itself goes back as a whole.
+    /// Destroys the object after its pooled parts have gone back to their pools. An object that is pooled itself only goes back.
     /// </summary>
     public static void GameplayDestroy(this SceneObject? sceneObject)
     {

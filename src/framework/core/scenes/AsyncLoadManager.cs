@@ -62,7 +62,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     /// <summary>A full change failed, and the scene before could not be loaded again either: the player has nothing left.</summary>
     public event Action? OnSceneLost;
 
-    /// <summary>Every other request for a load over frames fails while one is under way.</summary>
+    /// <summary>False while a load that takes several frames is under way: any other request would fail.</summary>
     public bool CanBeginAsyncLoad
     {
         get

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>Has one sorter for each sorting layer. Bound once for the whole run, or one layer would be numbered twice.</summary>
+/// <summary>Has one sorter for each sorting layer. Scenes that show the same layer share this factory, or the layer would be numbered twice.</summary>
 public class ArtLayerSorterFactory(Instantiator instantiator)
 {
     readonly Dictionary<int, ArtLayerSorter> sorters = [];

@@ -14,7 +14,7 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
     readonly NumberSpringDamper Dilation = new();
     readonly LensManager<TimeDilationLens> manager = new();
 
-    /// <summary>Fixed steps in a second of game time; set anew every frame.</summary>
+    /// <summary>Fixed steps in a second of real time; set anew every frame.</summary>
     public int FixedFrameRate { get; set; } = 50;
 
     /// <summary>The longest frame that is accepted, in fixed steps; set anew every frame.</summary>

@@ -9,7 +9,7 @@ public enum PointVaultOperationType
     Set = 4,
 }
 
-/// <summary>Arithmetic on the points of one kind in a vault.</summary>
+/// <summary>Arithmetic on the points of one kind in a vault. Setting them takes away those of all other kinds.</summary>
 public static class PointVaultOperation
 {
     /// <summary>An unknown operation does nothing.</summary>

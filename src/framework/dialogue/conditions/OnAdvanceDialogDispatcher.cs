@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Answers every tap that the dialogue took, whatever it did.</summary>
+/// <summary>Answers every tap that the dialogue took, and its end, unless that came by itself after a while.</summary>
 public sealed class OnAdvanceDialogDispatcher : Component, IDisplayDialogListener, IAdvanceToEndOfDialogListener, IDismissDialogListener
 {
     [Authored] public List<IActionResponder> responders = [];

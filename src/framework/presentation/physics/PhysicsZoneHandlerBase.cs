@@ -46,7 +46,7 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
         public readonly Deferred Deferred = new();
     }
 
-    /// <summary>True when something new began to touch.</summary>
+    /// <summary>True when something new began to touch, and again each time that the same collider is reported.</summary>
     public bool Entered(TCollider p, TCollision? payload)
     {
         if (!IsActiveAndEnabled) return false;

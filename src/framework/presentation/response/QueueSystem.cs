@@ -52,7 +52,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
 
     public IDiscernibleValue<bool> IsRunningAnySegments => isRunningAnySegments;
 
-    /// <summary>Brought up to date whenever a segment has made way for the next one.</summary>
+    /// <summary>Whether all of them, not any, can be interrupted. Looked at only when one segment follows another.</summary>
     public IDiscernibleValue<bool> AnyInterruptableExist => anyInterruptableExist;
     internal DiscernibleStruct<bool> AnyInterruptable => anyInterruptableExist;
 

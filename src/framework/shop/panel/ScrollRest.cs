@@ -2,7 +2,7 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Whether a list stands still: from the first touch that drags it until it has run out.</summary>
+/// <summary>Whether a list stands still. It moves from the first touch that drags it until it has run out.</summary>
 public sealed class ScrollRest
 {
     const float Still = .01f;

@@ -27,7 +27,7 @@ public sealed class FirstGameScene(
         return Battle;
     }
 
-    /// <summary>One of the day's bouts, drawn by chance.</summary>
+    /// <summary>A quick bout, of a slot drawn by chance.</summary>
     public string PrepareQuickPlay()
     {
         pendingEncounterManager.SetPendingEncounter(DrawQuickPlay());

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>Narrows the targets of the selector on the same object.</summary>
+/// <summary>Narrows which leaders the selector on the same object targets, but not which aliens.</summary>
 public interface ISelectionCondition
 {
     /// <summary>Who may be considered at all.</summary>

@@ -22,7 +22,7 @@ public readonly record struct TorkNumber(
     public bool IsHealing => HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther;
 }
 
-/// <summary>The numbers and words that rise from an alien.</summary>
+/// <summary>The numbers that rise from an alien, and the words beside it.</summary>
 public sealed partial class TorkNumberDisplay : Component
 {
     /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>

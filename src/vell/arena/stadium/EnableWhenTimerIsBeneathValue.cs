@@ -2,7 +2,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Shows something in a shot once the time of the turn runs short, and then until the next bout.</summary>
+/// <summary>Shows something in a shot once the time of the turn runs short, and then until the shot begins anew.</summary>
 public sealed class EnableWhenTimerIsBeneathValue : Component, IBoutViewLifetimeListener
 {
     [Authored] public float TimeThresholdNormalized = .4f;

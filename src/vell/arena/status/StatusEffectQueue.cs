@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>A row with the status icons of whoever fights for the team, from the launch to the end of each bout.</summary>
+/// <summary>A row with the status icons of whoever fights for the team. Those left at the end of a bout stay until the next launch.</summary>
 public sealed class StatusEffectQueue : VantrelInitializableBehaviour
 {
     [Authored] public bool isRightSide = true;

@@ -13,7 +13,7 @@ public interface ICombatTeam : IStatusOwner
     CombatAbilityPowerMessenger? CurrentAbilityPowerSystem { get; }
     List<CombatCharacterInstance> GetAllCombatCharacters();
 
-    /// <summary>In the order in which they fight.</summary>
+    /// <summary>The first one fights.</summary>
     IReadOnlyList<CombatTorkInstance> TorkInstances { get; }
 
     /// <summary>Null until the first launch.</summary>

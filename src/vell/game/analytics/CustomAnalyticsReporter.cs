@@ -8,8 +8,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.Analytics;
 
 /// <summary>
-/// Keeps events until somebody flushes them, which happens at each change of scenes and when the player leaves the game for something else,
-/// and sends them to the server. What it doesn't take is sent again with the next flush.
+/// Keeps events until somebody flushes them, which happens at each change of scenes, before a payment and when the player leaves the game
+/// for something else, and sends them to the server. What it doesn't take is sent again with the next flush.
 /// </summary>
 public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
 {

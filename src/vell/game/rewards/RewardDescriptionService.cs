@@ -102,11 +102,11 @@ public sealed class RewardDescriptionService : Component
     public string CreateTitleFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         CreateTitleFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
 
-    /// <inheritdoc cref="CreateTitleFromRewards(string, IFixedRewards, int)"/>
+    /// <summary>The same for the description.</summary>
     public string CreateDescriptionFromRewards(string? descriptionOverride, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         Compose(descriptionOverride, GetLocalizedDescriptionFromObject(SortRewards(fixedRewards).ElementAtOrDefault(rewardIndex)), fixedRewards);
 
-    /// <inheritdoc cref="CreateTitleFromRewards(string, IFixedRewards, int)"/>
+    /// <inheritdoc cref="CreateDescriptionFromRewards(string, IFixedRewards, int)"/>
     public string CreateDescriptionFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         CreateDescriptionFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
 

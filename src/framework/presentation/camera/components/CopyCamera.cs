@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Keeps a camera looking as another one does; what it draws, how it clears and its turn stay its own.</summary>
+/// <summary>Keeps a camera looking as another one does; what it draws, when, and how it clears stay its own.</summary>
 public sealed class CopyCamera : Component
 {
     [Authored] public Camera? targetCamera;

@@ -7,7 +7,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Chooses who stands on the battle line and what they do. Everything happens at the next opportunity, as in a battle.</summary>
+/// <summary>Chooses who stands on the battle line and what they do. Aliens change at the next opportunity, as in a battle.</summary>
 public sealed class Duel : Component
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Arena;
 
-/// <summary>Has a word rise from the targets.</summary>
+/// <summary>Has a word appear beside the targets.</summary>
 public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
 {
     [Inject] readonly LocalizationHelper locHelper = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches whenever either side is done with an ability.</summary>
+/// <summary>Dispatches whenever either side is done with the ability; what aliens do as they enter doesn't count.</summary>
 public sealed class AbilityCompletedDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager _abilityManager = null!;

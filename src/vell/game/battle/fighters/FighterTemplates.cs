@@ -75,7 +75,6 @@ static class FighterTemplates
         {
             info.intro = "intro";
             info.introClip = Sound(figure, "hero_intro");
-            // Who has lost stays on the last picture.
             info.idle = "idle";
             info.transformation = "ranged";
             info.transformationActivationClip = Sound(figure, "hero_transform_start");
@@ -84,6 +83,7 @@ static class FighterTemplates
             info.win = "win";
             info.winClip = Sound(figure, voice + "_win");
             info.winIdle = ["win"];
+            // Who has lost stays on the last picture.
             info.lose = "lose";
             info.loseClip = Sound(figure, voice + "_lose");
         });

@@ -4,7 +4,7 @@ namespace Vell.Game.Battle;
 public sealed class VellIntroEffects : VantrelInitializableBehaviour
 {
     /// <summary>Size for each degree that the camera sees, so that the effects always fill the picture.</summary>
-    internal const float ScalePerDegree = 5;
+    const float ScalePerDegree = 5;
 
     static readonly string inTrigger = "In", outTrigger = "Out";
 

@@ -361,7 +361,7 @@ static class EffectTemplates
         });
     }
 
-    /// <summary>A sign over the head for what has no stream of its own.</summary>
+    /// <summary>A sign over the head, among sparkles.</summary>
     static PicturePop Badge(TemplateNode aura, string sprite, Color color)
     {
         Aura(aura, "sparkle", color, rises: true, 6);

@@ -22,7 +22,7 @@ static class EntranceTemplates
         .NextLayer()
         .State("Turns", new Clip(24, loops: true).Turn("Light/Rays", (0, 0), (24, 360, Ease.Linear)));
 
-    /// <summary>Its size follows the camera's angle, so one unit is about the height of the picture.</summary>
+    /// <summary>Grows with the camera's angle, so that the picture is always about .4 units high.</summary>
     public static void Effects(TemplateNode node, Camera camera)
     {
         node.Transform.LocalPosition = new(0, 0, Depth);
@@ -71,7 +71,6 @@ static class EntranceTemplates
     static SceneObject Entrance(TemplateNode node, string glow, string color)
     {
         node.Layer(Layers.Battle);
-        // The root's scale of about 125 for 25 degrees makes this one unit as high as the picture.
         var light = node.Child("Light", active: false).Layer(Layers.Battle);
         Picture(light.Child("Glow"), "kit/fx/" + glow, 0, .42f).Color = Color.White.WithAlpha(0);
         Picture(light.Child("Rays"), "kit/fx/rays", 1, .62f).Color = Color.FromHex(color).WithAlpha(0);

@@ -1,6 +1,7 @@
 namespace Vell.Game.BattleUi;
 
 /// <summary>Turns its object to the camera that films the fighters, and keeps the children a little nearer to it.</summary>
+[CallbackOrder(Late = 500)]
 public sealed class FaceCamera : Component
 {
     [Authored] public float ChildrenOffsetDistance;

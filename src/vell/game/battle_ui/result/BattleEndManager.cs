@@ -14,7 +14,7 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
     [Inject] readonly CombatShowRewardSequence.Factory combatShowRewardSequenceFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
-    /// <summary>The server has answered.</summary>
+    /// <summary>The server has answered, or can't be reached.</summary>
     public event BattleEndRewardDelegate? OnBattleEndReward;
 
     /// <summary>Settles when the player has seen everything.</summary>

@@ -215,7 +215,7 @@ public sealed partial class BattleResultPanel : SequencePanel
             return panel;
         }
 
-        /// <summary>As long as the lens lives, whoever wins for the first time is taught on the next panel how aliens grow.</summary>
+        /// <summary>As long as the lens lives, the panel teaches how aliens grow, unless the bout had been won before.</summary>
         public BattleResultTutorialLens RequestTutorial(string panelAppearDialogue)
         {
             var lens = tutorialLenses.CreateLens();

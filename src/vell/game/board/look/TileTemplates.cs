@@ -3,7 +3,7 @@ namespace Vell.Game.Board;
 /// <summary>The art of all tiles.</summary>
 static class TileTemplates
 {
-    /// <summary>A tile is drawn on 160 units, of which the board shows 136.</summary>
+    /// <summary>A tile is drawn on 160 units, which take up 136 on the board.</summary>
     const float PixelsPerWorldUnit = BoardTemplates.UnitsPerWorldUnit * 160 / 136;
 
     static readonly Material flash = WhiteOutline();

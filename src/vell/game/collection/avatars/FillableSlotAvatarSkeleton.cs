@@ -33,7 +33,7 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
 
     public bool FullyLoaded { get; private set; }
 
-    /// <summary>Null until the figure has been located.</summary>
+    /// <summary>Null, or there without a figure, before <see cref="FullyLoaded"/>.</summary>
     public SkeletonGraphic? SkeletonImage { get; private set; }
 
     public void Configure(ILocator<SkeletonData> locator, float zoom, Vector2 offset, UIRect parent)

@@ -47,7 +47,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     public override bool IsSwappable => false;
     public override bool IsNew => CharacterInstance.ItemInformation.IsNew.Current;
 
-    /// <summary>The team is never without a hero.</summary>
+    /// <summary>The last hero can be neither taken out nor sold.</summary>
     public override bool IsRemovable => inventory.GetNumOwnedCharacters() > 1;
     public override Vector2 SpriteHighResOffset => Base.HighResSpriteOffset;
     public override float SpriteHighResZoom => Base.HighResSpriteZoom;

@@ -44,7 +44,7 @@ public sealed class SelectableElementAssetService(
     public IDepthPanel? CreateInfoPanel(ISelectableElement element, Action onClose) =>
         infoPanels.Value.Select(factory => factory.Create(onClose, element)).FirstOrDefault(static made => made != null);
 
-    /// <inheritdoc cref="CreateInfoPanel"/>
+    /// <summary>What the focus area says about the element. Null: there is nothing for its kind, or not in this scene.</summary>
     public IFocusInfoPanel? CreateFocusInfoPanel(ISelectableElement element, FocusComp focusComp) =>
         focusPanels.Value.Select(factory => factory.Create(focusComp, element)).FirstOrDefault(static made => made != null);
 

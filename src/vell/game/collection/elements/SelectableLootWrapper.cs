@@ -67,7 +67,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public bool WillAddCharactersToInventory() =>
         LootInstance.LotteryRewards is { } lottery && lottery.LotteryCharacterRewards.Count + lottery.LotterySetRewards.Count > 0;
 
-    /// <inheritdoc cref="WillAddCharactersToInventory"/>
+    /// <summary>The same for aliens.</summary>
     public bool WillAddTorksToInventory() =>
         LootInstance.LotteryRewards is { } lottery && lottery.LotteryAlienRewards.Count + lottery.LotterySetRewards.Count > 0;
 

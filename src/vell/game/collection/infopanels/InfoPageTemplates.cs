@@ -33,7 +33,7 @@ static class InfoPageTemplates
         return title;
     }
 
-    /// <summary>The upper half of a fighter's page: its name, its stars and the figure, which can be tapped.</summary>
+    /// <summary>The upper half of a fighter's page: its stars and the figure, which can be tapped.</summary>
     public static void Figure<T>(this InfoPanelFighter<T> page, TemplateNode safe, float feet, float size) where T : SelectableItemWrapper, ILevelProvider
     {
         var empty = safe.Child("Stars").At(382, 316, 360, 72);

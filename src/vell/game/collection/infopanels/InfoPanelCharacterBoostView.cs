@@ -107,7 +107,7 @@ public sealed class InfoPanelCharacterBoostView : Component
     void Refresh()
     {
         var boost = boostDescriptionService.DescribeBoost(hero.Representation, hero.Progress, boostSlot);
-        // No CostLabel, on purpose: the boost's EnergyCost is a price that no battle of the game charges.
+        // No CostLabel, on purpose: only matches in the arena charge the boost's EnergyCost.
         (TitleLabel.Text, DescriptionLabel.Text) = (boost.LocalizedTitle, boost.LocalizedDescription);
         bool isLocked = boost.UnlockState == BoostDescription.UnlockType.CannotUnlock;
         LevelLabel.Text = boost.UnlockState == BoostDescription.UnlockType.IsUnlocked ? boost.LocalizedLevel : "";

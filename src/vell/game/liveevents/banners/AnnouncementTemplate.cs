@@ -65,7 +65,7 @@ static class AnnouncementTemplate
         Close(card, banner);
     }
 
-    /// <summary>A picture says it all; it can be tapped. It is as high as a screen.</summary>
+    /// <summary>A picture says it all; it can be tapped. It has the shape of a screen.</summary>
     [Template(PicturePath)]
     static void WholePicture(TemplateNode node)
     {

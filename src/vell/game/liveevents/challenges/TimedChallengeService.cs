@@ -86,7 +86,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     /// <inheritdoc cref="TryRemoveAllExpired"/>
     public bool TryRemoveExpired(GameProfileModificationRequest request, GameTypedCustomItemInterface itemInterface)
     {
-        // It stays until the server has answered, and at midnight the open screen refreshes, too.
+        // It stays until the server has answered, and the next refresh may come before that.
         var expired = itemInterface.GetAllItems().Where(item => ChallengeRotation.GetExpiry(item.Parameters) < Now && removalsInFlight.Add(item)).ToList();
         foreach (var item in expired)
         {

@@ -26,7 +26,7 @@ public sealed class ZippanPanel : Component
     /// <summary>Resolves as soon as they show fully; at once when they do.</summary>
     public IPromise ZippanAnimatedIn() => WaitFor(ref shown, CompletelFadedIn);
 
-    /// <inheritdoc cref="ZippanAnimatedIn"/>
+    /// <summary>The same for when they are gone.</summary>
     public IPromise ZippanAnimatedOut() => WaitFor(ref hidden, CompletelFadedOut);
 
     protected override void Created() => Show(0);

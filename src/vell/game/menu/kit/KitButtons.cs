@@ -11,7 +11,7 @@ public static class KitButtons
     /// <summary>The raised side of a button is below; its face lies this much higher than the middle.</summary>
     const float FaceLift = 7;
 
-    /// <summary>Words in capitals, perhaps with a picture before them. At least 118 high.</summary>
+    /// <summary>Words in capitals, perhaps with a picture before them. At least 104 high.</summary>
     public static Button Button(this TemplateNode node, KitColor color, Words text, string? icon = null, float size = 56, float iconSize = 0)
     {
         var button = node.EmptyButton(color, out var face);
@@ -35,7 +35,7 @@ public static class KitButtons
         }).Sounds(SoundOf(color));
     }
 
-    /// <summary>Back, pause, settings: a picture on a round button, 120 wide.</summary>
+    /// <summary>Back, pause, settings: a picture on a round button.</summary>
     public static Button RoundButton(this TemplateNode node, string icon, KitColor color = KitColor.Violet)
     {
         string name = $"kit/frames/round_{color.ToString().ToLowerInvariant()}";

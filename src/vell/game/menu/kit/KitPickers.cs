@@ -12,7 +12,7 @@ public static class KitPickers
     /// <summary>The parts of a wheel, for whoever installs it.</summary>
     public readonly record struct Wheel(UIRect Viewport, UIRect Content, UIRect Rows);
 
-    /// <summary>A drum with rows of text, 640 high; the one in the middle is chosen.</summary>
+    /// <summary>A drum with rows of text; the one in the middle is chosen.</summary>
     public static Wheel PickerWheel(this TemplateNode node)
     {
         node.Frame("kit/frames/wheel");
@@ -80,7 +80,7 @@ public static class KitPickers
             (calendar.Title, calendar.Previous, calendar.Next, calendar.Days, calendar.Mark) = (title, previous, next, days, mark.UIRect));
     }
 
-    /// <summary>A calendar above, wheels for hours, minutes and seconds below, and a button back to now: 960 wide, 1500 high.</summary>
+    /// <summary>A calendar above, wheels for hours, minutes and seconds below, and a button back to now: 960 wide, 1520 high.</summary>
     public static TimePickerInstaller TimePicker(this TemplateNode node, string now)
     {
         node.Add<ObjectContext>();

@@ -48,7 +48,7 @@ public static class KitScreens
         return panel;
     }
 
-    /// <summary>Makes the object a screen in front of others, with its name between the back button and the edge.</summary>
+    /// <summary>Makes the object a screen in front of others; <see cref="ScreenTitle"/> names it.</summary>
     /// <param name="foot">What stays free below the body, for things that hang from the lower edge of the screen.</param>
     /// <param name="staysInSight">What opens in front is a window that only darkens it.</param>
     public static T DepthScreen<T>(

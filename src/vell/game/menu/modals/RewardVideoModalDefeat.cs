@@ -7,8 +7,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Offers a video after a lost battle, when there is one, and reports what the player chose. It gives nothing: who listens asks the
-/// advertisements whether the video was seen.
+/// Offers a video after a lost battle, when there is one, and reports what the player chose. It gives nothing itself: who listens
+/// does, if a video was <see cref="Seen"/>.
 /// </summary>
 public sealed class RewardVideoModalDefeat : FrontWindow
 {

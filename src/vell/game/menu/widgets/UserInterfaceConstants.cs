@@ -9,7 +9,7 @@ public static class UserInterfaceConstants
     /// <summary>What stays free for the game HUD at the top.</summary>
     public const float GameHUDTopMargin = 240;
 
-    /// <summary>The height of the whole navigation tray.</summary>
+    /// <summary>What stays free for the navigation tray at the bottom.</summary>
     public const float NavOverlayWholeMargin = 305;
 
     /// <summary>The part of a count that is done in a second.</summary>

@@ -10,7 +10,7 @@ public sealed class VellAbilityScriptable : Asset
     [Authored] public Sprite? Visual { get; init; }
     [Authored] public int ChargeAmount { get; init; }
 
-    /// <summary>How fast it charges when the computer uses it.</summary>
+    /// <summary>Seconds that it takes to charge when the computer uses it.</summary>
     [Authored] public float EnemyAbilityChargeRate { get; init; } = 3;
 
     /// <summary>In the arena: the tiles that charge it.</summary>

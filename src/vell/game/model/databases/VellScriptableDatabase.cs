@@ -1,7 +1,8 @@
 namespace Vell.Game.Model;
 
 /// <summary>
-/// Everything that can be collected and every battlefield, by its id. A release build knows only what lies in the folders "Production".
+/// Everything that can be collected and every battlefield, by its id. Of heroes, aliens, sets and crystals a release build knows only those
+/// in the folders "Production".
 /// </summary>
 public sealed class VellScriptableDatabase
 {

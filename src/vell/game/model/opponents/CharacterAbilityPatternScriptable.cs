@@ -10,7 +10,7 @@ public sealed class AbilityTagPreference
 {
     [Authored] public IReadOnlyList<AbilityTag> AbilityTags { get; init; } = [];
 
-    /// <summary>Tried when no preferred ability is ready.</summary>
+    /// <summary>Tried when no ability has a preferred tag.</summary>
     [Authored] public IReadOnlyList<AbilityTag> FallbackTags { get; init; } = [];
 
     /// <summary>Seconds to wait after the step.</summary>

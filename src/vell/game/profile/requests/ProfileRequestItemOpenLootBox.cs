@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Only analytics hear of it; what was in the box are items of their own.</summary>
+/// <summary>Changes nothing in the profile: it tells analytics that a box was opened. What was in the box are items of their own.</summary>
 public sealed class ProfileRequestItemOpenLootBox(string instanceID, int secondsRemaining)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

@@ -85,7 +85,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
         return lens;
     }
 
-    /// <summary>Silence until the lens is finished.</summary>
+    /// <summary>Silences music and battle until the lens is finished.</summary>
     public Lens MuteAll()
     {
         List<FloatLens> lenses = [RequestGameplayVolLens(), RequestBackgroudMusicVolLens(), RequestGameplayPassiveVolLens()];

@@ -1,6 +1,7 @@
 namespace Vell.Game.WorldMap;
 
 /// <summary>Turns an object of the planets' world towards whoever looks at it.</summary>
+[CallbackOrder(Late = 500)]
 public sealed class GRBWorldMapFaceBackgroundCamera : Component
 {
     [Inject] readonly IWorldMapCameraSourceProvider cameraSourceProvider = null!;
