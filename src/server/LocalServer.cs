@@ -33,7 +33,7 @@ public sealed class LocalServer : IDisposable
         (this.options, this.clock) = (options, clock ?? TimeProvider.System);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
-        Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase);
+        Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase) { IsPartOfGame = true };
         // Nothing that belongs to the calling thread, such as the log of its world, goes along.
         using (ExecutionContext.SuppressFlow()) application = Task.Run(Start);
         ServerHttp.WarmUp(new(Address.Address, ServerTime.Path));

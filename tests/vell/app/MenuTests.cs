@@ -182,6 +182,7 @@ public sealed class MenuTests : IDisposable
         game.Tap(save.Button);
         game.Until(() => Navigation.CurrentPanel == (object)account && account.IsFullyActive());
         Assert.False(account.accountLinkButton.Object.IsActive);
+        Assert.StartsWith("Your game lives only on this device", account.accountStatusText.Text);
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);

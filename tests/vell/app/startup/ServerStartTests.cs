@@ -45,6 +45,19 @@ public class ServerStartTests
     }
 
     [Theory]
+    [InlineData(true, "Your key to your aliens", "but only here.")]
+    [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.")]
+    public void Only_on_a_server_of_its_own_an_account_leads_to_other_devices(bool isPartOfGame, string subtitle, string advice)
+    {
+        using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsPartOfGame = isPartOfGame });
+        game.World.Scenes.Find<NavigableOptionsPanel>()!.OpenCloudAccount();
+        game.Until(() => game.World.Scenes.Find<CloudAccountPanel>()?.IsFullyActive() == true);
+        var account = game.World.Scenes.Find<CloudAccountPanel>()!;
+        Assert.Equal(subtitle, account.Object.GetInChildren<AccountSubtitle>()!.label.Text);
+        Assert.EndsWith(advice, account.accountStatusText.Text);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Old_games_hear_of_a_new_version_and_go_on_unless_they_are_too_old(bool isRequired)

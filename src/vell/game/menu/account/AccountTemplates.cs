@@ -8,7 +8,7 @@ static class AccountTemplates
     static void CloudAccount(TemplateNode node)
     {
         var account = node.DepthScreen<CloudAccountPanel>(out var safe, out var body);
-        safe.ScreenTitle(Words.Menu("panel_options_account"), Words.Online("panel_cloud_account_subtitle"));
+        Title(safe);
         var panel = Ground(body, 1330);
         panel.Child("Glow").Rect(Anchor.Top, 0, -24, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
         account.accountStatusImageUnsecure = Sign("insecure");
@@ -54,7 +54,7 @@ static class AccountTemplates
     static void AccountLink(TemplateNode node)
     {
         var link = node.DepthScreen<AccountLinkPanel>(out var safe, out var body);
-        safe.ScreenTitle(Words.Menu("panel_options_account"), Words.Online("panel_cloud_account_subtitle"));
+        Title(safe);
         link.login = Login(Ground(body, 980));
     }
 
@@ -66,6 +66,12 @@ static class AccountTemplates
         var modal = node.Add<AccountLinkModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.login) = (animator, group, login));
         window.CloseButton().Calls.Add(modal.CloseModal);
+    }
+
+    static void Title(TemplateNode safe)
+    {
+        var subtitle = safe.ScreenTitle(Words.Menu("panel_options_account"), "").Transform.Find("Subtitle")!.Object;
+        subtitle.Add<AccountSubtitle>(text => text.label = subtitle.Get<Label>()!);
     }
 
     static AccountLogin Login(TemplateNode panel)

@@ -26,6 +26,7 @@ public sealed class CloudAccountPanel : DepthPanel
     [Inject] readonly PasswordPanel.Factory passwordFactory = null!;
     [Inject] readonly AccountLinkPanel.Factory accountLinkFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [InjectOptional] readonly ServerAddress? server;
 
     Routine? notice;
 
@@ -64,7 +65,8 @@ public sealed class CloudAccountPanel : DepthPanel
         accountLinkButton.Object.SetActive(!isSecure);
         string state = isSecure ? "secure" : "insecure";
         accountStatusTitle.Text = Words.Online($"panel_cloud_account_{state}_title").In(localizationHelper);
-        accountStatusText.Text = Words.Online($"panel_cloud_account_{state}_warning_long").In(localizationHelper);
+        string advice = server is { IsPartOfGame: true } ? "alone" : state;
+        accountStatusText.Text = Words.Online($"panel_cloud_account_{advice}_warning_long").In(localizationHelper);
         passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
     }
 

@@ -25,6 +25,7 @@ public sealed class PasswordPanel : DepthPanel
     [Inject] readonly MessageModal.Factory messageFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmButtonFactory = null!;
+    [InjectOptional] readonly ServerAddress? server;
 
     ConfirmableCurrencyPurchaseButton? confirmButton;
 
@@ -70,7 +71,9 @@ public sealed class PasswordPanel : DepthPanel
         confirmButton.onFullyEnteredState += LeaveWhenSaved;
         passwordInputField1.Text = passwordInputField2.Text = "";
         string state = profileLinker.IsAccountSecuredWithPassword ? "secure" : "insecure";
-        descriptionText.Text = Text($"panel_cloud_account_password_description1_{state}") + " " + Text($"panel_cloud_account_password_description2_{state}");
+        // Who plays alone needs no password on other devices.
+        string advice = server is { IsPartOfGame: true } ? "insecure" : state;
+        descriptionText.Text = Text($"panel_cloud_account_password_description1_{state}") + " " + Text($"panel_cloud_account_password_description2_{advice}");
         UpdateValidation();
     }
 

@@ -1,0 +1,16 @@
+using Vell.Framework.Localization;
+using Vell.Game.Online;
+
+namespace Vell.Game.Menu;
+
+/// <summary>What an account is for: whoever plays alone can't take anything elsewhere with it.</summary>
+public sealed class AccountSubtitle : Component
+{
+    [Authored] public Label label = null!;
+
+    [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [InjectOptional] readonly ServerAddress? server;
+
+    protected override void Start() =>
+        label.Text = Words.Online(server is { IsPartOfGame: true } ? "panel_cloud_account_alone_subtitle" : "panel_cloud_account_subtitle").In(localizationHelper);
+}
