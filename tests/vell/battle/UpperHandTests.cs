@@ -1,3 +1,5 @@
+using Vell.Game.Battle;
+
 namespace Vell.Tests.Battle;
 
 public class UpperHandTests
@@ -17,5 +19,16 @@ public class UpperHandTests
         fight.Seconds(.2f);
         Assert.Empty(fight.Fighter(Side.Left).StatAugmentations);
         Assert.Equal(2, fight.Fighter(Side.Right).StatAugmentations.Count);
+    }
+
+    [Theory]
+    [InlineData("rhamok", "bolgrum")]
+    [InlineData("bolgrum", "rhamok")]
+    public void What_hurts_every_second_does_so_whatever_the_types(string left, string right)
+    {
+        using var fight = new TestFight(left, right);
+        fight.Wear(Side.Right, 3, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
+        fight.Seconds(4);
+        Assert.Equal(21, fight.Health(Side.Right).MissingValue);
     }
 }

@@ -26,9 +26,10 @@ public sealed partial class VellCombatSystem
 
     /// <param name="side">Who is hit.</param>
     /// <param name="animate">Whether the fighter shows that it hurts.</param>
-    public void TakeDamage(Side side, int amount, bool animate)
+    /// <param name="isBlow">False for what hurts without one: a sting that goes on, a zone, a rule of the bout.</param>
+    public void TakeDamage(Side side, int amount, bool animate, bool isBlow = true)
     {
-        int final = GetFinalDamage(side, amount);
+        int final = GetFinalDamage(side, amount, isBlow);
         var fighter = GetCharacterControllerForSide(side);
         // A last shot may still land, but it beats no winner.
         if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
@@ -49,8 +50,11 @@ public sealed partial class VellCombatSystem
         TellDamage(fighter, amount);
     }
 
-    /// <summary>What a hit on the side does once the attacker's buffs and then those of the defender have changed it, each in their order.</summary>
-    public int GetFinalDamage(Side side, int amount)
+    /// <summary>
+    /// What a hit on the side does once the attacker's buffs and then those of the defender have changed it, each in their order. Amounts that
+    /// they add or take count for blows alone: what hurts every second would count them each time anew, and do many times what it says, or nothing.
+    /// </summary>
+    public int GetFinalDamage(Side side, int amount, bool isBlow = true)
     {
         Initialize();
         var attacker = side.Opposite();
@@ -58,13 +62,13 @@ public sealed partial class VellCombatSystem
 
         foreach (var augmentation in GetCharacterControllerForSide(attacker).StatAugmentations)
         {
-            if (augmentation.Stat == Stat.AddDamage) amount += (int)augmentation.Value;
+            if (augmentation.Stat == Stat.AddDamage && isBlow) amount += (int)augmentation.Value;
             if (augmentation.Stat == Stat.MultiplyDamage) amount *= (int)augmentation.Value;
             amount = Math.Max(amount, 1);
         }
         foreach (var augmentation in GetCharacterControllerForSide(side).StatAugmentations)
         {
-            if (augmentation.Stat == Stat.Defense) amount = Math.Max(amount - (int)augmentation.Value, 1);
+            if (augmentation.Stat == Stat.Defense && isBlow) amount = Math.Max(amount - (int)augmentation.Value, 1);
             if (augmentation.Stat == Stat.Dodge && World.Random.Value < augmentation.Value) amount = 0;
         }
         return amount;

@@ -7,6 +7,6 @@ public sealed class VellBuffDamagePerSecond : VellBuffTick
     /// <summary>A last shot may still land after the end; lasting harm is over.</summary>
     protected override void Tick(int amount)
     {
-        if (!combatSystem.IsDecided) combatSystem.TakeDamage(Fighter.Side, amount, animate: false);
+        if (!combatSystem.IsDecided) combatSystem.TakeDamage(Fighter.Side, amount, animate: false, isBlow: false);
     }
 }

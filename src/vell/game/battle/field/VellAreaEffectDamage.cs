@@ -9,6 +9,7 @@ public sealed class VellAreaEffectDamage : VantrelInitializableBehaviour, IBaseE
 
     public void DoAction(VellCharacterBattleController target)
     {
-        if (!_combatSystem.IsDecided) _combatSystem.TakeDamage(target.Side, _damageAmount.GetInt(Get<VellAreaEffect>()!.Stats), animate: false);
+        if (_combatSystem.IsDecided) return;
+        _combatSystem.TakeDamage(target.Side, _damageAmount.GetInt(Get<VellAreaEffect>()!.Stats), animate: false, isBlow: false);
     }
 }

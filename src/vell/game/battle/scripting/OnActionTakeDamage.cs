@@ -6,5 +6,5 @@ public sealed class OnActionTakeDamage : TeamResponder, IBoostEffect
 
     public void Weaken(float power, int slotLevel) => amount = (int)MathF.Round(amount * power);
 
-    protected override void ActOn(Side side) => combatSystem.TakeDamage(side, amount, animate: false);
+    protected override void ActOn(Side side) => combatSystem.TakeDamage(side, amount, animate: false, isBlow: false);
 }
