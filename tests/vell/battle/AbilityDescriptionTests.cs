@@ -23,6 +23,20 @@ public class AbilityDescriptionTests
         Assert.Equal(Math.Abs(health.CurrentValue.Current - before).ToString(), descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
     }
 
+    [Theory]
+    [InlineData("HotPaws")]
+    [InlineData("ItchPowder")]
+    [InlineData("BrambleBed")]
+    public void The_number_beside_an_ability_is_all_the_harm_that_it_does(string ability)
+    {
+        using var fight = new TestFight();
+        fight.Use(Side.Left, ability);
+        fight.Seconds(12);
+
+        var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
+        Assert.Equal(fight.Health(Side.Right).MissingValue, AbilityDescriptions.GetDamage(asset, fight.Encounter.LeftTeam.Aliens[0]));
+    }
+
     [Fact]
     public void A_text_names_how_strong_a_buff_is_and_how_long_it_lasts()
     {

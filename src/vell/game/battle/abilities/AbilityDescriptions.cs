@@ -24,20 +24,22 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
             ? DescribeBuff(text, gift.resource, alien.Stats) : text;
     }
 
-    /// <summary>Of all its blows and shots together.</summary>
+    /// <summary>Of all its blows and shots together, with what goes on hurting afterwards.</summary>
     public static int GetDamage(VellAbilityScriptable ability, AlienInstanceRecipe alien)
     {
         if ((SceneObject?)ability.AbilityLogic is not { } logic) return 0;
         var steps = logic.Get<VellAbility>()!.Responders;
         return All<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(alien.Stats))
-            + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(alien.Stats));
+            + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(alien.Stats))
+            + All<VellAbilityApplyBuff>(steps).Sum(gift => gift.resource.Get<VellBuffDamagePerSecond>()?.GetTotal(alien.Stats) ?? 0)
+            + All<VellAbilitySpawnAreaEffectZone>(steps).Sum(zone => zone.resource.Get<VellAreaEffect>()!.GetDamage(alien.Stats));
     }
 
     static string DescribeBuff(string text, SceneObject buff, AlienStats stats)
     {
         float seconds = buff.Get<VellBuff>()!._durationInSeconds.GetFloat(stats);
         text = Fill(text, "seconds", seconds);
-        if (buff.Get<VellBuffTick>() is { } tick) text = Fill(text, "total", tick._amount.GetInt(stats) * MathF.Floor(seconds));
+        if (buff.Get<VellBuffTick>() is { } tick) text = Fill(text, "total", tick.GetTotal(stats));
         if (buff.Get<VellBuffCombatStatAugmentor>() is not { } augmentor) return text;
         float amount = augmentor._amount.GetFloat(stats);
         return Fill(Fill(text, "amount", MathF.Truncate(amount)), "percent", MathF.Round(amount * 100));

@@ -10,6 +10,9 @@ public abstract class VellBuffTick : VellBuffEffect
     [Authored] internal VellStatFormula _amount = new();
     float duration = 1;
 
+    /// <summary>What it does from the buff's beginning to its end.</summary>
+    public int GetTotal(AlienStats stats) => _amount.GetInt(stats) * (int)Get<VellBuff>()!._durationInSeconds.GetFloat(stats);
+
     protected abstract void Tick(int amount);
 
     protected override void Frame()

@@ -19,6 +19,10 @@ public sealed class VellAreaEffect : VantrelInitializableBehaviour
     /// <summary>Those of the alien that made the zone.</summary>
     public AlienStats Stats => _stats;
 
+    /// <summary>What it does to somebody who stands in it from beginning to end.</summary>
+    public int GetDamage(AlienStats stats) => _effectTrigger is { _onTick: true } trigger && Get<VellAreaEffectDamage>() is { } damage
+        ? damage._damageAmount.GetInt(stats) * (int)(_durationInSeconds.GetFloat(stats) / trigger._tickDuration) : 0;
+
     public void End() => Object.Destroy();
 
     protected override void Initialized() => _duration = _durationInSeconds.GetFloat(_stats);
