@@ -1,5 +1,7 @@
 using Vell.Framework.Presentation;
 using Vell.Game.Battle;
+using Vell.Game.WorldMap;
+using Vell.Tests.Model;
 
 namespace Vell.Tests.Battle;
 
@@ -14,13 +16,7 @@ public class ScriptingTests
     [InlineData(5, "3 3 3", 12, 400)]
     public void Every_level_of_the_heros_boosts_does_more(int level, string charged, int tilesMoreInTwelveMatches, int healed)
     {
-        using var fight = new TestFight(prepare: encounter =>
-        {
-            var resources = World.Current.Resources;
-            var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), Model.TestTexts.Helper());
-            var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
-            encounter.LeftTeam.Characters.Add(new(heroes.Create(vell, 5, 1, [level, level, level]), null, null));
-        });
+        using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Vell", level));
 
         Assert.Equal(charged, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
         var prism = fight.Abilities.SwapMeter;
@@ -41,12 +37,45 @@ public class ScriptingTests
             fight.Seconds(.1f);
             Assert.Equal(hurt + expected, fight.Health(Side.Left).CurrentValue.Current);
         }
+
+        if (level == 0) return;
+        Assert.Equal($"{charged.Split(' ').Sum(int.Parse)}", PromiseOf(fight, slot: 0));
+        Assert.Equal($"{healed}", PromiseOf(fight, slot: 1));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void The_heros_first_word_hurts_as_much_as_it_says(int level)
+    {
+        using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Umbra", level), begin: false);
+        fight.StepUntil(() => fight.Health(Side.Right).MissingValue > 0);
+        Assert.Equal($"{fight.Health(Side.Right).MissingValue}", PromiseOf(fight, slot: 0));
+    }
+
+    static void AddHero(MutableEncounterInstance encounter, string name, int boostLevel)
+    {
+        var resources = World.Current.Resources;
+        var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), TestTexts.Helper());
+        var hero = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/Character" + name);
+        encounter.LeftTeam.Characters.Add(new(heroes.Create(hero, 5, 1, [boostLevel, boostLevel, boostLevel]), null, null));
+    }
+
+    /// <summary>The number in the text of the hero's boost.</summary>
+    static string PromiseOf(TestFight fight, int slot)
+    {
+        var hero = fight.Encounter.LeftTeam.Characters[0].CharacterRecipe;
+        var boost = hero.Representation.CharacterBase.LaunchOptionEquipments[slot];
+        var texts = TestTexts.Helper((boost.LocalizedDescriptionID, $"[#p/{boost.Properties[0].Id}]"));
+        return new BoostDescriptionService(fight.World.Resources.Load<GameConstantsScriptable>("GameConstants"), texts)
+            .DescribeBoost(hero.Representation, hero.Progress, slot).LocalizedDescription;
     }
 
     [Fact]
     public void Responders_act_on_the_team_of_their_type()
     {
-        using var fight = new TestFight();
+        // Whatever the types of the aliens: Tide would soften a blow of Ember.
+        using var fight = new TestFight("rhamok", "voltusk");
         Do<OnActionTakeDamage>(action => (action.teamType, action.amount) = (TeamType.AI, 30));
         Assert.Equal((0, 30), (fight.Health(Side.Left).MissingValue, fight.Health(Side.Right).MissingValue));
         Do<OnActionHealAmount>(action => (action.teamType, action.amount) = (TeamType.AI, 10));

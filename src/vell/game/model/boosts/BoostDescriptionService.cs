@@ -50,9 +50,13 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
         };
     }
 
-    string Describe(BoostProperty property, int level) => property.LevelTextID.Length > 0
-        ? localizationHelper.GetContent($"{property.LevelTextID}_{Number(level)}")
-        : DescribeProperty(GetPower(property, level));
+    string Describe(BoostProperty property, int level)
+    {
+        if (property.LevelTextID.Length > 0) return localizationHelper.GetContent($"{property.LevelTextID}_{Number(level)}");
+        int power = GetPower(property, level);
+        return property.Amount > 0
+            ? Number((int)MathF.Round(property.Amount * power / (float)gameConstants.MaxBoostPropertyPower)) : DescribeProperty(power);
+    }
 
     int GetPower(BoostProperty property, int level)
     {
