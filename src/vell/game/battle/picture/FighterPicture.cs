@@ -6,7 +6,13 @@ namespace Vell.Game.Battle;
 [CallbackOrder(Late = 50)]
 public sealed class FighterPicture : Component
 {
-    const float FlashTime = .05f, FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
+    /// <summary>Between two flashes, whoever is hit: more than three in a second are a danger for people with epilepsy.</summary>
+    const float FlashPause = .4f;
+
+    /// <summary>White passes into the light of the blow: if it went out at once, that would count as another flash.</summary>
+    const float FlashTime = .12f;
+
+    const float FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
 
     /// <summary>How far off a newcomer begins to run in.</summary>
     static readonly float beyondTheEdge = BattleLine.Units(500);
@@ -24,7 +30,7 @@ public sealed class FighterPicture : Component
     [InjectOptional] readonly StageLens? lens;
     readonly Material flash = new("Hit", Shaders.Flash);
     float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest;
-    float signUntil;
+    float signUntil, nextFlash;
     bool hasCollapsed;
 
     /// <summary>How much nearer to the opponent the figure stands at home, so that a broad one is on the screen as a whole.</summary>
@@ -61,7 +67,6 @@ public sealed class FighterPicture : Component
 
     protected override void Start()
     {
-        flash.Set("Amount", 1);
         inset = MathF.Max(0, BattleLine.Units(ReachBehind()) - BattleLine.RoomBehind);
         fighter.OnHit += TakeHit;
         fighter.OnDodge += () =>
@@ -75,11 +80,17 @@ public sealed class FighterPicture : Component
         };
     }
 
+    // Or whoever leaves while white would return white.
+    protected override void Deactivated()
+    {
+        if (flashLeft > 0) FadeFlash(flashLeft);
+    }
+
     protected override void LateFrame()
     {
         float delta = World.Time.Delta;
         var figure = fighter.SkeletalAnimation;
-        if (flashLeft > 0 && (flashLeft -= delta) <= 0) figure.Material = Material.Default;
+        if (flashLeft > 0) FadeFlash(delta);
         if (enterLeft > 0) RunIn(delta);
         if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) Lie(fromStart: false);
 
@@ -134,12 +145,28 @@ public sealed class FighterPicture : Component
         if (!fromStart) entry.Time = entry.Duration;
     }
 
+    void Flash(FighterPicture? opponent)
+    {
+        // The opponent also knows of the flashes of whoever stood here before.
+        if (World.Time.Now < MathF.Max(nextFlash, opponent?.nextFlash ?? 0)) return;
+        fighter.SkeletalAnimation.Material = flash;
+        flashLeft = FlashTime;
+        nextFlash = World.Time.Now + FlashPause;
+        if (opponent != null) opponent.nextFlash = nextFlash;
+    }
+
+    void FadeFlash(float delta)
+    {
+        flashLeft -= delta;
+        flash.Set("Amount", Ease.Out.Apply(flashLeft / FlashTime));
+        if (flashLeft <= 0) fighter.SkeletalAnimation.Material = Material.Default;
+    }
+
     void TakeHit(float modifier)
     {
         var figure = fighter.SkeletalAnimation;
-        figure.Material = flash;
-        flashLeft = FlashTime;
         var opponent = combatSystem.GetCharacterControllerForSide(fighter.OtherSide);
+        Flash(opponent?.Get<FighterPicture>());
         bool isStruck = opponent.IsAlive() && opponent.DoingAttack;
         figure.Get<FighterVoice>()?.TakeHit(modifier, isStruck);
         if (isStruck)

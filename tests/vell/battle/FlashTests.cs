@@ -1,0 +1,53 @@
+using Vell.App.Debug;
+using Vell.Game.Battle;
+
+namespace Vell.Tests.Battle;
+
+public sealed class FlashTests
+{
+    [Fact]
+    public void However_fast_both_hit_each_other_at_most_three_flashes_are_seen_in_a_second()
+    {
+        using var test = new TestWorld();
+        var duel = Begin(test);
+        int flashes = 0;
+        for (int blow = 0; blow < 10; blow++)
+        {
+            var side = blow % 2 == 0 ? Side.Left : Side.Right;
+            duel.CombatSystem.TakeDamage(side, 1, animate: false);
+            if (IsWhite(duel, side)) flashes++;
+            test.Seconds(.1);
+        }
+        Assert.InRange(flashes, 1, 3);
+    }
+
+    [Fact]
+    public void Who_leaves_while_white_neither_returns_so_nor_lets_the_next_one_flash_at_once()
+    {
+        using var test = new TestWorld();
+        var duel = Begin(test);
+        var fighters = duel.Object.Scene!.Container.Resolve<VellCharacterBattleManager>();
+        duel.CombatSystem.TakeDamage(Side.Left, 1, animate: false);
+        Assert.True(IsWhite(duel, Side.Left));
+
+        duel.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: false));
+        test.Step();
+        duel.CombatSystem.TakeDamage(Side.Left, 1, animate: false);
+        Assert.False(IsWhite(duel, Side.Left));
+
+        duel.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 0, queued: false));
+        Assert.False(IsWhite(duel, Side.Left));
+    }
+
+    static Duel Begin(TestWorld test)
+    {
+        test.World.Scenes.Register(DuelScene.Definition);
+        var duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
+        while (!duel.HasBegun) test.Step();
+        test.Seconds(5);
+        return duel;
+    }
+
+    static bool IsWhite(Duel duel, Side side) =>
+        duel.CombatSystem.GetCharacterControllerForSide(side)!.SkeletalAnimation.Material != Material.Default;
+}
