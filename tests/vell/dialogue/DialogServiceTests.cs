@@ -16,8 +16,11 @@ public class DialogServiceTests
     public void Speakers_stand_where_they_fight(string left, string right, string speaker, string side) =>
         Assert.Equal(new(speaker, side), Speak("brann_begin_a_01", left, right));
 
-    [Fact]
-    public void The_hero_of_a_side_speaks_for_it() => Assert.Equal(new("isha", "left"), Speak("story_bt1_08_start_02", "isha", "drosk"));
+    [Theory]
+    [InlineData("isha", "isha")]
+    [InlineData("sorrel", "vell")]      // not with herself
+    public void The_hero_of_a_side_speaks_for_it(string left, string speaker) =>
+        Assert.Equal(new(speaker, "left"), Speak("ember_run_08_start_02", left, "sorrel"));
 
     [Fact]
     public void Speakers_stay_until_their_box_has_left()

@@ -10,7 +10,7 @@ public sealed class VellDialogService
     /// <summary>The second box, for those who hum.</summary>
     internal const string MasterRumpus = "masterRumpus";
     internal const string None = "none";
-    const string TrundleRumpus = "trundleRumpus", MainCharacter = "main_character";
+    const string TrundleRumpus = "trundleRumpus", MainCharacter = "main_character", Vell = "vell";
     const string Category = nameof(LocalizedTextCategory.dialogue);
 
     [Inject] readonly DialogQueue queue = null!;
@@ -50,13 +50,18 @@ public sealed class VellDialogService
         line.PortraitId = new(speaker, position);
     }
 
-    /// <summary>Outside of battles the player's hero speaks for everybody. Null: there is none.</summary>
+    /// <summary>
+    /// Outside of battles the player's hero speaks for everybody. Nobody answers themselves: where the same hero leads both sides, Vell speaks.
+    /// Null: there is none.
+    /// </summary>
     string? LeaderOn(string? position)
     {
         if (encounterInstance == null) return inventory?.GetEquippedCharacters() is [var hero, ..] ? hero.Representation.CharacterBase.BaseID : null;
-        var team = position == CharacterPortraitId.Right ? encounterInstance.RightTeam : encounterInstance.LeftTeam;
-        return team is { Characters: [var leader, ..] } ? IdOf(leader) : null;
+        var (left, right) = (LeaderOf(encounterInstance.LeftTeam), LeaderOf(encounterInstance.RightTeam));
+        return left != null && left == right ? Vell : position == CharacterPortraitId.Right ? right : left;
     }
+
+    static string? LeaderOf(EncounterTeam? team) => team is { Characters: [var leader, ..] } ? IdOf(leader) : null;
 
     string? SideOf(string speaker)
     {
