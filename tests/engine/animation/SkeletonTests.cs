@@ -6,10 +6,11 @@ public class SkeletonTests
 {
     const string Rig = """
         {
-          "size": [100, 100], "origin": [50, 90], "colour": "#FF0000",
-          "boxes": {"body": [40, 50, 20, 40], "arm": [60, 50, 30, 10]},
+          "size": [100, 100], "origin": [50, 90],
+          "boxes": {"body": [40, 50, 20, 40], "arm": [60, 50, 30, 10], "hat": [40, 40, 20, 10]},
           "bones": [{"name": "body", "parent": null, "x": 50, "y": 90, "rotation": 0}, {"name": "arm", "parent": "body", "x": 10, "y": -35, "rotation": 0}],
-          "slots": [{"name": "body", "bone": "body", "attachment": "body"}, {"name": "arm", "bone": "arm", "attachment": "arm"}]
+          "slots": [{"name": "body", "bone": "body", "attachment": "body"}, {"name": "arm", "bone": "arm", "attachment": "arm"},
+            {"name": "hat", "bone": "body", "attachment": ""}]
         }
         """;
 
@@ -106,6 +107,16 @@ public class SkeletonTests
         Assert.Equal(["charge"], log);
         Assert.Equal(("bow", 0), (skeleton.CurrentName, skeleton.Current!.Time));
         Assert.True(shot.IsComplete);
+    }
+
+    [Fact]
+    public void What_a_figure_wears_stays_on_and_moves_with_it()
+    {
+        skeleton.Wear("hat");
+        skeleton.Play("bow");
+        Assert.Equal(50, skeleton.Bounds.Top, 2);
+        skeleton.Update(.5f);
+        Assert.Equal(25, skeleton.Bounds.Top, 2);
     }
 
     [Fact]

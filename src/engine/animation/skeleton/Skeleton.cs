@@ -12,7 +12,7 @@ public sealed class Skeleton
     const float BlendTime = .1f;
 
     readonly BonePose[] pose, before;
-    readonly int[] parts;
+    readonly int[] parts, usualParts;
     readonly Matrix3x2[] world;
     readonly Queue<SkeletonEntry> queue = [];
     float blendLeft, holdLeft;
@@ -24,6 +24,7 @@ public sealed class Skeleton
         pose = new BonePose[data.Bones.Length];
         before = new BonePose[pose.Length];
         parts = new int[data.Slots.Length];
+        usualParts = [.. data.Slots.Select(static slot => slot.Part)];
         world = new Matrix3x2[pose.Length];
         Rest();
         Place();
@@ -64,6 +65,13 @@ public sealed class Skeleton
         var entry = Entry(name, loop);
         queue.Enqueue(entry);
         return entry;
+    }
+
+    /// <summary>Shows a part from now on whose slot, of the same name, is empty otherwise. Figures without it stay as they are.</summary>
+    public void Wear(string part)
+    {
+        int slot = Array.FindIndex(Data.Slots, slot => slot.Name == part);
+        if (slot >= 0) usualParts[slot] = Array.FindIndex(Data.Parts, drawn => drawn.Name == part);
     }
 
     /// <summary>Keeps the present pose on show for some seconds, while the animation goes on.</summary>
@@ -204,7 +212,7 @@ public sealed class Skeleton
     void Rest()
     {
         Array.Fill(pose, BonePose.Rest);
-        for (int i = 0; i < parts.Length; i++) parts[i] = Data.Slots[i].Part;
+        usualParts.CopyTo(parts, 0);
     }
 
     void Place()
