@@ -27,7 +27,7 @@ public sealed class LocalizationHelper
         localizationService.GetLocalizedString(key.ToLowerInvariant(), category);
 
     /// <summary>Like "2h:5s": what is 0 is left out.</summary>
-    /// <param name="shorten">Up to two days count as hours; beyond, only days, with what is left.</param>
+    /// <param name="shorten">Up to two days are given in hours.</param>
     public string FormatForText(TimeSpan t, bool shorten = false)
     {
         double total = t.TotalSeconds;
@@ -47,12 +47,12 @@ public sealed class LocalizationHelper
     /// <inheritdoc cref="FormatForText(TimeSpan, bool)"/>
     public string FormatForText(float timeInSeconds, bool shorten = false) => FormatForText(TimeSpan.FromSeconds(timeInSeconds), shorten);
 
-    /// <summary>Until when something is available: the day, or a countdown once less than two days are left.</summary>
+    /// <summary>Until when something is available: its last day, or a countdown once less than two days are left.</summary>
     public string FormatExpiryTime(DateTime expiryTime)
     {
         var remaining = expiryTime - timeService.CurrentGlobalUTCDateTime;
         if (remaining < TimeSpan.Zero) remaining = TimeSpan.Zero;
-        if (remaining.Days > 1) return durationUntilBaseString.Replace(Duration, expiryTime.ToString("M", cultureCodeService.CultureCode));
+        if (remaining.Days > 1) return durationUntilBaseString.Replace(Duration, expiryTime.AddTicks(-1).ToString("M", cultureCodeService.CultureCode));
         return durationForBaseString.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
     }
 

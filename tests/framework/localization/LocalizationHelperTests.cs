@@ -46,6 +46,7 @@ public sealed class LocalizationHelperTests : IDisposable
 
     [Theory]
     [InlineData(72, "until 4 maggio")]
+    [InlineData(60, "until 3 maggio")]      // ends as the fourth begins
     [InlineData(47, "for 47:00:00")]
     [InlineData(-1, "for 0:00:00")]
     public void The_last_two_days_are_counted_down(int hours, string expected) =>

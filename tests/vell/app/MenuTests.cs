@@ -253,6 +253,7 @@ public sealed class MenuTests : IDisposable
         Open<NavigablePlayPanel>();
         game.Until(() => game.Resolve<ProfileAttributes>().GetPlayPanelButtonsUnlocked().Contains("QuickPlay"));
         Assert.True(quick.Button.Interactable);
+        Assert.Equal("New rivals today: 1", quick.ModeDescriptionText.Text);
 
         game.Tap(quick);
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);

@@ -47,7 +47,7 @@ sealed class PlayModes(
                 SaveId = "QuickPlay",
                 GetPriority = static () => 3,
                 GetLockedReason = () => ReasonUntil(panel.QuickPlayUnlockedAfterUrl, "panel_play_locked_reason_quickplay_base"),
-                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(quickPlayManager.EncounterProgresses.Count(static slot => slot.Wins < 1))),
+                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(NewRivals)),
             },
         ];
         if (galaxyDatabase.LiveGalaxies.Count > 0)
@@ -91,6 +91,10 @@ sealed class PlayModes(
         var circus = heroMode.Value.GetHeroModeUiInfo();
         return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
     }
+
+    /// <summary>Without those whose places are still locked.</summary>
+    int NewRivals => quickPlayManager.EncounterProgresses
+        .Where((slot, index) => slot.Wins < 1 && !quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(index))).Count();
 
     int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
 
