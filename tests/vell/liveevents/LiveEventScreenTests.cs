@@ -74,6 +74,7 @@ public sealed class LiveEventScreenTests : IDisposable
     [Fact]
     public void An_announcement_leads_to_the_tournaments_and_from_there_to_their_map()
     {
+        OpenTournaments();
         game.Resolve<GRBAnnouncementDatabase>().OrderedAnnouncements = new(
             game.Resolve<GRBAnnouncementDatabase>().Announcements.Values.Where(each => each.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
         var banners = game.Resolve<BannerDisplayService>();
@@ -108,11 +109,15 @@ public sealed class LiveEventScreenTests : IDisposable
         TestGame.InMenu(folder).Dispose();
         using var again = new TestGame(MenuScene.Name, dataFolder: folder);
         again.Until(() => again.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true && again.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        // The tournaments are still locked: nobody is led there.
+        var database = again.Resolve<GRBAnnouncementDatabase>();
+        database.OrderedAnnouncements = new([database.Announcements["EmberRunAnnouncement"], database.Announcements["BloomBallSoonAnnouncement"]]);
         again.Press(Key.Escape);
         again.Until(() => again.World.Scenes.Find<AgeGateModal>()?.ModalFullyOpen == true);
         Assert.Null(again.World.Scenes.Find<LiveOpsBanner>());
         again.World.Scenes.Find<AgeGateModal>()!.CloseModal();
         again.Until(() => again.World.Scenes.Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
+        Assert.Contains(again.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Label>(), static label => label.Text == "Bloom Ball");
     }
 
     [Theory]
@@ -135,6 +140,7 @@ public sealed class LiveEventScreenTests : IDisposable
     [Fact]
     public void Children_see_what_is_meant_for_them_and_a_birthday_comes_first()
     {
+        OpenTournaments();
         var database = game.Resolve<GRBAnnouncementDatabase>();
         var ember = database.Announcements["EmberRunAnnouncement"];
         var notForChildren = new AnnouncementInfo("wine", 99, requiresOld: true, ember.Factory);
@@ -159,6 +165,12 @@ public sealed class LiveEventScreenTests : IDisposable
             Assert.True(game.Resolve<LeaveGameModal>().ModalFullyClosed.Current);
             return title;
         }
+    }
+
+    void OpenTournaments()
+    {
+        var after = ((NavigablePlayPanel)Navigation.GetPanel(game.Resolve<VellNavigablePanelDatabase>().Play!)).EventMapUnlockedAfterUrl;
+        game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(after.GalaxyId)!.CreateNodeSave(after.ZoneId, after.NodeId).State = WorldMapNodeState.Complete;
     }
 
     void Arrive<T>()

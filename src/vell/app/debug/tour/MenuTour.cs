@@ -17,6 +17,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
     Scene Menu => world.Scenes.Find(MenuScene.Name)!;
+    NavigablePanelScriptable Play => Menu.Container.Resolve<VellNavigablePanelDatabase>().Play!;
 
     IEnumerator Run()
     {
@@ -123,6 +124,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>What there is only now: an announcement leads to the tournaments, the home tab to the challenges.</summary>
     IEnumerator VisitLiveEvents(PanelNavigationController navigation)
     {
+        SetWon(((NavigablePlayPanel)navigation.GetPanel(Play)).EventMapUnlockedAfterUrl);
         var announcements = Menu.Container.Resolve<GRBAnnouncementDatabase>();
         announcements.OrderedAnnouncements = new(
             announcements.Announcements.Values.Where(static each => each.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
@@ -148,10 +150,9 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>The way out of the menu.</summary>
     IEnumerator TravelToTournament(PanelNavigationController navigation)
     {
-        var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
-        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!);
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(Play)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
-        ((NavigablePlayPanel)navigation.GetPanel(play)).GoToLiveMaps();
+        ((NavigablePlayPanel)navigation.GetPanel(Play)).GoToLiveMaps();
         yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
         yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>()[0]);
@@ -160,19 +161,23 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("map_tournament");
     }
 
-    /// <summary>As if the player had won so far.</summary>
     IEnumerator VisitQuickPlay(PanelNavigationController navigation)
     {
-        var after = Menu.Container.Resolve<QuickPlaySettingsScriptable>().quickPlayUnlockedAfterUrl;
-        Menu.Container.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(after.GalaxyId)!.CreateNodeSave(after.ZoneId, after.NodeId).State = WorldMapNodeState.Complete;
-        var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
-        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(play)!);
+        SetWon(Menu.Container.Resolve<QuickPlaySettingsScriptable>().quickPlayUnlockedAfterUrl);
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(Play)!);
         yield return new WaitRealSeconds(.9f);
         yield return photos.Take("menu_play_opens");
         yield return new WaitUntil(() => !Menu.Container.Resolve<IInputBlockingOverlay>().IsBlocking);
-        yield return Open(navigation, (Component)navigation.GetPanel(play), "Mode", "menu_quick_play");
+        ((NavigablePlayPanel)navigation.GetPanel(Play)).GoToQuickPlay();
+        yield return new WaitUntil(() => navigation.CurrentPanel is QuickplayPanel panel && panel.IsFullyActive());
+        yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_quick_play");
         yield return GoBack(navigation);
     }
+
+    /// <summary>As if the player had come so far.</summary>
+    void SetWon(WorldMapNodeUrl node) =>
+        Menu.Container.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(node.GalaxyId)!.CreateNodeSave(node.ZoneId, node.NodeId).State = WorldMapNodeState.Complete;
 
     /// <summary>The crystal that ripens at home, and those that could.</summary>
     IEnumerator VisitCrystals(PanelNavigationController navigation)

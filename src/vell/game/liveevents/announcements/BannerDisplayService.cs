@@ -67,7 +67,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         while (_database.OrderedAnnouncements.TryDequeue(out var announcement))
         {
             if (announcement.ExpiryTime?.Time <= timeService.CurrentGlobalUTCDateTime) continue;
-            if (IsAboutMissingOffer(announcement, products)) continue;
+            if (IsAboutMissingOffer(announcement, products) || IsAboutLockedTournaments(announcement)) continue;
             if (!announcement.RequiresOld || _ageGateProfileInterface.UserIsOlderThanGatedAge) return announcement;
         }
         return null;
@@ -78,6 +78,10 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         announcement.Link is { AnnouncementType: LiveOpsAnnouncementType.GoToIAPStore, StorePurchaseIdOverride: var id }
         && _offers.Value.CompleteShopItemCollection.RealCurrencyInfos.Find(offer => offer.PlacementInformation.Id == id) is { } offer
         && !products.Any(product => product.Sku == offer.MainPurchaseInfo.Sku);
+
+    bool IsAboutLockedTournaments(AnnouncementInfo announcement) =>
+        announcement.Link?.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen
+        && !((NavigablePlayPanel)_navigationController.GetPanel(_panelDatabase.Play!)).AreTournamentsOpen;
 
     void Follow(GRBLiveOpsAnnouncementLink link)
     {

@@ -54,6 +54,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
         Dive(quickplayFactory.Create(entrance, EndDive));
     }
 
+    public bool AreTournamentsOpen => modes.IsComplete(EventMapUnlockedAfterUrl);
+
     public void GoToLiveMaps()
     {
         if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) AdditionalConfiguration = null;

@@ -102,7 +102,7 @@ sealed class PlayModes(
 
     Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
 
-    bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
+    public bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
 
     bool IsComplete(string galaxy, string zone, string node) =>
         progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
