@@ -9,7 +9,7 @@ namespace Vell.Game.Menu;
 /// </summary>
 public sealed partial class GameHud : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/GameHud", IsShown = "Active", Wiggles = "Wiggle";
+    internal const string Template = "Prefabs/UI/GameHud", IsShown = "Active", LeadsToShop = "LeadsToShop", Wiggles = "Wiggle";
 
     [Authored] public Canvas Canvas = null!;
     [Authored] public UIRect ContentLayout = null!;
@@ -85,8 +85,11 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
     public void UpdateState()
     {
         var winner = configurationLenses.Winner(static lens => lens.Priority);
-        if (FadeGroup.IsAlive()) FadeGroup.Interactable = !foreground.LocksBelow && (winner?.IsInteractable ?? true);
-        if (Animator.IsAlive()) Animator.SetBool(IsShown, winner?.IsVisible ?? true);
+        bool isInteractable = !foreground.LocksBelow && (winner?.IsInteractable ?? true);
+        if (FadeGroup.IsAlive()) FadeGroup.Interactable = isInteractable;
+        if (!Animator.IsAlive()) return;
+        Animator.SetBool(IsShown, winner?.IsVisible ?? true);
+        Animator.SetBool(LeadsToShop, isInteractable);
     }
 
     /// <summary>The sign of a currency in the bar, to which what comes of it flies; null: the bar has none.</summary>

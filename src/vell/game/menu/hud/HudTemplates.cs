@@ -7,11 +7,16 @@ static class HudTemplates
     const string Content = "Safe/Content";
 
     static readonly StateMachine hud = new StateMachine("Game HUD")
-        .Bool(GameHud.IsShown, true)
+        .Bool(GameHud.IsShown, true).Bool(GameHud.LeadsToShop, true)
         .State("GameHUDActive", new Clip(1).Show(Content, (0, 1000)).Fade(Content, (0, 1)).Move(Content, (0, 0)))
         .State("GameHUDInactive", new Clip(1).Show(Content, (0, 0)).Fade(Content, (0, 0)).Move(Content, (0, new Vector2(0, 240))))
         .Transition("GameHUDActive", "GameHUDInactive", .16f, Condition.False(GameHud.IsShown))
-        .Transition("GameHUDInactive", "GameHUDActive", .28f, Condition.True(GameHud.IsShown));
+        .Transition("GameHUDInactive", "GameHUDActive", .28f, Condition.True(GameHud.IsShown))
+        .NextLayer()
+        .State("LeadsToShop", PlusSigns(1))
+        .State("LeadsNowhere", PlusSigns(0))
+        .Transition("LeadsToShop", "LeadsNowhere", .16f, Condition.False(GameHud.LeadsToShop))
+        .Transition("LeadsNowhere", "LeadsToShop", .28f, Condition.True(GameHud.LeadsToShop));
 
     static readonly StateMachine currency = new StateMachine("Currency")
         .Trigger(GameHud.Wiggles)
@@ -50,4 +55,7 @@ static class HudTemplates
             return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));
         }
     }
+
+    static Clip PlusSigns(float size) =>
+        new Clip(1).Scale($"{Content}/{CurrencyType.BasicCurrency}/Plus", (0, size)).Scale($"{Content}/{CurrencyType.PremiumCurrency}/Plus", (0, size));
 }
