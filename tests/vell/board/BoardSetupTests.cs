@@ -34,10 +34,22 @@ public class BoardSetupTests
     {
         using var board = new TestBattleBoard(isFilled: false);
         board.Test.World.Screen = new(width, height);
-        board.Manager.spacing = 1;
+        (board.Manager.spacing, board.Manager.tallScreenShare) = (1, .9f);
         board.Manager.InitializeGrid(null);
         Assert.Equal(expected, board.Grid.LocalSpacing);
         Assert.Equal(expected, board.Grid.GetCell(0, 0)!.CellTile!.Transform.LocalScale.X);
+    }
+
+    [Theory]
+    [InlineData(562, 1101)]
+    [InlineData(608, 1080)]   // a monitor's full height
+    public void Tiles_fill_their_cells_on_every_screen(int width, int height)
+    {
+        using var board = new TestBattleBoard(isFilled: false);
+        board.Test.World.Screen = new(width, height);
+        board.Manager.InitializeGrid(null);
+        var tile = ((MatchTile)board.Grid.GetCell(0, 0)!.CellTile!).Look!.body;
+        Assert.InRange(tile.Sprite!.Size.X / tile.PixelsPerUnit / board.Grid.LocalSpacing, .9f, 1);
     }
 
     [Fact]

@@ -32,8 +32,8 @@ static class BoardTemplates
         });
         board.Add<MatchGridManager>(manager =>
         {
-            // Every phone of today counts as tall.
-            manager.spacing = CellSize / MatchGridManager.TallScreenSpacing;
+            // The tiles are drawn for cells of this size, and the camera has them fit any screen.
+            (manager.spacing, manager.tallScreenShare) = (CellSize, 1);
             manager.defaultGridPattern = board.Resources.Load<GridCellPattern>("ScriptableObjects/Board/BattleBoard");
         });
 

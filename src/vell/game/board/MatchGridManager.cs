@@ -5,7 +5,6 @@ namespace Vell.Game.Board;
 /// <summary>Makes the framework's board the board of the battle: its size, its matches, its first tiles.</summary>
 public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo, IGridAction
 {
-    internal const float TallScreenSpacing = .9f;
     const float TallScreen = 16f / 9;
 
     [Inject] readonly GridCascadeLogic gridCascadeLogic = null!;
@@ -14,8 +13,11 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
     [Inject] readonly ITileTapMessaging tapTileMessaging = null!;
     [Inject] readonly CellDragHandler cellDragHandler = null!;
 
-    /// <summary>Between the centres of neighbouring cells; tall screens leave the board less width for its height.</summary>
+    /// <summary>Between the centres of neighbouring cells.</summary>
     [Authored] public float spacing = 1;
+
+    /// <summary>The part of it that is left on tall screens, which have less width for the board's height.</summary>
+    [Authored] public float tallScreenShare = .9f;
     [Authored] public GridCellPattern defaultGridPattern = null!;
     [Authored] public Camera gridCamera = null!;
     [Authored] public float BaseScreenPercentX = .5f, BaseScreenPercentY = .34f;
@@ -33,7 +35,7 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
 
     public void InitializeGrid(VellTilePattern? tilePattern)
     {
-        if (World.SafeArea.Height / World.SafeArea.Width > TallScreen) spacing *= TallScreenSpacing;
+        if (World.SafeArea.Height / World.SafeArea.Width > TallScreen) spacing *= tallScreenShare;
         gridBehaviour.InitializeGrid(spacing, tilePattern?.GenerateGridCellTypePattern() ?? defaultGridPattern.data, gridCascadeLogic);
         gridBehaviour.InstallMatcher(new CellMatchHorizontal());
         gridBehaviour.InstallMatcher(new CellMatchVertical());
