@@ -10,8 +10,8 @@ public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Eas
 }
 
 /// <summary>
-/// Movements of an object's parts over a time: places and turns count from the part's rest, sizes and alphas multiply it. Parts go by
-/// their path below the animator ("" is its own object); a part that is missing is left out. Made once in code and shared.
+/// Movements of an object's parts over a time: places and turns count from the part's rest, sizes multiply it, alphas replace it. Parts go
+/// by their path below the animator ("" is its own object); a part that is missing is left out. Made once in code and shared.
 /// </summary>
 public sealed class Clip(float length, bool loops = false)
 {
@@ -57,7 +57,7 @@ public sealed class Clip(float length, bool loops = false)
 
     /// <summary>Any number of a component. The delegate must not capture anything, since the clip is shared.</summary>
     public Clip Set<T>(string path, Action<T, float> set, params ClipKey[] keys) where T : class =>
-        Add(new ClipTrack<T>(path, keys, static _ => default, (target, _, value) => set(target, value.X), Vector4.Zero));
+        Add(new ClipTrack<T>(path, keys, static _ => default, (target, _, value) => set(target, value.X), Vector4.Zero, set));
 
     Clip Add(ClipTrack track)
     {
@@ -102,7 +102,8 @@ sealed class ClipBinding(ClipTrack track, ClipSlot slot)
     public Vector4 From;
 }
 
-sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Action<T, Vector4, Vector4> write, Vector4 restValue)
+/// <param name="property">By which other clips' tracks of the same property are known; null: how it is written.</param>
+sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Action<T, Vector4, Vector4> write, Vector4 restValue, Delegate? property = null)
     : ClipTrack(path, keys) where T : class
 {
     public override ClipBinding? Bind(Transform root, List<ClipSlot> slots)
@@ -110,22 +111,22 @@ sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Ac
         var part = Path.Length == 0 ? root : root.Find(Path);
         if (part?.Object.Get<T>() is not { } target) return null;
         foreach (var known in slots)
-            if (known is Slot same && same.Target == target && same.Property == write) return new(this, same);
-        var slot = new Slot(target, write, rest(target)) { Last = restValue };
+            if (known is Slot same && same.Target == target && same.Property == (property ?? write)) return new(this, same);
+        var slot = new Slot(target, property ?? write, write, rest(target)) { Last = restValue };
         slots.Add(slot);
         return new(this, slot);
     }
 
-    sealed class Slot(T target, Action<T, Vector4, Vector4> write, Vector4 rest) : ClipSlot
+    sealed class Slot(T target, Delegate property, Action<T, Vector4, Vector4> write, Vector4 rest) : ClipSlot
     {
         public readonly T Target = target;
-        public readonly Action<T, Vector4, Vector4> Property = write;
+        public readonly Delegate Property = property;
 
         public override void Write(Vector4 value)
         {
             if (!Target.IsAlive()) return;
             Last = value;
-            Property(Target, rest, value);
+            write(Target, rest, value);
         }
     }
 }

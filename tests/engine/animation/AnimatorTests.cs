@@ -43,6 +43,21 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void What_code_sets_changes_as_softly_as_the_rest()
+    {
+        animator.Machine = new StateMachine("Shade").Trigger("Opens")
+            .State("Shut", new Clip(1).Set<Transform>("Body", Raise, (0, 1)))
+            .State("Free", new Clip(1).Set<Transform>("Body", Raise, (0, 0)))
+            .Transition("Shut", "Free", .2f, Condition.Triggered("Opens"));
+        test.Step(seconds: .1);
+        animator.SetTrigger("Opens");
+        test.Step(2, .1);
+        Assert.Equal(.5f, body.LocalPosition.Y, 3);
+
+        static void Raise(Transform part, float height) => part.LocalPosition = new(0, height, 0);
+    }
+
+    [Fact]
     public void Time_counts_on_past_a_full_pass_and_a_trigger_is_used_up()
     {
         animator.Play("On");
