@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Graphics;
 using Microsoft.Xna.Framework.Input;
 
 namespace Vell.Engine;
@@ -80,7 +79,7 @@ public sealed class DesktopHost : IDisposable
 
         public Window(string title, (int Width, int Height)? size)
         {
-            var (width, height) = size ?? SizeFor(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height, Sdl.FreeHeight());
+            var (width, height) = size ?? SizeFor(Sdl.Heights());
             FrameOutput.SetUp(this, width, height);
             events = new(input);
             IsMouseVisible = true;
@@ -90,11 +89,11 @@ public sealed class DesktopHost : IDisposable
             base.Window.KeyUp += (_, e) => input.KeyUp(e.Key);
         }
 
-        static (int, int) SizeFor(int monitorHeight, int freeHeight)
+        static (int, int) SizeFor((int Monitor, int Free) heights)
         {
             // Above the window there is its title, and some systems move it down by as much. Larger windows come in steps of a half, so that the art
             // stays crisp.
-            float scale = Math.Min(monitorHeight * .9f, freeHeight - 2 * HighestTitle) / DefaultHeight;
+            float scale = Math.Min(heights.Monitor * .9f, heights.Free - 2 * HighestTitle) / DefaultHeight;
             if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
         }

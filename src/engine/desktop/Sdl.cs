@@ -17,15 +17,23 @@ static unsafe class Sdl
     public static nint Find(string function) => NativeLibrary.GetExport(library, function);
 
     /// <summary>
-    /// How high a window in the middle of the first monitor may be before the system's bars cover some of it. On laptops that enlarge
-    /// everything, a task bar takes up to 8 %.
+    /// Of the monitor that a new window opens on: its height, and how high a window in its middle may be before the system's bars cover some of it.
+    /// On laptops that enlarge everything, a task bar takes up to 8 %.
     /// </summary>
-    public static int FreeHeight()
+    public static (int Monitor, int Free) Heights()
     {
+        int number = 0;
+        // There the window opens where the mouse is, elsewhere always on the first monitor.
+        if (OperatingSystem.IsLinux())
+        {
+            int* mouse = stackalloc int[2];
+            ((delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetGlobalMouseState"))(mouse, mouse + 1);
+            number = Math.Max(((delegate* unmanaged[Cdecl]<int*, int>)Find("SDL_GetPointDisplayIndex"))(mouse), 0);
+        }
         Area monitor, free;
-        ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayBounds"))(0, &monitor);
-        ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayUsableBounds"))(0, &free);
+        ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayBounds"))(number, &monitor);
+        ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayUsableBounds"))(number, &free);
         int above = free.Top - monitor.Top, below = monitor.Height - above - free.Height;
-        return monitor.Height - 2 * Math.Max(above, below);
+        return (monitor.Height, monitor.Height - 2 * Math.Max(above, below));
     }
 }
