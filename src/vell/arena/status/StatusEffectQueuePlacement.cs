@@ -13,12 +13,14 @@ public sealed class StatusEffectQueuePlacement : QueuePlacement<StatusEffectQueu
     /// <summary>Null: a tap does nothing.</summary>
     public TooltipService.Config? TooltipConfig { get; private set; }
 
+    /// <summary>Who still reads when the effect has ended finds the text where it was.</summary>
     public Vector2 ScreenPosition
     {
         get
         {
-            var place = Object.GetInParents<Canvas>()!.ShownBy!.WorldToScreen(Transform.Position);
-            return new(place.X, place.Y);
+            if (Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return field;
+            var place = camera.WorldToScreen(Transform.Position);
+            return field = new(place.X, place.Y);
         }
     }
 

@@ -159,6 +159,8 @@ public class WholeMatchTests
         game.Tap(tooltip);
         Assert.Null(game.World.Scenes.Find<TooltipWindow>(includeInactive: false));
 
+        // Somebody reads on while the effects end.
+        game.Tap(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!);
         foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.CombatTeam.ClearAllCombatLogic();
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false));
