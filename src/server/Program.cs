@@ -23,6 +23,8 @@ try
     await using var app = builder.Build();
     using var server = await GameServer.Open(options, TimeProvider.System, app.Services.GetRequiredService<ILogger<GameServer>>());
     server.AddTo(app);
+    // A mistyped option counts as none, and the server would begin anew in the usual place.
+    app.Logger.LogInformation("What players own is stored in {Folder}", Path.GetFullPath(options.DataFolder));
     await app.RunAsync();
     return 0;
 }
