@@ -22,8 +22,9 @@ public partial class ReferenceTests
     public void Every_text_exists()
     {
         using var world = new World();
-        var known = TextDocumentTests.Read("en").Values.Select(static entry => entry.Name.LocalName).ToHashSet();
-        AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0 && !known.Contains(KeyOf(text)))
+        var known = TextDocumentTests.Read("en").Select(static entry => (BundleOf(entry.Key), entry.Value.Name.LocalName)).ToHashSet();
+        AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0
+                && !known.Contains(("", KeyOf(text))) && !known.Contains((BundleOf(text.File), KeyOf(text))))
             .Select(text => $"{text.File}: {text.Field}: there is no text '{KeyOf(text)}'"));
     }
 
@@ -56,6 +57,9 @@ public partial class ReferenceTests
     /// <summary>Where a banner has room for texts, pictures and rewards.</summary>
     static HashSet<string> PlacesOf(Resources resources, string? banner) => banner == null || resources.TryLoad<SceneObject>(banner) is not { } template ? []
         : [.. template.GetAllInChildren<Component>(includeInactive: true).Select(static part => part.GetType().GetField("PlacementId")?.GetValue(part)).OfType<string>()];
+
+    /// <summary>Empty for what every game has.</summary>
+    static string BundleOf(string path) => path.Split('/') is ["LiveOps", var bundle, ..] ? bundle : "";
 
     static string KeyOf((string File, string Field, string Value) text) =>
         (text.File.Contains("/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();

@@ -45,17 +45,26 @@ public partial class TextDocumentTests
         Assert.Equal([], Directory.GetDirectories(folder).Select(static language => Path.GetFileName(language)).Except(known));
     }
 
+    /// <summary>By "category/key"; what a bundle of live content brings for older games, by "LiveOps/BUNDLE/category/key".</summary>
     internal static Dictionary<string, XElement> Read(string language)
     {
-        string file = Path.Combine(folder, language, "Strings.xml");
-        try
+        var texts = new Dictionary<string, XElement>();
+        string content = ContentFolder.Find();
+        var bundles = Directory.GetDirectories(Path.Combine(content, "LiveOps")).Select(static bundle => $"LiveOps/{Path.GetFileName(bundle)}/");
+        foreach (string place in bundles.Prepend(""))
         {
-            return XDocument.Load(file).Root!.Elements().Elements().ToDictionary(static element => $"{element.Parent!.Name}/{element.Name}");
+            string file = Path.Combine(content, place, "Localization", language, "Strings.xml");
+            if (!File.Exists(file)) continue;
+            try
+            {
+                foreach (var text in XDocument.Load(file).Root!.Elements().Elements()) texts.Add($"{place}{text.Parent!.Name}/{text.Name}", text);
+            }
+            catch (Exception slip) when (slip is XmlException or ArgumentException)
+            {
+                throw new InvalidDataException($"{file}: {slip.Message}", slip);
+            }
         }
-        catch (Exception slip) when (slip is XmlException or ArgumentException)
-        {
-            throw new InvalidDataException($"{file}: {slip.Message}", slip);
-        }
+        return texts;
     }
 
     static IEnumerable<string> PlacesOf(XElement element) => Place().Matches(element.Value).Select(match => match.Value).Order();
