@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Board;
 
 namespace Vell.Game.Services;
 
@@ -7,13 +8,20 @@ namespace Vell.Game.Services;
 public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPauseGameService
 {
     [Inject] readonly TimeDilationManager timeDilationManager = null!;
+    [InjectOptional] readonly IGridAction? board;
 
     readonly List<IDestructibleLens> timeDilationLenses = [];
 
     /// <summary>Also while the battle only runs slowly.</summary>
     public bool CombatPaused => timeDilationLenses.Count > 0;
 
-    public IDestructibleLens PauseGame() => Remember(timeDilationManager.PauseGame());
+    public IDestructibleLens PauseGame()
+    {
+        var pause = Remember(timeDilationManager.PauseGame());
+        // Whoever still holds a tile could sort the whole board meanwhile.
+        if (board != null) pause.Always(board.GridManipulation.LockGrid(null).Finish);
+        return pause;
+    }
 
     /// <inheritdoc cref="TimeDilationLens"/>
     public TimeDilationLens RequestTimeDilationLens() => Remember(timeDilationManager.RequestOverride());

@@ -70,15 +70,54 @@ public class InterruptionTests
     {
         using var game = InFight();
         ChooseNextWhileBusy(game);
-        var board = game.Resolve<IGridInfo>();
         int moves = 0;
-        board.GridEvents.OnTileMovedHandler += _ => moves++;
-        game.Do(game.Robot.Drag([Pixel(2), Pixel(3)]));
+        game.Resolve<IGridInfo>().GridEvents.OnTileMovedHandler += _ => moves++;
+        game.Do(game.Robot.Drag([Place(game, 2, 2), Place(game, 3, 2)]));
         game.Tap(game.Resolve<BattleHUD>().pauseGroup.Object.GetInChildren<Button>()!);
         Assert.Equal((1, false), (moves, game.Resolve<PausePanel>().ModalFullyClosed.Current));
         Assert.True(Find<AlienSelectionPanel>(game).IsAlive());
+    }
 
-        Vector2 Pixel(int x) => board.GetCellScreenLocation(new(x, 2), CellScreenPositionLocation.Center) is var place ? new(place.X, place.Y) : default;
+    [Fact]
+    public void In_a_pause_the_board_can_t_be_seen_and_a_held_tile_waits_until_it_is_over()
+    {
+        using var game = InFight();
+        int moves = 0;
+        game.Resolve<IGridInfo>().GridEvents.OnTileMovedHandler += _ => moves++;
+        game.Fingers.Down(1, Place(game, 1, 2));
+        game.Step(2);
+        MoveTo(2, 2);
+        game.Press(Key.Escape);
+        game.Step(30);
+        MoveTo(3, 2);
+        MoveTo(3, 1);
+        var shutter = game.Resolve<BattleHUD>().tileDoorAnimator;
+        Assert.Equal((0, 1, true), (game.World.Time.Scale, moves, shutter.IsInState(BattleHUD.TileDoorClosed, BattleHUD.TileDoorLayer)));
+
+        game.Press(Key.Escape);
+        game.Until(() => game.Resolve<PausePanel>().ModalFullyClosed.Current);
+        MoveTo(4, 1);
+        Assert.True(moves > 1);
+        game.Until(() => shutter.IsInState(BattleHUD.TileDoorOpen, BattleHUD.TileDoorLayer), seconds: 2);
+
+        void MoveTo(int x, int y)
+        {
+            game.Fingers.Move(1, Place(game, x, y));
+            game.Step(3);
+        }
+    }
+
+    [Fact]
+    public void While_another_alien_is_chosen_the_board_can_t_be_seen()
+    {
+        using var game = InFight();
+        var abilities = game.Resolve<VellAbilityManager>();
+        abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
+        game.Tap(abilities.SwapUI!.ActivationButton);
+        game.Step(30);
+        var covers = new List<RaycastHit>();
+        EventSystem.Current!.RaycastAll(Place(game, 0, 0), covers);
+        Assert.Contains(covers, static cover => cover.Object.Get<Graphic>() is { Color.A: 1 });
     }
 
     [Fact]
@@ -186,6 +225,13 @@ public class InterruptionTests
         game.Tap(Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[next].button);
         game.Until(() => game.World.Time.Scale > 0);
         return next;
+    }
+
+    /// <summary>The middle of a cell on the screen.</summary>
+    static Vector2 Place(TestGame game, int x, int y)
+    {
+        var place = game.Resolve<IGridInfo>().GetCellScreenLocation(new(x, y), CellScreenPositionLocation.Center);
+        return new(place.X, place.Y);
     }
 
     static bool IsTalking(TestGame game) => game.Robot.Speech != null;

@@ -16,6 +16,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     internal const string Template = "Prefabs/UI/BattleHUD";
     internal const string Dives = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
     internal const string IsTileDoorClosed = "TileDoor", TileDoorClosed = "BattleHUDTileAreaDoorActive", TileDoorOpen = "BattleHUDTileAreaDoorInactive";
+    internal const string TileDoorOpening = "BattleHUDTileAreaDoorOpening";
     internal const string DoorsIn = "BattleHUDDoorsIn", DoorsOut = "BattleHUDDoorsOut";
     internal const int TileDoorLayer = 1;
     const int DoorsLayer = 3;
@@ -44,7 +45,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     readonly LensManager<BattleHUDPieceLens> battleHUDPieceLenses = new();
     readonly LensManager<Lens> requestTileDoor = new();
     List<BattleDoorUI> doors = [];
-    bool pauseOpen, isTileDoorClosed, isUnwatched;
+    Lens? pauseShutter;
+    bool isTileDoorClosed, isUnwatched;
 
     /// <summary>The arrangement may have changed.</summary>
     public event Action OnPiecesChange = () => { };
@@ -98,7 +100,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     {
         PanelAnimator.SetBool(Dives, true);
         pausePanel.OpenModal();
-        pauseOpen = true;
+        // Or a pause would be time to look for the next move.
+        pauseShutter ??= RequestTileDoor();
     }
 
     protected override void Initialized()
@@ -110,7 +113,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         ShowVersion();
         UpdateTileDoor();
         UpdatePieces();
-        pausePanel.ModalFullyClosed.OnValueChanged += PauseChanged;
+        pausePanel.OnClosing += EndPause;
         if (backing != null) backing.HideState.OnValueChanged += MakeRoom;
     }
 
@@ -124,7 +127,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     protected override void Destroyed()
     {
-        if (IsInitialized && pausePanel.IsAlive()) pausePanel.ModalFullyClosed.OnValueChanged -= PauseChanged;
+        if (IsInitialized && pausePanel.IsAlive()) pausePanel.OnClosing -= EndPause;
     }
 
     bool IsSettled
@@ -157,10 +160,12 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         BottomHUDOut.ApplyBool(isHiding);
     }
 
-    void PauseChanged()
+    void EndPause()
     {
-        if (!pauseOpen || !pausePanel.ModalFullyClosed.Current) return;
-        pauseOpen = false;
+        if (pauseShutter == null) return;
+        LensUtilities.FlushLens(ref pauseShutter);
+        // The fight goes on already: nobody waits for the lock to turn.
+        if (!isTileDoorClosed) tileDoorAnimator.Play(TileDoorOpening, TileDoorLayer, .5f);
         PanelAnimator.SetBool(Dives, false);
     }
 

@@ -10,8 +10,9 @@ static class BattleHudTemplate
 
     static readonly StateMachine panel = new StateMachine("Battle HUD")
         .Bool(BattleHUD.Dives).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
-        .State("BattleHUDActive", new Clip(1).Scale("", (0, 1)))
-        .State("BattleHUDDive", new Clip(1).Scale("", (0, .96f)))
+        .State("BattleHUDActive", new Clip(1).Scale("", (0, 1)).Scale("TileDoor", (0, 1)))
+        // The board stays as large as it is, and its shutter has to cover it.
+        .State("BattleHUDDive", new Clip(1).Scale("", (0, .96f)).Scale("TileDoor", (0, 1.1f)))
         .Transition("BattleHUDActive", "BattleHUDDive", .28f, Condition.True(BattleHUD.Dives))
         .Transition("BattleHUDDive", "BattleHUDActive", .16f, Condition.False(BattleHUD.Dives))
         .NextLayer()
@@ -44,13 +45,14 @@ static class BattleHudTemplate
             .Show("Lock", (0, 0), (.26f, 1, Ease.Step)).Show("Glow", (0, 0)).Scale("Lock", (0, 1.6f), (.26f, 1.6f), (.42f, 1, Ease.In)).Turn("Lock", (0, 0)))
         .State(BattleHUD.TileDoorClosed, Shutter(1, (0, 0, Ease.Step)).FadeGraphic("Shutter/Night", (0, 1)).Show("Lock", (0, 1)).Show("Glow", (0, 1))
             .Scale("Lock", (0, 1)).Turn("Lock", (0, 0)))
-        .State("BattleHUDTileAreaDoorOpening", Shutter(.75f, (0, 0, Ease.Step), (.4f, 0, Ease.Step), (.75f, 1, Ease.In))
+        .State(BattleHUD.TileDoorOpening, Shutter(.75f, (0, 0, Ease.Step), (.4f, 0, Ease.Step), (.75f, 1, Ease.In))
             .FadeGraphic("Shutter/Night", (0, 1), (.4f, 1), (.6f, 0)).Show("Lock", (0, 1), (.42f, 0, Ease.Step)).Show("Glow", (0, 0))
             .Scale("Lock", (0, 1), (.25f, 1.05f), (.42f, 0, Ease.In)).Turn("Lock", (0, 0), (.25f, -60, Ease.Back)))
         .Transition(BattleHUD.TileDoorOpen, "BattleHUDTileAreaDoorClosing", 0, Condition.True(BattleHUD.IsTileDoorClosed))
         .Transition("BattleHUDTileAreaDoorClosing", BattleHUD.TileDoorClosed, 0, Condition.Played())
-        .Transition(BattleHUD.TileDoorClosed, "BattleHUDTileAreaDoorOpening", 0, Condition.False(BattleHUD.IsTileDoorClosed))
-        .Transition("BattleHUDTileAreaDoorOpening", BattleHUD.TileDoorOpen, 0, Condition.Played());
+        .Transition(BattleHUD.TileDoorClosed, BattleHUD.TileDoorOpening, 0, Condition.False(BattleHUD.IsTileDoorClosed))
+        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorClosed, .15f, Condition.True(BattleHUD.IsTileDoorClosed))
+        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorOpen, 0, Condition.Played());
 
     [Template(BattleHUD.Template)]
     static void Build(TemplateNode node)

@@ -46,7 +46,8 @@ static class AlienSelectionTemplate
         var screen = content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
-        content.Child("Night").FillScreen(2).Flat(Palette.Night.WithAlpha(.89f));
+        // Opaque, or the choice would be time to look for the next move.
+        content.Child("Night").FillScreen(2).Flat(Palette.Night);
         var sky = content.Child("Dusk").At(0, 0, 1125, 480);
         sky.Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
         sky.GoOnAbove(dusk);

@@ -29,6 +29,9 @@ public sealed class PausePanel : MenuModal
 
     public event Action? OnReturnToMenu;
 
+    /// <summary>The battle goes on while the panel still leaves.</summary>
+    public event Action? OnClosing;
+
     bool lockedOpen => World.Time.UnscaledNow < closableFrom;
 
     public void ClosePauseModal()
@@ -63,6 +66,12 @@ public sealed class PausePanel : MenuModal
     {
         base.OnFinishOpenModal(context);
         closableFrom = World.Time.UnscaledNow + minimumTimeBeforeClosable;
+    }
+
+    protected override void OnBeginCloseModal(PanelDeactivationContext context)
+    {
+        base.OnBeginCloseModal(context);
+        OnClosing?.Invoke();
     }
 
     protected override void Dismiss() => ClosePauseModal();
