@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Util;
 using Vell.App.Debug;
 using Vell.Game.Battle;
 
@@ -36,6 +37,17 @@ public sealed class FlashTests
         Assert.False(IsWhite(duel, Side.Left));
 
         duel.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 0, queued: false));
+        Assert.False(IsWhite(duel, Side.Left));
+    }
+
+    [Fact]
+    public void Nobody_stays_white_while_time_stands_still()
+    {
+        using var test = new TestWorld();
+        var duel = Begin(test);
+        duel.CombatSystem.TakeDamage(Side.Left, 1, animate: false);
+        duel.Object.Scene!.Container.Resolve<IPauseGameService>().PauseGame();
+        test.Seconds(.2);
         Assert.False(IsWhite(duel, Side.Left));
     }
 

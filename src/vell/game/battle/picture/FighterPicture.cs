@@ -90,7 +90,8 @@ public sealed class FighterPicture : Component
     {
         float delta = World.Time.Delta;
         var figure = fighter.SkeletalAnimation;
-        if (flashLeft > 0) FadeFlash(delta);
+        // Also while time stands still, or whoever was hit just before a talk or a pause would stay white.
+        if (flashLeft > 0) FadeFlash(delta > 0 ? delta : World.Time.UnscaledDelta);
         if (enterLeft > 0) RunIn(delta);
         if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) Lie(fromStart: false);
 
