@@ -125,7 +125,7 @@ public class HouseAdTests
     }
 
     [Fact]
-    public void Who_has_lost_and_watches_a_video_gets_a_few_coins()
+    public void Who_has_lost_and_watches_a_video_gets_a_few_coins_but_not_after_each_restart()
     {
         using var folder = new DeviceFolder();
         using (var lessons = new TestGame(MenuScene.Name, dataFolder: folder.Path))
@@ -134,17 +134,23 @@ public class HouseAdTests
                 var stored = lessons.Resolve<ProfileAttributes>().SetTutorialFlag(step);
                 lessons.Until(stored.IsResolved);
             }
-        using var game = new TestGame(dataFolder: folder.Path);
-        int coins = Coins();
-        game.FightTo(Side.Left);
-        RewardVideoModalDefeat? offer = null;
-        game.Until(() => (offer = game.World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false)) is { myFadeGroup.Interactable: true });
-        Assert.Equal(coins, Coins());
-        // The robot would decline.
-        offer!.RewardButtonOnClick();
-        game.Until(() => Coins() == coins + 120);
+        using (var game = new TestGame(dataFolder: folder.Path))
+        {
+            int coins = Coins(game);
+            game.FightTo(Side.Left);
+            game.Until(() => Offer(game) is { myFadeGroup.Interactable: true });
+            Assert.Equal(coins, Coins(game));
+            // The robot would decline.
+            Offer(game)!.RewardButtonOnClick();
+            game.Until(() => Coins(game) == coins + 120);
+        }
+        using var next = new TestGame(dataFolder: folder.Path);
+        next.FightTo(Side.Left);
+        next.Until(() => next.World.Scenes.Active?.Name != BattleScene.Name || Offer(next) != null);
+        Assert.Null(Offer(next));
 
-        int Coins() => game.World.Scenes.Find(BattleScene.Name)!.Container.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+        static RewardVideoModalDefeat? Offer(TestGame game) => game.World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false);
+        static int Coins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Vell.Game.Ads;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.Services;
+using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
@@ -82,5 +83,33 @@ public class HomeTests
 
         int Coins() => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
         T? Shown<T>() where T : Component => game.World.Scenes.Find<T>();
+    }
+
+    [Fact]
+    public void Whose_reward_for_a_video_comes_only_with_the_next_start_waits_for_the_next_video_too()
+    {
+        using var device = new DeviceFolder();
+        var (server, keyBase) = TestServer.Shared.Address;
+        using var line = new Line(server);
+        int before;
+        using (var game = TestGame.InMenu(device.Path, new(line.Address, keyBase)))
+        {
+            before = Coins(game);
+            var home = (NavigableHomePanel)game.Resolve<PanelNavigationController>().CurrentPanel;
+            game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
+            game.Step(30);
+            game.Tap(home.rewardVideoButton.button);
+            game.Until(() => game.World.Scenes.Find<RewardVideoPanel>()?.IsFullyActive == true);
+            game.Tap(game.World.Scenes.Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Watch"));
+            game.Until(() => game.World.Scenes.Find<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
+            line.IsCut = true;
+            game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
+            game.Step(30);
+        }
+        line.IsCut = false;
+        using var next = TestGame.InMenu(device.Path, new(line.Address, keyBase));
+        Assert.Equal((before + 50, false), (Coins(next), next.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown)));
+
+        static int Coins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 }

@@ -16,6 +16,7 @@ public sealed class AdTimerManager : IDisposable
         (VideoAdCooldownType.SpaceBucksRewardCooldown, "spaceBucksTimer", static economy => economy.SpaceBucksRewardAdTimerCooldownInSeconds),
         (VideoAdCooldownType.CrystalRewardCooldown, "crystalTimer", static economy => economy.CrystalRewardAdTimerCooldownInSeconds),
         (VideoAdCooldownType.HomePanelRewardCooldown, "homePanelTimer", static economy => economy.HomePanelRewardAdTimerCooldownInSeconds),
+        (VideoAdCooldownType.DefeatRewardCooldown, "defeatTimer", static economy => economy.DefeatRewardAdTimerCooldownInSeconds),
     ];
 
     readonly ITimeService _timeService;
@@ -63,7 +64,7 @@ public sealed class AdTimerManager : IDisposable
         return remaining > TimeSpan.Zero && !IsFromWrongClock(type) ? _localizationHelper.FormatForText(remaining) : "";
     }
 
-    /// <summary>The player got the reward of such a video.</summary>
+    /// <summary>From now on the player waits for the next video of the kind.</summary>
     public void ResetVideoAdRewardCooldown(VideoAdCooldownType type)
     {
         double start = (_timeService.CurrentGlobalUTCDateTime - DateTime.UnixEpoch).TotalSeconds;

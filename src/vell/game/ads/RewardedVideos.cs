@@ -29,10 +29,11 @@ public sealed class RewardedVideos(
             Snitch.Log($"The video at '{placement}' failed: {video.Error?.Message}");
             yield break;
         }
+        // Not with the answer: whoever closes the game before that gets the reward with the next start.
+        adTimerManager.ResetVideoAdRewardCooldown(cooldown);
         var granted = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);
         yield return granted.ToYieldInstruction();
         if (!granted.IsResolved()) yield break;
-        adTimerManager.ResetVideoAdRewardCooldown(cooldown);
         yield return sequencePanelService.RewardSequence(collectedRewards.Create([granted.Result]), basePanel).ToYieldInstruction();
     }
 }

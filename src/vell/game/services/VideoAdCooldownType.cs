@@ -7,4 +7,5 @@ public enum VideoAdCooldownType
     SpaceBucksRewardCooldown,
     CrystalRewardCooldown,
     HomePanelRewardCooldown,
+    DefeatRewardCooldown,
 }

@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Globalization;
 using Kestra.Vantrel.Util.Promise;
-using Vell.Framework.Online;
 using Vell.Game.Ads;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Services;
 using Vell.Game.Tutorial;
 
 namespace Vell.Game.BattleUi;
@@ -12,10 +12,9 @@ namespace Vell.Game.BattleUi;
 /// <summary>Whoever has lost may watch a video for a few coins.</summary>
 public sealed class DefeatComfort(
     RewardVideoModalDefeat.Factory offers, VellWaterfallAdManager adManager, TutorialTracker tutorialTracker, ProfileInterface profileInterface,
-    ITimeService timeService, DefeatComfort.Memory memory, World world)
+    AdTimerManager timers, World world)
 {
-    /// <summary>A row of defeats is bad enough without a question after each.</summary>
-    static readonly TimeSpan Pause = TimeSpan.FromMinutes(20);
+    const VideoAdCooldownType Cooldown = VideoAdCooldownType.DefeatRewardCooldown;
 
     readonly FixedRewardsScriptable reward = world.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/DefeatComfort");
 
@@ -23,8 +22,8 @@ public sealed class DefeatComfort(
     /// <param name="receipts">The server's answer is added to them.</param>
     public IEnumerator Offer(List<GameProfileModificationResponse> receipts)
     {
-        if (timeService.CurrentGlobalUTCDateTime < memory.AsksAgain || !tutorialTracker.IsFree || !adManager.RewardedVideoIsAvailable(RewardVideoModalDefeat.Placement)) yield break;
-        memory.AsksAgain = timeService.CurrentGlobalUTCDateTime + Pause;
+        if (!timers.IsVideoRewardReady(Cooldown) || !tutorialTracker.IsFree || !adManager.RewardedVideoIsAvailable(RewardVideoModalDefeat.Placement)) yield break;
+        timers.ResetVideoAdRewardCooldown(Cooldown);
         var offer = offers.Create();
         offer.amount.Text = reward.CurrencyRewards[0].Amount.ToString(CultureInfo.InvariantCulture);
         var decision = new Deferred();
@@ -39,7 +38,6 @@ public sealed class DefeatComfort(
     /// <summary>Outlives the battle.</summary>
     public sealed class Memory
     {
-        public DateTime AsksAgain { get; set; }
         public int Defeats { get; set; }
     }
 }

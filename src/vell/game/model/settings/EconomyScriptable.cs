@@ -41,6 +41,9 @@ public sealed class EconomyScriptable : Asset
     [Authored] public double SpaceBucksRewardAdTimerCooldownInSeconds { get; init; } = 43200;
     [Authored] public double CrystalRewardAdTimerCooldownInSeconds { get; init; } = 72000;
     [Authored] public double HomePanelRewardAdTimerCooldownInSeconds { get; init; } = 300;
+
+    /// <summary>A row of defeats is bad enough without a question after each.</summary>
+    [Authored] public double DefeatRewardAdTimerCooldownInSeconds { get; init; } = 1200;
     [Authored] public FixedRewardsScriptable? HomePanelFixedRewardsScriptable { get; init; }
 
     /// <summary>The hero's star tier that opens each boost slot; the last also serves the slots beyond.</summary>
