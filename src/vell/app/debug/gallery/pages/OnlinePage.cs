@@ -21,7 +21,7 @@ sealed class OnlinePage(string name, Func<Container, MenuModal> create) : Galler
         })),
         new OnlinePage("Notice", static services => services.Instantiator.Create<OnlineGameModal.Factory>().Create(new()
         {
-            title = "We do not know you (yet)", message = "No game here opens with this name and password.",
+            title = "We do not know you (yet)", message = "No game here opens with this ID and password.",
             secondaryMessage = "Please check both and try again.", confirm = "Try again",
         })),
         new OnlinePage("Retry", static services => services.Instantiator.Create<OnlineRetryModal.Factory>().Create(
