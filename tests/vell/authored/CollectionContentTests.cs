@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Vell.Game.Battle;
+using Vell.Game.Menu;
 using Vell.Game.WorldMap;
 using Vell.Tests.Model;
 
@@ -200,6 +201,15 @@ public sealed class CollectionContentTests : IDisposable
         else Assert.True(box.FixedRewards is { } rewards
             && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, $"{box} is empty");
     });
+
+    [Fact]
+    public void Heroes_and_aliens_come_with_as_many_stars_as_their_pages_have_places_for()
+    {
+        var crystals = database.AllLootBaseList.Values.Select(static box => box.LotteryRewards).OfType<ILotteryRewards>().ToList();
+        Assert.Equal((StarRow.Most, StarRow.Most), (
+            crystals.SelectMany(static crystal => crystal.LotteryCharacterRewards).Max(static reward => reward.starTier),
+            crystals.SelectMany(static crystal => crystal.LotteryAlienRewards).Max(static reward => reward.starTier)));
+    }
 
     [Fact]
     public void Menu_and_scenes_are_complete()
