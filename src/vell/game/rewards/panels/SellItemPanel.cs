@@ -24,6 +24,9 @@ public sealed class SellItemPanel : SequencePanel
     /// <summary>How many the player has, and how many there may be.</summary>
     [Authored] public Label _countText = null!;
     [Authored] public TierFrame _card = null!;
+
+    /// <summary>Both forms of an alien have the same picture; heroes' cards name them.</summary>
+    [Authored] public Label _nameText = null!;
     [Authored] public UIRect _avatarHolder = null!;
     [Authored] public UIRect _avatarInfoHolder = null!;
     [Authored] public UIRect _sellButtonHolder = null!;
@@ -55,6 +58,7 @@ public sealed class SellItemPanel : SequencePanel
         if (element != null)
         {
             _card.ShowTier(element.Data.CurrentTier);
+            _nameText.Text = isAlien ? element.Data.LocalizedTitle : "";
             itemAvatar = _assetService.CreateAvatar(element.Data, _avatarHolder);
             infoAvatar = _assetService.CreateSelectionButtonInfo(element.Data, _avatarInfoHolder, highRes: false);
         }

@@ -17,11 +17,13 @@ static class SellTemplate
         panel._sellText = window.Child("Text").At(132, 636, 860, 190).Paragraph("", TextStyles.Body with { Size = 42 });
 
         window.Child("Light").At(262, 770, 600, 600).Picture("kit/fx/glow_violet").Color = Color.White.WithAlpha(.7f);
-        var card = window.Child("Card").At(438, 916, 249, 300).ElementCard(out panel._avatarHolder, out panel._avatarInfoHolder);
+        var card = window.Child("Card").At(438, 904, 249, 300).ElementCard(out panel._avatarHolder, out panel._avatarInfoHolder);
         card.Transform.LocalScale = new(1.3f);
         panel._card = card.Object.Get<TierFrame>()!;
+        panel._nameText = window.Child("Name").At(132, 1260, 860, 66).Text("", TextStyles.Display(44));
+        panel._nameText.UpperCase = true;
 
-        panel._sellButtonHolder = window.Child("Sell").At(132, 1334, 860, 180).UIRect;
-        window.Child("Keep").At(132, 1536, 860, 150).Button(KitColor.Violet, Words.Menu("panel_sell_item_keep"), size: 50).Calls.Add(panel.Cancel);
+        panel._sellButtonHolder = window.Child("Sell").At(132, 1346, 860, 180).UIRect;
+        window.Child("Keep").At(132, 1544, 860, 150).Button(KitColor.Violet, Words.Menu("panel_sell_item_keep"), size: 50).Calls.Add(panel.Cancel);
     }
 }
