@@ -118,6 +118,8 @@ public sealed class LiveEventScreenTests : IDisposable
         again.World.Scenes.Find<AgeGateModal>()!.CloseModal();
         again.Until(() => again.World.Scenes.Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
         Assert.Contains(again.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Label>(), static label => label.Text == "Bloom Ball");
+        again.Tap(again.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Engage"));
+        again.Until(() => again.World.Scenes.Find<LiveOpsBanner>() == null, seconds: 2);
     }
 
     [Theory]

@@ -14,7 +14,11 @@ public sealed class GRBLiveOpsAnnouncementLink
 public enum LiveOpsAnnouncementType
 {
     GoToIAPStore = 0,
+
+    /// <summary>Without an address the button only closes the announcement.</summary>
     GoToUrl = 5,
     GoToTournamentScreen = 10,
+
+    /// <summary>There is no button.</summary>
     DismissWithNoAction = 15,
 }

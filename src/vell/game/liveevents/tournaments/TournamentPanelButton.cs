@@ -15,6 +15,9 @@ public sealed class TournamentPanelButton : Component
     [Authored] public UIRect pictureHolder = null!;
     [Authored] public SceneObject rewardsHeading = null!;
 
+    /// <summary>In place of the prizes.</summary>
+    [Authored] public SceneObject allWon = null!;
+
     /// <summary>As many as are shown at most.</summary>
     [Authored] public RewardPreviewCard[] rewards = [];
 
@@ -23,6 +26,7 @@ public sealed class TournamentPanelButton : Component
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly GalaxyPrizes prizes = null!;
+    [Inject] readonly WorldMapProgressManager progress = null!;
     [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;
     [Inject] readonly AsyncLoadManager loadManager = null!;
     [Inject] readonly SceneDatabase sceneDB = null!;
@@ -66,7 +70,9 @@ public sealed class TournamentPanelButton : Component
     void SetupRewards()
     {
         var shown = prizes.StillToWin(galaxy).Take(rewards.Length).ToList();
+        int bouts = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
         rewardsHeading.SetActive(shown.Count > 0);
+        allWon.SetActive(progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() == bouts);
         for (int i = 0; i < rewards.Length; i++)
         {
             rewards[i].Object.SetActive(i < shown.Count);

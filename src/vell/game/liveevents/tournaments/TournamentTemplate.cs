@@ -37,6 +37,10 @@ static class TournamentTemplate
 
         var heading = node.Child("Heading").Rect(Anchor.TopLeft, 42, -372, 250, 100).Text(Words.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
         heading.Wrap = true;
+        var allWon = node.Child("AllWon", active: false).Rect(Anchor.TopLeft, 42, -322, 830, 193);
+        allWon.Row(24, Alignment.MiddleLeft);
+        allWon.Child("Icon").Wish(110, 110).Picture("kit/icons/trophy");
+        allWon.Child("Text").Text(Words.Menu("panel_play_complete"), TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);
         var rewards = new RewardPreviewCard[3];
         for (int i = 0; i < rewards.Length; i++)
         {
@@ -51,7 +55,7 @@ static class TournamentTemplate
         var made = node.Add<TournamentPanelButton>(tournament =>
         {
             (tournament.titleText, tournament.countdown, tournament.background, tournament.pictureHolder) = (title, countdown, plate, picture.UIRect);
-            (tournament.rewardsHeading, tournament.rewards, tournament.button) = (heading.Object, rewards, button);
+            (tournament.rewardsHeading, tournament.allWon, tournament.rewards, tournament.button) = (heading.Object, allWon.Object, rewards, button);
         });
         button.Calls.Add(made.GoToMap);
         return made;
