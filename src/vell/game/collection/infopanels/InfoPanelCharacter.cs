@@ -36,6 +36,8 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     public override void Configure(SelectableCharacterWrapper element)
     {
         base.Configure(element);
+        // No bout teaches heroes anything: an empty bar would wait for ever.
+        xpBar.Object.SetActive(XP > 0 || IsFullyGrown);
         DescriptionText.Text = element.LocalizedDescription;
         breadcrumbPanel = breadcrumbPanelFactory.Create(
             breadcrumbPanelArea, [new(breadcrumbManager.NewAbility, breadcrumbManager.GetSprite(BreadcrumbCountType.ABILITY))]);
