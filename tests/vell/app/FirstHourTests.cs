@@ -1,5 +1,6 @@
 using Kestra.Vantrel;
 using Vell.App;
+using Vell.Game.Battle;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 using Vell.Server.Testing;
@@ -54,6 +55,18 @@ public class FirstHourTests
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
         game.Robot.IsStranger = true;
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
+    }
+
+    [Fact]
+    public void The_game_can_be_closed_in_the_middle_of_a_lesson()
+    {
+        using var game = new TestGame(BattleScene.Name, isLed: true);
+        game.Robot.IsPlaying = true;
+        var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
+        game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat && game.Robot.Speech != null);
+        // To the last line, whose end leads on.
+        game.Step(90);
+        Assert.NotNull(game.Robot.Speech);
     }
 
     [Fact]
