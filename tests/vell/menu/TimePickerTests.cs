@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vell.Framework.Presentation;
 using Vell.Game.Menu;
 using Vell.Game.Services;
@@ -53,5 +54,15 @@ public sealed class TimePickerTests : IDisposable
         // The day that was chosen before does not come back.
         screen.Turn(563, 1100, -1);
         Assert.Equal((Now.Date, true), (picker.PickedTime.Current.Date, button.Interactable));
+    }
+
+    /// <summary>Arabic systems count other months, and those only up to 2077.</summary>
+    [Fact]
+    public void The_month_is_named_in_the_language_of_the_texts()
+    {
+        CultureInfo.CurrentCulture = new("ar-SA");
+        var calendar = node.GetInChildren<CalendarPicker>()!;
+        calendar.SelectedDate = new(2090, 5, 17);
+        Assert.Equal("2090 May", calendar.Title.Text);
     }
 }

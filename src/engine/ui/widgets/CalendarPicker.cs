@@ -63,7 +63,7 @@ public sealed class CalendarPicker : Component
     {
         // A year's room on both sides, so that the first and last weeks have dates too.
         month = new(Math.Clamp(day.Year, 2, 9998), day.Month, 1, 0, 0, 0, DateTimeKind.Utc);
-        Title.Text = month.ToString("Y", CultureInfo.CurrentCulture);
+        Title.Text = month.ToString("Y", World.Typography.Culture);
         Mark?.Object.SetActive(false);
         for (int i = 0; i < Days.Count; i++)
         {
