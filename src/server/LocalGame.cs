@@ -10,6 +10,9 @@ public static class LocalGame
     // Who can read its database can read the game's own files beside it: a moment's patience at each start would protect nothing.
     const int HashRounds = 50_000;
 
+    // Nobody reads what this game reports: 1 MB is enough for the log and the one before it.
+    const int LongestAnalytics = 500_000;
+
     /// <inheritdoc cref="VellGame(string?, int?, TimeProvider?, Vell.Game.Online.ServerAddress?)"/>
     public static VellGame Start(string? dataFolder = null, int? seed = null, TimeProvider? clock = null)
     {
@@ -19,6 +22,7 @@ public static class LocalGame
         {
             DataFolder = device.DataFolder,
             HashRounds = HashRounds,
+            LongestAnalytics = LongestAnalytics,
             ForDevelopers = !new ReleaseBuildService().IsReleaseBuild,
             SetsDamagedAside = true,
             HasStore = true,
