@@ -48,6 +48,19 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(["latestAppVersion", "appVersionUpdate"], new TestPlayer(server.Address).Start("1.1").Data!.GetKeys());
 
     [Fact]
+    public void Players_still_get_in_when_the_server_guards_their_secrets_better()
+    {
+        int rounds = 1;
+        using var careful = new TestServer(options => options.HashRounds = rounds);
+        var guest = new TestPlayer(careful.Address);
+        guest.Start();
+        rounds = 2;
+        careful.Restart();
+        guest.Address = careful.Address.Address;
+        Assert.Equal([100, 100], [guest.Start().Status, guest.Start().Status]);
+    }
+
+    [Fact]
     public async Task Those_who_play_do_not_wait_for_those_who_come()
     {
         using var careful = new TestServer(options => options.HashRounds = 300_000);

@@ -37,13 +37,14 @@ public sealed class CrystalOpeningTests : IDisposable
         .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).ShownAmount;
 
     /// <summary>Brings a crystal that is ready.</summary>
+    /// <param name="aliens">So many come with it, of the kind that the first crystal holds, in both forms by turns.</param>
     SelectableLootWrapper Receive(string id, int aliens = 0, bool isReady = true)
     {
         var request = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         string crystal = player.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
         request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, isReady));
         for (int i = 0; i < aliens; i++)
-            request.AddItem(new ProfileRequestItemAddAlien("vespra", "0", player.Resolve<InventoryAlienCreator>().GenerateUniqueAlienInstanceID(), 1, 1));
+            request.AddItem(new ProfileRequestItemAddAlien("quillix", $"{i % 2}", player.Resolve<InventoryAlienCreator>().GenerateUniqueAlienInstanceID(), 1, 1));
         Wait(player.Resolve<ProfileInterface>().SendCustomRequest(request));
         return (SelectableLootWrapper)player.Resolve<InventoryUI>().GetWrappedItem(crystal)!.Data;
     }
@@ -171,7 +172,25 @@ public sealed class CrystalOpeningTests : IDisposable
     }
 
     [Fact]
-    public void A_crystal_that_the_server_refuses_shows_nothing_and_lets_the_purse_go()
+    public void Crystals_open_one_after_the_other_and_copies_are_sold_if_the_player_wants_it()
+    {
+        foreach (var (choice, kept) in ((AutosellType, int)[])[(AutosellType.NONE, 1), (AutosellType.ONE_STAR, 0)])
+        {
+            player.Resolve<PersistantPreferenceManager>().EnableAutosellAlien = choice;
+            var crystal = Receive("crystal_first", aliens: 2);
+            int before = inventory.GetAllAliens().Count;
+            Assert.True(Wait(crystal.OpenLoot(null)).IsResolved());
+            Until(() =>
+            {
+                screen.Tap(500, 1000);
+                return !crystal.HoldSlotOverride.Current;
+            });
+            Assert.Equal(before + kept, inventory.GetAllAliens().Count);
+        }
+    }
+
+    [Fact]
+    public void A_crystal_that_the_server_refuses_shows_nothing_and_lets_go_of_purse_and_screen()
     {
         screen.Test.ExpectsErrors = true;
         player.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var unknown, "crystal_star", "lootbox-unknown", true, null, 0);
@@ -185,5 +204,6 @@ public sealed class CrystalOpeningTests : IDisposable
         screen.Step(60);
         Assert.False(crystal.HoldSlotOverride.Current || hud.IsCurrencyFrozen(CurrencyType.PremiumCurrency));
         Assert.Null(Panel<UnlockPanel>());
+        Assert.True(player.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
     }
 }

@@ -53,12 +53,13 @@ public sealed class GameHudTests : IDisposable
     }
 
     [Fact]
-    public void A_second_tap_on_the_way_to_the_shop_changes_nothing()
+    public void The_way_to_the_shop_leads_there_however_often_it_is_tapped()
     {
         scene.Test.World.Scenes.Register(new("SceneMenu", static _ => { }));
         hud.shopPanel = new() { PanelTemplate = new("Shop") };
         for (int tap = 0; tap < 3; tap++) hud.SendToShopTab("coins");
         scene.Test.Seconds(1);
         Assert.Equal("SceneMenu", scene.Test.World.Scenes.Active?.Name);
+        Assert.Same(hud.shopPanel, scene.Services.Resolve<PendingMenuManager>().TryConsumeFocus()?.Panel);
     }
 }

@@ -20,7 +20,7 @@ public class ProfileFeatureTests
         var receipt = player.Receive($$"""{ "addedAliens": [{{Aliens(drawn)}}] }""");
         var request = TestRequests.Factory.Create(ProfileModificationReason.AutoSell);
 
-        Assert.Equal(sold != "", player.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(request, receipt, maxTierForAutosell: 3));
+        Assert.Equal(sold != "", player.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(request, receipt, AutosellType.THREE_STAR_AND_UNDER.GetMaxTierToSell()));
         Assert.Equal(sold, string.Join(',', request.Items.EnumerateAll<ProfileRequestItemRemoveAlien>().Select(item => item.InstanceID)));
     }
 
