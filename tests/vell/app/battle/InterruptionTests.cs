@@ -108,7 +108,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void While_another_alien_is_chosen_the_board_can_t_be_seen()
+    public void Nobody_sees_the_board_stand_still_while_another_alien_is_chosen()
     {
         using var game = InFight();
         var abilities = game.Resolve<VellAbilityManager>();
@@ -118,6 +118,11 @@ public class InterruptionTests
         var covers = new List<RaycastHit>();
         EventSystem.Current!.RaycastAll(Place(game, 0, 0), covers);
         Assert.Contains(covers, static cover => cover.Object.Get<Graphic>() is { Color.A: 1 });
+
+        var choice = Find<AlienSelectionPanel>(game)!;
+        choice.Cancel();
+        game.Until(() => choice.screenGroup.Alpha < 1);
+        Assert.Equal(1, game.World.Time.Scale);
     }
 
     [Fact]

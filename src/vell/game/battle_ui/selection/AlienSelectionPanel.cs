@@ -180,6 +180,8 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         yield return new WaitRealSeconds(HideTime);
         _zoomPortalAnimator.SetBool(IsFinished, true);
         _buttonGroup.Interactable = false;
+        // Who changes nothing pays nothing, and would see the board stand still again and again.
+        if (CachedIndex < 0) LensUtilities.FlushLens(ref pauseLens);
         while (!HasZoomedOut) yield return null;
         screenGroup.BlocksRaycasts = false;
         for (int i = activeButtons.Count - 1; i >= 0; i--) _buttonPool.Despawn(activeButtons[i]);
