@@ -29,9 +29,10 @@ public sealed class RewardedVideos(
             Snitch.Log($"The video at '{placement}' failed: {video.Error?.Message}");
             yield break;
         }
-        // Not with the answer: whoever closes the game before that gets the reward with the next start.
-        adTimerManager.ResetVideoAdRewardCooldown(cooldown);
         var granted = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);
+        // A frame later the request is stored: from then on the reward comes, even if the game is closed before the answer.
+        yield return null;
+        adTimerManager.ResetVideoAdRewardCooldown(cooldown);
         yield return granted.ToYieldInstruction();
         if (!granted.IsResolved()) yield break;
         yield return sequencePanelService.RewardSequence(collectedRewards.Create([granted.Result]), basePanel).ToYieldInstruction();
