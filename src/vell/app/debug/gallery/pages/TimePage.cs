@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
@@ -27,7 +28,7 @@ sealed class TimePage : GalleryPage
         protected override void Frame()
         {
             picker ??= Transform.Parent!.Object.GetInChildren<TimePicker>();
-            if (picker != null) Get<Label>()!.Text = $"{picker.PickedTime.Current:yyyy-MM-dd HH:mm:ss}";
+            if (picker != null) Get<Label>()!.Text = string.Create(CultureInfo.InvariantCulture, $"{picker.PickedTime.Current:yyyy-MM-dd HH:mm:ss}");
         }
     }
 }
