@@ -14,17 +14,18 @@ public static class Fingers
     /// A finger that moves evenly for a moment and lifts, in frames as long as a slow computer's or after one that hung. It comes down in the
     /// middle of the first frame.
     /// </summary>
-    public static void Flick(this FingerTracker fingers, World world, Vector2 from, Vector2 to, double firstFrame, double frame)
+    /// <param name="frames">Their lengths; all others are as long as the last.</param>
+    public static void Flick(this FingerTracker fingers, World world, Vector2 from, Vector2 to, params ReadOnlySpan<double> frames)
     {
         const double Seconds = .3;
         var input = new InputState();
         fingers.Down(0, from);
-        double time = firstFrame / 2;
-        bool isDown = true;
-        for (double length = firstFrame; isDown; length = frame, time += frame)
+        double time = -frames[0] / 2;
+        for (int i = 0; time < Seconds; i++)
         {
-            isDown = time < Seconds;
-            if (isDown) fingers.Move(0, Vector2.Lerp(from, to, (float)(time / Seconds)));
+            double length = frames[Math.Min(i, frames.Length - 1)];
+            time += length;
+            if (time < Seconds) fingers.Move(0, Vector2.Lerp(from, to, (float)(time / Seconds)));
             else fingers.Up(0, to);
             fingers.Fill(input.Touches);
             world.Frame(length, input);

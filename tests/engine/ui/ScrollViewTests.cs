@@ -53,6 +53,23 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void A_flick_that_is_over_before_the_next_frame_sends_it_on_too()
+    {
+        screen.Fingers.Down(0, new(500, 1500));
+        screen.Fingers.Up(0, new(500, 1800));
+        screen.Step(120);
+        Assert.InRange(content.LocalPosition.Y - 500, 500, 1999);
+    }
+
+    [Fact]
+    public void A_frame_that_takes_long_carries_it_no_farther_beyond_its_end()
+    {
+        scroll.Velocity = new(0, -4000);
+        screen.World.Frame(.25);
+        Assert.InRange(scroll.VerticalPosition, 1, 1.05f);
+    }
+
+    [Fact]
     public void Pulled_over_the_end_it_gives_less_and_less_and_springs_back()
     {
         screen.Drag(new(500, 100), new(500, 900));

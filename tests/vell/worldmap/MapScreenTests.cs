@@ -117,16 +117,64 @@ public class MapScreenTests
         Assert.InRange(far, .2f, .8f);
         Assert.InRange(Flick(1 / 20d, 1 / 20d) / far, .95f, 1.05f);
         Assert.InRange(Flick(.25, 1 / 60d) / far, .95f, 1.05f);
+        // Most of its way lies in the frame in which it lifts: the second, or a later one.
+        Assert.InRange(Flick(.25, .25) / far, .75f, 1.05f);
+        Assert.InRange(Flick(.1, .05, .4) / far, .75f, 1.05f);
 
-        float Flick(double firstFrame, double frame)
+        float Flick(params ReadOnlySpan<double> frames)
         {
             scrolling.SnapTo(scrolling.DragAreaMinX);
             game.Step(30);
             var size = new Vector2(game.World.Screen.Width, game.World.Screen.Height);
-            game.Fingers.Flick(game.World, size * new Vector2(.8f, .3f), size * new Vector2(.6f, .3f), firstFrame, frame);
+            game.Fingers.Flick(game.World, size * new Vector2(.8f, .3f), size * new Vector2(.6f, .3f), frames);
             game.Step(90);
             return scrolling.Progress;
         }
+    }
+
+    [Fact]
+    public void A_finger_that_has_rested_stops_the_map_and_the_next_flick_goes_its_own_way()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var scrolling = game.Resolve<VellWorldMapScrollingController>();
+        float width = game.World.Screen.Width, y = game.World.Screen.Height * .3f;
+        Drag(.9f, .5f, .08f);
+        game.Step(60);
+        float rests = scrolling.Progress;
+        // It slips a little as it lifts.
+        game.Fingers.Up(5, new(width * .5f - 5, y));
+        game.Step(60);
+        Assert.Equal(rests, scrolling.Progress, .02f);
+
+        Drag(.9f, .5f, .1f);
+        game.Fingers.Up(5, new(width * .4f, y));
+        game.Step();
+        float left = scrolling.Progress;
+        Drag(.4f, .43f, .03f);
+        game.Fingers.Up(5, new(width * .46f, y));
+        game.Step(60);
+        Assert.True(scrolling.Progress < left);
+
+        void Drag(float from, float to, float step)
+        {
+            game.Fingers.Down(5, new(width * from, y));
+            game.Step();
+            for (float x = from; MathF.Abs(x - to) > .01f; game.Step()) game.Fingers.Move(5, new(width * (x += MathF.CopySign(step, to - from)), y));
+        }
+    }
+
+    [Fact]
+    public void The_planet_turns_with_its_nodes_also_in_a_long_frame()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        var (scrolling, globe) = (game.Resolve<VellWorldMapScrollingController>(), game.Resolve<MapBackdrop>().globe);
+        scrolling.SetScrollPosition((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2, clampToDragArea: true);
+        game.World.Frame(.25);
+        float turn = globe.LocalEulerAngles.Z;
+        game.World.Frame(.0001);
+        Assert.Equal(turn, globe.LocalEulerAngles.Z, .1f);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 {
     /// <summary>The part of the speed that is left after a second.</summary>
     const float Glide = .135f;
-    const float SpringTime = .1f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
+    const float SpringTime = .1f, LongestStep = .02f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
 
     /// <summary>How far children may reach beyond their rectangles, with glows and badges.</summary>
     const float Margin = 120;
@@ -108,6 +108,9 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     {
         if (finger != pointer.PointerId) return;
         finger = null;
+        // In a long frame a finger moves on and lifts: without that way a quick flick would be none. One that has rested may slip a little.
+        var speed = Measure(World.Time.UnscaledDelta);
+        if (pointer.Delta.Length() > EventSystem.Current?.DragThreshold && speed.LengthSquared() > Velocity.LengthSquared()) Velocity = speed;
         OnDragEnded?.Invoke();
     }
 
@@ -140,16 +143,21 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         float seconds = World.Time.UnscaledDelta;
         if (seconds > 0)
         {
-            if (IsDragging)
-            {
-                if (Velocity == Vector2.Zero) seconds += World.Time.UnscaledDeltaBefore / 2;
-                Velocity = Vector2.Lerp(Velocity, (Place - lastPosition) / seconds, Math.Min(1, seconds * 10));
-            }
-            else Coast(seconds);
+            if (IsDragging) Velocity = Measure(seconds);
+            // At one go a long frame would carry it far beyond its end.
+            else for (; seconds > 0; seconds -= LongestStep) Coast(MathF.Min(seconds, LongestStep));
         }
         if (Place == lastPosition) return;
         lastPosition = Place;
         OnMoved?.Invoke();
+    }
+
+    /// <summary>How fast the finger moves it by now.</summary>
+    Vector2 Measure(float seconds)
+    {
+        if (!Content.IsAlive() || seconds <= 0) return Velocity;
+        if (Velocity == Vector2.Zero) seconds += World.Time.UnscaledDeltaBefore / 2;
+        return Vector2.Lerp(Velocity, (Place - lastPosition) / seconds, Math.Min(1, seconds * 10));
     }
 
     void Coast(float seconds)

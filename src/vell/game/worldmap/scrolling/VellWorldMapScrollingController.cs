@@ -54,13 +54,17 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     }
 
     /// <param name="deltaX">Against the finger.</param>
-    public void TouchDrag(float deltaX)
+    /// <param name="isLifted">The finger has gone since the last frame. Nobody knows how soon, so what is remembered doesn't fade.</param>
+    public void TouchDrag(float deltaX, bool isLifted)
     {
         if (!isDragging) return;
         newDeltaX = deltaX;
         // What is remembered fades before the new speed comes, not after it: in a long frame that would cost a flick a quarter of its speed.
-        dragAccumSlideVel = SpringDamping.SmoothFloat(
-            dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
+        if (!isLifted)
+        {
+            dragAccumSlideVel = SpringDamping.SmoothFloat(
+                dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
+        }
         // The fastest way counts: the first one may seem slower than it was, but never faster.
         float seconds = World.Time.UnscaledDelta + (isFirstWay ? World.Time.UnscaledDeltaBefore : 0);
         isFirstWay = false;

@@ -8,9 +8,9 @@ public sealed class WorldMapTouchHandler : Component
 
     public void StartDragWorld() => scrollingController.StartDrag();
 
-    public void DragWorld(Vector3 delta)
+    public void DragWorld(Vector3 delta, bool isLifted)
     {
-        scrollingController.TouchDrag(delta.X);
+        scrollingController.TouchDrag(delta.X, isLifted);
         if (delta.X != 0) EndSelection();
     }
 

@@ -32,25 +32,25 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
 
     protected override void Frame()
     {
-        var (start, before, now, count) = (Vector2.Zero, Vector2.Zero, Vector2.Zero, 0);
+        // The last finger has lifted in the frame before, and its way still counted there.
+        if (fingers.Count == 0) FinishDrag();
+        var (before, now, count, hasStrayed, isLifted) = (Vector2.Zero, Vector2.Zero, 0, false, false);
         var touches = World.Input.Touches;
         for (int i = 0; i < touches.Count; i++)
         {
-            var finger = Follow(touches[i], out var last);
+            var (finger, phase) = (Follow(touches[i], out var last), touches[i].Phase);
             bool isTracked = !finger.StartedOverGui || pointerIdsToInclude.Contains(finger.Id);
-            if (touches[i].Phase is TouchPhase.Ended or TouchPhase.Canceled) Release(finger, touches[i].Phase == TouchPhase.Ended);
-            else if (isTracked)
+            bool isOver = phase is TouchPhase.Ended or TouchPhase.Canceled;
+            // In a long frame a finger moves on and lifts: without that way a quick flick would be none. One that has rested may slip a little.
+            if (isTracked && (!isOver || phase == TouchPhase.Ended && IsFar(last, finger.Position)))
             {
-                if (count++ == 0) start = finger.Start - finger.Position;
-                (before, now) = (before + last, now + finger.Position);
+                if (count++ == 0) hasStrayed = IsFar(finger.Start, finger.Position);
+                (before, now, isLifted) = (before + last, now + finger.Position, isLifted || isOver);
             }
+            if (isOver) Release(finger, canTap: phase == TouchPhase.Ended);
         }
-        if (count > 0) Drag(start.Length(), before / count, now / count);
-        else if (isDragging)
-        {
-            isDragging = false;
-            Handler.FinishDragWorld();
-        }
+        if (count > 0) Drag(hasStrayed, before / count, now / count, isLifted);
+        else FinishDrag();
     }
 
     protected override void Deactivated()
@@ -59,15 +59,22 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
         pointerIdsToInclude.Clear();
     }
 
-    void Drag(float distance, Vector2 before, Vector2 now)
+    void Drag(bool hasStrayed, Vector2 before, Vector2 now, bool isLifted)
     {
         if (!isDragging)
         {
-            if (distance <= DragThreshold * World.Screen.PixelsPerUnit) return;
+            if (!hasStrayed) return;
             isDragging = true;
             Handler.StartDragWorld();
         }
-        Handler.DragWorld(Querier.GetScrollPlanePosition(before) - Querier.GetScrollPlanePosition(now));
+        Handler.DragWorld(Querier.GetScrollPlanePosition(before) - Querier.GetScrollPlanePosition(now), isLifted);
+    }
+
+    void FinishDrag()
+    {
+        if (!isDragging) return;
+        isDragging = false;
+        Handler.FinishDragWorld();
     }
 
     Finger Follow(Touch touch, out Vector2 last)
@@ -88,10 +95,11 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
     {
         fingers.RemoveAt(IndexOf(finger.Id));
         pointerIdsToInclude.Remove(finger.Id);
-        bool isTap = canTap && !finger.StartedOverGui && !isDragging
-            && Vector2.Distance(finger.Start, finger.Position) <= DragThreshold * World.Screen.PixelsPerUnit;
+        bool isTap = canTap && !finger.StartedOverGui && !isDragging && !IsFar(finger.Start, finger.Position);
         if (isTap) Handler.TappedOnEmptySpace(finger.Position, Querier.GetScrollPlanePosition(finger.Position));
     }
+
+    bool IsFar(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > DragThreshold * World.Screen.PixelsPerUnit;
 
     int IndexOf(int id)
     {
