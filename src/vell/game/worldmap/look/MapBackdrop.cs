@@ -1,6 +1,7 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What lies behind the nodes: the planet with its beacon, and the sky around it.</summary>
+/// <summary>What lies behind the nodes: the planet with its beacon, and the sky around it. It moves once the camera has its place.</summary>
+[CallbackOrder(Late = 500)]
 public sealed class MapBackdrop : Component
 {
     internal const string Template = "Prefabs/Map/Backdrop";
@@ -59,7 +60,7 @@ public sealed class MapBackdrop : Component
 
     protected override void Start() => skyCanvas.Camera = planetCanvas.Camera = cameras.PlanetaryRawCamera;
 
-    protected override void Animate()
+    protected override void LateFrame()
     {
         float alpha = beaconLit.Color.A;
         if (isLit && alpha < 1) beaconLit.Color = Color.White.WithAlpha(MathF.Min(1, alpha + World.Time.Delta / SecondsToLight));

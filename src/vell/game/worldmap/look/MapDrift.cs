@@ -1,6 +1,7 @@
 namespace Vell.Game.WorldMap;
 
 /// <summary>A layer of the sky that goes by more slowly than the nodes and repeats sideways.</summary>
+[CallbackOrder(Late = 500)]
 public sealed class MapDrift : Component
 {
     [Authored] internal float speed;
@@ -8,7 +9,7 @@ public sealed class MapDrift : Component
 
     float shown;
 
-    protected override void Animate()
+    protected override void LateFrame()
     {
         float way = cameras.NodeRawCamera.Transform.Position.X * MapPath.UnitsPerWorldUnit * speed % ScreenInfo.CanvasWidth;
         if (way == shown) return;
