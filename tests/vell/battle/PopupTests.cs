@@ -46,6 +46,39 @@ public sealed class PopupTests : IDisposable
         Assert.Empty(Popups);
     }
 
+    [Fact]
+    public void Healing_neither_rises_nor_is_pushed_into_the_word_above_it()
+    {
+        Fighter.WasHealed(100);
+        test.Seconds(.25);
+        Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
+        test.Seconds(.1);
+        Assert.True(Heights() is [var number, var word] && word - number > 75);
+
+        test.Seconds(2);
+        Fighter.WasHealed(100);
+        test.Seconds(.1);
+        Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
+        test.Seconds(.2);
+        Fighter.WasHealed(200);
+        test.Seconds(.25);
+        Assert.True(Heights() is [var latest, var earlier, var highest] && earlier - latest > 60 && highest - earlier > 60);
+
+        List<float> Heights() => [.. Popups.Select(static popup => popup.GetInChildren<WorldUIText>()!.text.Transform.Position.Y / popup.Transform.LossyScale.Y).Order()];
+    }
+
+    [Fact]
+    public void After_a_frame_that_takes_long_a_number_is_where_it_belongs()
+    {
+        Fighter.WasHit(1, animate: false);
+        test.Step(2);
+        var number = Popups[0].GetInChildren<WorldUIText>()!.Transform;
+        test.World.Frame(.05);
+        float height = number.Position.Y;
+        test.World.Frame(.001);
+        Assert.True(number.Position.Y >= height);
+    }
+
     [Theory]
     [InlineData(1, 1.5f, "-40")]
     [InlineData(1.006f, 2, "-40")]

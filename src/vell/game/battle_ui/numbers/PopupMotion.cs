@@ -43,7 +43,7 @@ static class PopupMotion
     /// <summary>Rises softly, swaying.</summary>
     static Clip Healing() => new Clip(1)
         .Scale(Body, (0, .3f), (.2f, 1, Ease.Back), (1, 1))
-        .Move(Body, (0, new Vector2(0, -20)), (.35f, new Vector2(9, 8)), (.7f, new Vector2(-7, 34)), (1, new Vector2(4, 60)));
+        .Move(Body, (0, new Vector2(0, -30)), (.35f, new Vector2(9, -6)), (.7f, new Vector2(-7, 6)), (1, new Vector2(4, 14)));
 
     /// <summary>Opens like a banner and stays for reading.</summary>
     static Clip Word() => new Clip(1)

@@ -23,7 +23,7 @@ public sealed class PopupStack : Component
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
 
-    /// <summary>The part of its way that it is seen to rise. It begins above the blow, so that both are seen.</summary>
+    /// <summary>The part of its way that a number is seen to rise. It begins above the blow, so that both are seen. Words would cover numbers.</summary>
     const float SeenRise = .36f;
 
     [Authored] internal ClashUIHealthNumberManager popup = null!;
@@ -52,7 +52,8 @@ public sealed class PopupStack : Component
         Settle();
     }
 
-    protected override void Frame()
+    // After the popup has glided on, or it would jump when a frame takes long.
+    protected override void LateFrame()
     {
         float part = MathF.Min(1, Pace * World.Time.UnscaledDelta);
         lift += (room - lift) * part;
@@ -62,7 +63,7 @@ public sealed class PopupStack : Component
 
     void Settle()
     {
-        float ahead = (popup.finish.Y - Transform.LocalPosition.Y) / Unit * (1 - SeenRise);
+        float ahead = (popup.finish.Y - Transform.LocalPosition.Y) / Unit * (isWord ? 1 : 1 - SeenRise);
         popup.healthNumberPanel.LocalPosition = rest + new Vector3(0, lift + ahead, 0);
         popup.healthNumberPanel.LocalScale = new(shown, shown, 1);
     }
@@ -81,23 +82,33 @@ public sealed class PopupStack : Component
         highest = top - popup.finish.Y - rest.Y;
     }
 
-    /// <summary>The latest first: each may push the one above it.</summary>
+    /// <summary>From below to above: each may push the one above it.</summary>
     void PushOthers()
     {
         var siblings = Transform.Parent!;
-        var (place, below) = (Place, this);
-        for (int i = siblings.ChildCount - 1; i >= 0; i--)
+        var (place, below, above) = (Place, this, new List<PopupStack>());
+        for (int i = 0; i < siblings.ChildCount; i++)
         {
             if (siblings[i].Object.Get<PopupStack>() is not { hasBegun: true, size: > 0 } other) continue;
             var way = (other.Place - place) / Unit;
             float between = isWord && other.isWord ? BetweenWords : 0;
-            if (MathF.Abs(way.X) > (extent.X + other.extent.X * other.size) / 2 + between || way.Y < -extent.Y) continue;
-            float missing = (below.extent.Y * below.size + other.extent.Y * other.size * Shrink) / 2 - (other.Place.Y - below.Place.Y) / Unit;
+            if (MathF.Abs(way.X) <= (extent.X + other.extent.X * other.size) / 2 + between && way.Y >= -extent.Y) above.Add(other);
+        }
+        above.Sort(static (a, b) => a.Place.Y.CompareTo(b.Place.Y));
+        foreach (var other in above)
+        {
+            float missing = other.MissingOver(below, Shrink);
             if (missing <= 0) continue;
             other.GiveWay(missing);
+            // A number that was pushed under a word which can't get out of its way would be seen through it.
+            if (other.isWord && !below.isWord && below != this && other.MissingOver(below, 1) > below.extent.Y * below.size * MostCovered) below.size = 0;
             if (other.size > 0) below = other;
         }
     }
+
+    /// <summary>How much higher it would have to be to stand clear of the one below it.</summary>
+    float MissingOver(PopupStack below, float shrink) =>
+        (below.extent.Y * below.size + extent.Y * size * shrink) / 2 - (Place.Y - below.Place.Y) / Unit;
 
     void GiveWay(float distance)
     {
