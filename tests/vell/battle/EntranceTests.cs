@@ -57,6 +57,30 @@ public sealed class EntranceTests : IDisposable
             Assert.All(gone, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.Units(ScreenInfo.CanvasWidth / 2)));
     }
 
+    [Theory]
+    [InlineData("EmberToss", false)]
+    [InlineData("EmberToss", true)]
+    [InlineData("Rockfall", false)]
+    [InlineData("Rockfall", true)]
+    public void A_shot_leaps_neither_when_another_enemy_takes_over_nor_when_it_is_sent_back(string ability, bool isReflected)
+    {
+        Begin();
+        // From now on the first enemy waits outside.
+        duel.Choose(Side.Right, 1);
+        test.Seconds(5);
+        using var mirror = isReflected ? Enemy.ReflectingLensManager.CreateLens() : null;
+        duel.Use(Side.Left, duel.Abilities.First(shot => shot.AssetName == ability));
+        ShotPicture? shot;
+        while ((shot = duel.Object.Scene!.Find<ShotPicture>()) == null) test.Step();
+        test.Seconds(.15);
+        if (!isReflected) duel.Choose(Side.Right, 0);
+        for (var last = shot.Transform.Position; shot.IsAlive(); last = shot.Transform.Position)
+        {
+            test.Step();
+            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, last), 0, BattleLine.Units(70));
+        }
+    }
+
     void Begin()
     {
         while (!duel.HasBegun) test.Step();

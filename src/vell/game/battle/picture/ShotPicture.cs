@@ -1,10 +1,12 @@
+using Kestra.Vantrel.Util;
+
 namespace Vell.Game.Battle;
 
 /// <summary>Draws a shot on its way from the hands of who fired it to the figure of who is hit, while the shot itself keeps to the line.</summary>
 [CallbackOrder(Late = 60)]
 public sealed class ShotPicture : Renderer
 {
-    const float FlapsASecond = 3;
+    const float FlapsASecond = 3, SwingTime = .12f;
 
     static readonly float thrownHeight = BattleLine.Units(210), skyHeight = BattleLine.Units(640), cloudHeight = BattleLine.Units(330),
         hopHeight = BattleLine.Units(170), loopSize = BattleLine.Units(80);
@@ -19,37 +21,51 @@ public sealed class ShotPicture : Renderer
     VellProjectile shot = null!;
     Sprite? sprite;
     Side side;
-    Vector3 from;
-    float startX, progress, age;
+    Vector3 from, aim, aimSpeed, drawn;
+    float lastX, progress, age;
+
+    /// <summary>From where its path would begin to where the shot was when somebody sent it back.</summary>
+    Vector3 detour;
+    bool isReflected;
 
     float Direction => side == Side.Left ? 1 : -1;
 
     protected override void Start()
     {
         shot = GetInParents<VellProjectile>()!;
-        Turn(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
+        Begin(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
         if (shot.Art is { } art) Show(art);
-        Transform.Position = Place(PictureOf(side.Opposite())?.Front ?? from);
+        Transform.Position = drawn = Place();
         band.Clear();
     }
 
+    // The shot took it along, or mirrored it if it was sent back: crumbs would lie there.
+    protected override void Frame() => Transform.Position = drawn;
+
     protected override void LateFrame()
     {
-        // Who reflects a shot sends it back from where it is.
-        if (shot.Side != side) Turn(Transform.Position);
+        if (shot.Side != side)
+        {
+            Begin(drawn);
+            isReflected = true;
+            detour = drawn - PlaceOnPath();
+        }
         if (PictureOf(side.Opposite()) is not { } target) return;
-        float way = target.Transform.Position.X - startX;
-        progress = way == 0 ? 1 : Math.Clamp((shot.Transform.Position.X - startX) / way, 0, 1);
+        // Who takes over from another alien comes running from far outside. So only what is left of the way changes, and the shot swings over.
+        float x = shot.Transform.Position.X, goal = target.Transform.Position.X;
+        progress = goal == lastX ? 1 : 1 - (1 - progress) * Math.Clamp((goal - x) / (goal - lastX), 0, 1);
+        lastX = x;
+        aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, 0, World.Time.Delta);
         age += World.Time.Delta;
-        Transform.Position = Place(target.Front);
+        Transform.Position = drawn = Place();
     }
 
     protected override void Draw(DrawList list, Camera camera)
     {
         if (sprite == null || shot.Art is not { } art) return;
-        float size = BattleLine.Units(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(progress * 1.6f));
+        float grown = isReflected ? 1 : progress, size = BattleLine.Units(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(grown * 1.6f));
         var extent = new Vector2(size, size * sprite.Size.Y / sprite.Size.X);
-        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), together = 1 - .55f * progress;
+        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), together = 1 - .55f * grown;
         for (int i = Math.Min(art.Count, flock.Length) - 1; i >= 0; i--)
         {
             float part = i == 0 ? 1 : .86f - .06f * i, turn = -(art.Turn + art.Spin * progress * (i % 2 == 0 ? 1 : -1.3f));
@@ -72,11 +88,17 @@ public sealed class ShotPicture : Renderer
         (rain.Area, rain.Turn, rain.Spin) = (new(BattleLine.Units(art.Size * .36f), 0), (-12, 12), 0);
     }
 
-    void Turn(Vector3 place) => (side, from, startX) = (shot.Side, place, shot.Transform.Position.X);
-
-    Vector3 Place(Vector3 to)
+    void Begin(Vector3 place)
     {
-        var place = Vector3.Lerp(from, to, progress);
+        (side, from, lastX, progress) = (shot.Side, place, shot.Transform.Position.X, 0);
+        (aim, aimSpeed) = (PictureOf(side.Opposite())?.Front ?? from, default);
+    }
+
+    Vector3 Place() => PlaceOnPath() + detour * ((1 - progress) * (1 - progress));
+
+    Vector3 PlaceOnPath()
+    {
+        var place = Vector3.Lerp(from, aim, progress);
         if (shot.Art is not { } art) return place;
         float arc = 4 * progress * (1 - progress), ground = BattleLine.Units(art.Size * .42f);
         place.Y += MathF.Sin(progress * 4 * MathF.PI) * BattleLine.Units(art.Sway);
@@ -89,17 +111,17 @@ public sealed class ShotPicture : Renderer
                 place.Y = ground;
                 break;
             case ShotPath.Hopping:
-                place.Y = float.Lerp(ground, to.Y, progress * progress) + MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)) * hopHeight;
+                place.Y = float.Lerp(ground, aim.Y, progress * progress) + MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)) * hopHeight;
                 break;
             case ShotPath.Looping:
                 var (sin, cos) = MathF.SinCos(progress * 4 * MathF.PI);
                 place += new Vector3(sin * Direction, 1 - cos, 0) * loopSize * MathF.Min(1, arc * 1.5f);
                 break;
             case ShotPath.Falling:
-                place = new(to.X - (to.X - from.X) * .45f * (1 - progress), to.Y + skyHeight * (1 - progress), to.Z);
+                place = new(aim.X - (aim.X - from.X) * .45f * (1 - progress), aim.Y + skyHeight * (1 - progress), aim.Z);
                 break;
             case ShotPath.Above:
-                place = Vector3.Lerp(from, to + new Vector3(0, cloudHeight, 0), Ease.Out.Apply(progress * 1.5f));
+                place = Vector3.Lerp(from, aim + new Vector3(0, cloudHeight, 0), Ease.Out.Apply(progress * 1.5f));
                 break;
         }
         return place;
