@@ -9,6 +9,21 @@ public sealed class BreadcrumbTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     [Fact]
+    public void A_sign_that_went_while_its_screen_was_away_does_not_return_with_it()
+    {
+        var screen = new SceneObject("Screen", isRect: true);
+        var badge = new TemplateNode(screen, "", scene.Test.World.Resources).Child("Badge").NotificationBadge();
+        screen.Transform.SetParent(scene.Scene.Create("Screens").Transform);
+        badge.SetActive(true);
+        scene.Test.Step(2);
+        Assert.True(badge.BadgeText.Object.IsActiveInHierarchy);
+        screen.SetActive(false);
+        badge.SetActive(false);
+        screen.SetActive(true);
+        Assert.False(badge.BadgeText.Object.IsActiveInHierarchy);
+    }
+
+    [Fact]
     public void What_is_new_counts_when_it_has_been_shown_and_no_longer_when_it_has_been_seen()
     {
         foreach (string id in new[] { "a", "b", "c" })

@@ -78,6 +78,15 @@ public class LastBoutTests
         game.Until(() => dream.Color.A == 1, seconds: 2);
     }
 
+    [Fact]
+    public void The_light_of_a_hot_temper_is_not_seen_whole_before_it_grows()
+    {
+        using var game = Begin("HotTemper");
+        TemperPicture? temper = null;
+        game.Until(() => (temper = game.World.Scenes.Find<TemperPicture>()) != null);
+        Assert.InRange(temper!.light.Color.A, 0, .5f);
+    }
+
     /// <summary>
     /// Whoever plays pauses, resizes the window, leaves a finger anywhere, changes aliens and beats the opponent, all at any moment, also while
     /// somebody speaks. At last he is sent home or goes by himself.

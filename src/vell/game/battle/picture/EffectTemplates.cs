@@ -182,7 +182,9 @@ static class EffectTemplates
         // Added light alone would be lost before a bright sky.
         var light = Picture(glow, "glow_coral", 5.4f, SortingLayers.Background);
         var rays = Picture(glow.Child("Rays"), "rays", 1.5f, SortingLayers.Background);
-        (light.SortingOrder, rays.SortingOrder, rays.Color, rays.Material) = (30, 31, Palette.Amber, Material.Additive);
+        (light.SortingOrder, rays.SortingOrder, rays.Material) = (30, 31, Material.Additive);
+        // Unseen until they grow: they come after their first frame's callbacks.
+        (light.Color, rays.Color) = (Color.White.WithAlpha(0), Palette.Amber.WithAlpha(0));
         glow.Add<TemperPicture>(picture => (picture.light, picture.rays) = (light, rays));
     }
 

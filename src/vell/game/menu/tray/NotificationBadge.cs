@@ -8,6 +8,9 @@ public sealed class NotificationBadge : VantrelInitializableBehaviour
     [Authored] public Animator Animator = null!;
     [Authored] public Label BadgeText = null!;
 
+    // It may have changed while what carries it was away.
+    protected override void InitializedThenEnabled() => Animator.Evaluate(0);
+
     public void SetActive(bool setTo) => Animator.SetBool(IsShown, setTo);
     public void UpdateBadgeText(string text = "!") => BadgeText.Text = text;
 }
