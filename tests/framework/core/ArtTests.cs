@@ -88,6 +88,29 @@ public sealed class ArtTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Art_that_comes_where_other_art_has_gone_is_drawn_over_its_siblings()
+    {
+        var context = world.Scene.Container;
+        context.Install<ArtLayerSorterInstaller>();
+        var parent = world.Scene.Create("Parent");
+        var (first, second, stays) = (Add(), Add(), Add());
+        world.Step();
+        first.Object.Destroy();
+        second.Object.Destroy();
+        world.Step();
+        var late = Add();
+        world.Step();
+        Assert.Equal((1, 2), (stays.SortingOrder, late.SortingOrder));
+
+        Renderer Add()
+        {
+            var renderer = parent.CreateChild("Art").Add<SpriteRenderer>();
+            context.Instantiator.AddComponent<SortedArt>(renderer.Object).AddRenderer(renderer);
+            return renderer;
+        }
+    }
+
     [Theory]
     [InlineData("FR", "US", "fr")]
     [InlineData(null, "US", "us")]

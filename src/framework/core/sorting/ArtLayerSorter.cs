@@ -35,35 +35,29 @@ public class ArtLayerSorter : Component
         lens.Always(() =>
         {
             rootTransforms.Remove(root);
-            MarkAllMoved();
+            MarkMoved();
         });
-        MarkAllMoved();
+        MarkMoved();
         return lens;
     }
 
-    /// <summary>The art, or something above it, has another place in the hierarchy.</summary>
-    public void MarkMoved(ArtLayerSorterLens lens) => isDirty = lens.IsMoved = true;
+    /// <summary>Some art, or something above it, has another place in the hierarchy.</summary>
+    public void MarkMoved() => isDirty = true;
 
     protected override void LateFrame()
     {
         if (!isDirty) return;
         isDirty = false;
-        foreach (var lens in lenses.TypedLenses)
-            if (lens.IsMoved) isChanged |= Place(lens);
+        // All of them: where something went, its siblings moved up and nobody told.
+        foreach (var lens in lenses.TypedLenses) isChanged |= Place(lens);
         if (!isChanged) return;
         isChanged = false;
         Number();
     }
 
-    void MarkAllMoved()
-    {
-        foreach (var lens in lenses.TypedLenses) MarkMoved(lens);
-    }
-
     /// <summary>False: it stands where it stood.</summary>
     bool Place(ArtLayerSorterLens lens)
     {
-        lens.IsMoved = false;
         spare.Fill(lens.Transform, lens.Subordering, rootTransforms);
         if (spare.CompareTo(lens.CurrentContext) == 0) return false;
         (lens.CurrentContext, spare) = (spare, lens.CurrentContext ?? new());

@@ -8,7 +8,6 @@ public class ArtLayerSorterLens : Lens
     internal Transform Transform = null!;
     internal int Subordering;
     internal SortContext? CurrentContext;
-    internal bool IsMoved = true;
 
     public event Action? OnOrderChanged;
 

@@ -20,7 +20,7 @@ public class SortedArt : SortedArtBehaviour<ArtLayerSorterLens>, IHierarchyCompo
 
     public void HierarchyChanged(HierarchyComponentEvent evt)
     {
-        if (CurrentLens != null) CurrentSorter!.MarkMoved(CurrentLens);
+        if (CurrentLens != null) CurrentSorter!.MarkMoved();
     }
 
     protected override ArtLayerSorterLens Request(ArtLayerSorter sorter)
