@@ -28,9 +28,6 @@ public sealed class Instantiator
     public T AddComponent<T>(SceneObject to, params ReadOnlySpan<object?> arguments) where T : Component =>
         (T)MakeComponent(typeof(T), to, null, default, arguments);
 
-    public Component AddComponent(Type type, SceneObject to, params ReadOnlySpan<object?> arguments) =>
-        MakeComponent(type, to, null, default, arguments);
-
     /// <summary>A copy of a template or of any object.</summary>
     public SceneObject Copy(SceneObject template, Transform? parent = null) =>
         (SceneObject)MakeCopy(typeof(SceneObject), template, parent, default, []);

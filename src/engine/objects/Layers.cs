@@ -10,7 +10,6 @@ public static class Layers
 
     /// <summary>The layer's number; -1 for an unknown name.</summary>
     public static int Find(string name) => Array.IndexOf(names, name);
-    public static string NameOf(int layer) => layer >= 0 && layer < names.Length ? names[layer] : "";
     public static uint Mask(params ReadOnlySpan<int> layers)
     {
         uint mask = 0;

@@ -11,12 +11,8 @@ public sealed class UIParticles : Graphic
     [Authored] public bool PlaysOnActivation = true;
     [Authored] public bool IsUnscaled = true;
 
-    public int LiveCount => cloud.Count;
-    public bool IsEmitting => cloud.IsEmitting;
-
     public void Play() => cloud.Play(Style, World.Random, Transform.LocalToWorld);
     public void Stop() => cloud.Stop();
-    public void Clear() => cloud.Clear();
     public void Emit(int count) => cloud.Emit(Style, World.Random, Transform.LocalToWorld, count);
 
     protected override void Activated()

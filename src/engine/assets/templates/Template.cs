@@ -21,9 +21,6 @@ public sealed class Template
     /// <summary>The first component of the class or interface on the root.</summary>
     public T? Get<T>() where T : class => Root.Get<T>();
 
-    /// <summary>The first on the root or below it, inactive parts included.</summary>
-    public T? GetInChildren<T>() where T : class => Root.GetInChildren<T>(includeInactive: true);
-
     public override string ToString() => Path;
 
     SceneObject Build()

@@ -64,7 +64,7 @@ public abstract class InputModule : Component
             ?? UIEvents.FindHandler<IPointerClickHandler>(target, pointer.Button);
         float now = World.Time.UnscaledNow;
         pointer.ClickCount = pressed == pointer.LastPressed && now - pointer.ClickTime < DoubleClickTime ? pointer.ClickCount + 1 : 1;
-        (pointer.Pressed, pointer.LastPressed, pointer.RawPressed, pointer.ClickTime) = (pressed, pressed, target, now);
+        (pointer.Pressed, pointer.LastPressed, pointer.ClickTime) = (pressed, pressed, now);
         pointer.Dragged = UIEvents.FindHandler<IDragHandler>(target, pointer.Button);
         UIEvents.Send<IPotentialDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragIsPossible(e));
     }
@@ -79,7 +79,7 @@ public abstract class InputModule : Component
             UIEvents.SendUp<IDropHandler, PointerEvent>(target, pointer, static (handler, e) => handler.Dropped(e));
 
         pointer.IsEligibleForClick = false;
-        pointer.Pressed = pointer.RawPressed = null;
+        pointer.Pressed = null;
         if (pointer.Dragged != null && pointer.IsDragging)
             UIEvents.Send<IEndDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragEnded(e));
         pointer.IsDragging = false;

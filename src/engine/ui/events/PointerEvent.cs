@@ -53,7 +53,6 @@ public sealed class PointerEvent(int id) : UIEvent
 
     /// <summary>The object that took the press, gets the release and may get the click.</summary>
     public SceneObject? Pressed { get; set; }
-    public SceneObject? RawPressed { get; set; }
     public SceneObject? LastPressed { get; set; }
     public SceneObject? Dragged { get; set; }
     public SceneObject? Entered { get; set; }
@@ -65,7 +64,7 @@ public sealed class PointerEvent(int id) : UIEvent
     {
         UIEvents.Send<IPointerUpHandler, PointerEvent>(Pressed, this, static (handler, e) => handler.PointerUp(e));
         IsEligibleForClick = false;
-        Pressed = RawPressed = null;
+        Pressed = null;
     }
 
     public void CopyTo(PointerEvent other)
