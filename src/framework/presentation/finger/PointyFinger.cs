@@ -67,6 +67,13 @@ public sealed class PointyFinger : Component, IDisposable
         else Object.GameplayDestroy();
     }
 
+    /// <summary>Ends the finger, if there is one, and forgets it.</summary>
+    public static void End(ref PointyFinger? finger)
+    {
+        if (finger.IsAlive()) finger.EndPointyFinger();
+        finger = null;
+    }
+
     public void Dispose() => EndPointyFinger();
 
     protected override void Start()

@@ -121,8 +121,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         Animator.SetBool(IsPointedOut, on);
         if (!isHighlight)
         {
-            if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-            pointyFinger = null;
+            PointyFinger.End(ref pointyFinger);
             return;
         }
         if (pointyFinger.IsAlive()) return;

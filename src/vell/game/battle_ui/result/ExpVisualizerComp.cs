@@ -192,12 +192,9 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
 
     void UpdatePointyFinger()
     {
-        bool isWanted = isHighlight is { Current: true } && LevelUpButtonPresent && isInPressableState;
-        if (isWanted && pointyFinger == null)
-            pointyFinger = pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.ShownBy!, pointyFingerArea);
-        if (isWanted || pointyFinger == null) return;
-        pointyFinger.EndPointyFinger();
-        pointyFinger = null;
+        if (isHighlight is { Current: true } && LevelUpButtonPresent && isInPressableState)
+            pointyFinger ??= pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.ShownBy!, pointyFingerArea);
+        else PointyFinger.End(ref pointyFinger);
     }
 
     /// <summary>Winners smile, if there is such a picture of them.</summary>

@@ -174,8 +174,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
             return;
         }
         StopRoutine(waitToPoint);
-        if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-        pointyFinger = null;
+        PointyFinger.End(ref pointyFinger);
     }
 
     /// <summary>The card has its place only once it has come in.</summary>

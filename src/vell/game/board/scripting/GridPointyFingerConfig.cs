@@ -22,7 +22,7 @@ public sealed class GridPointyFingerConfig : VantrelInitializableBehaviour
 
     protected override void InitializedThenEnabled()
     {
-        EndFinger();
+        PointyFinger.End(ref myPointyFinger);
         places = [.. PointyFingerGridCoords.Select(PlaceOf)];
         myPointyFinger = pointyFingerFactory.Create(places, uiCamera.Camera, Loop, null);
         myPointyFinger.OverrideRotationAndScale(offsetRotation, overrideScale);
@@ -34,13 +34,7 @@ public sealed class GridPointyFingerConfig : VantrelInitializableBehaviour
         if (myPointyFinger.IsAlive() && places.Length > 0 && places[0] != PlaceOf(PointyFingerGridCoords[0])) InitializedThenEnabled();
     }
 
-    protected override void Deactivated() => EndFinger();
+    protected override void Deactivated() => PointyFinger.End(ref myPointyFinger);
 
     Vector3 PlaceOf(GridCoordinate cell) => gridInfo.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
-
-    void EndFinger()
-    {
-        myPointyFinger.IfAlive()?.EndPointyFinger();
-        myPointyFinger = null;
-    }
 }

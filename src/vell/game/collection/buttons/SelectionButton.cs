@@ -62,7 +62,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         SetSelected(false);
         ConfigureHighlight(null);
         AddListener(null);
-        EndFinger();
+        PointyFinger.End(ref pointyFinger);
         LensUtilities.FlushLens(ref equippedLens);
         LensUtilities.FlushLens(ref invalidEquipLens);
         currentAvatar?.ReturnToPool();
@@ -97,7 +97,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     {
         if (!IsHighlight || isSelected || isMoving || !IsInView())
         {
-            EndFinger();
+            PointyFinger.End(ref pointyFinger);
             return;
         }
         if (pointyFinger.IsAlive() || pointyFingerFactory == null || !depthHandler.IsAlive()) return;
@@ -151,12 +151,6 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         Span<Vector3> corners = stackalloc Vector3[4];
         window.GetWorldCorners(corners);
         return Transform.Position.Y > corners[0].Y && Transform.Position.Y < corners[1].Y;
-    }
-
-    void EndFinger()
-    {
-        if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-        pointyFinger = null;
     }
 
     /// <summary>Hands out pooled buttons like the one in the selection panel.</summary>

@@ -91,10 +91,10 @@ public sealed class FocusComp : Component
             pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.ShownBy!, pointyFingerLocation, depthHandler.Layer + 1);
             pointyFinger.OverrideRotationAndScale(-45, new(-1, 1, 1));
         }
-        else EndFinger();
+        else PointyFinger.End(ref pointyFinger);
     }
 
-    protected override void Deactivated() => EndFinger();
+    protected override void Deactivated() => PointyFinger.End(ref pointyFinger);
     protected override void Destroyed() => ClearCache();
 
     void Press()
@@ -155,11 +155,5 @@ public sealed class FocusComp : Component
         for (var other = slot.NextSlot; other != null && other != slot; other = other.NextSlot)
             if (element.Equals(other.Element?.Data)) return true;
         return false;
-    }
-
-    void EndFinger()
-    {
-        if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-        pointyFinger = null;
     }
 }

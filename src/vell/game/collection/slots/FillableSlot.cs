@@ -181,8 +181,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         Highlight?.SetActive(isWanted);
         if (!isWanted)
         {
-            if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-            pointyFinger = null;
+            PointyFinger.End(ref pointyFinger);
             return;
         }
         if (pointyFinger.IsAlive() || GetInParents<CameraDepthSorterCanvas>() is not { } depthHandler) return;

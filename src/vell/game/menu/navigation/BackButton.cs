@@ -164,8 +164,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
             return;
         }
         StopRoutine(waitToBuildPointyFinger);
-        pointyFinger?.EndPointyFinger();
-        pointyFinger = null;
+        PointyFinger.End(ref pointyFinger);
     }
 
     IEnumerator Point()

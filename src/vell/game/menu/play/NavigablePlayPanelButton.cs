@@ -50,8 +50,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
         if (isWanted == finger.IsAlive()) return;
         if (!isWanted)
         {
-            finger!.EndPointyFinger();
-            finger = null;
+            PointyFinger.End(ref finger);
             return;
         }
         var canvas = Object.GetInParents<Canvas>()!;

@@ -142,8 +142,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
             return;
         }
         StopRoutine(waitToBuildPointyFinger);
-        if (pointyFinger.IsAlive()) pointyFinger.EndPointyFinger();
-        pointyFinger = null;
+        PointyFinger.End(ref pointyFinger);
     }
 
     IEnumerator Point()

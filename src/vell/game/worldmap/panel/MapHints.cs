@@ -23,22 +23,22 @@ public sealed class MapHints : Component
     {
         bool isResting = panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests) && !panel.PanelAnimator.IsInTransition();
         if (isResting && panel.battleHighlight.IsActive) battleFinger ??= pointyFingerFactory.Create(Camera.Main!, (UIRect)panel.battleButton.Transform);
-        else End(ref battleFinger);
+        else PointyFinger.End(ref battleFinger);
 
         if (isResting && panel.equipHighlight.IsActiveInHierarchy && panel.equipButton.IsInteractable) equipPointyFinger ??= PointAtTeam();
-        else End(ref equipPointyFinger);
+        else PointyFinger.End(ref equipPointyFinger);
 
         bool isQuiet = !actionQueue.IsExecuting && !actionQueue.HasPending;
         if (isQuiet && tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null)
             swipeFinger ??= pointyFingerFactory.Create(Camera.Main!, swipe);
-        else End(ref swipeFinger);
+        else PointyFinger.End(ref swipeFinger);
     }
 
     protected override void Destroyed()
     {
-        End(ref battleFinger);
-        End(ref swipeFinger);
-        End(ref equipPointyFinger);
+        PointyFinger.End(ref battleFinger);
+        PointyFinger.End(ref swipeFinger);
+        PointyFinger.End(ref equipPointyFinger);
     }
 
     PointyFinger PointAtTeam()
@@ -46,11 +46,5 @@ public sealed class MapHints : Component
         var finger = pointyFingerFactory.Create(Camera.Main!, equipPointyLocation);
         finger.OverrideRotationAndScale(245, new(-1, 1, 1));
         return finger;
-    }
-
-    static void End(ref PointyFinger? finger)
-    {
-        if (finger.IsAlive()) finger.EndPointyFinger();
-        finger = null;
     }
 }
