@@ -10,12 +10,13 @@ need_dotnet() {
     local home
     # The SDK's folders are read directly: asking the program for its version costs a good part of a start.
     for home in "$(dirname "$(readlink -f "$(command -v dotnet || true)" 2>/dev/null)")" "$PWD/.dotnet" "$HOME/.dotnet"; do
-        compgen -G "$home/sdk/1[0-9].*" >/dev/null || continue
+        # Some systems have the SDK without the server's part, which the game needs.
+        compgen -G "$home/sdk/1[0-9].*" >/dev/null && compgen -G "$home/shared/Microsoft.AspNetCore.App/1[0-9].*" >/dev/null || continue
         PATH="$home:$PATH" has_sdk=1
         return
     done
     PATH="$PATH:$HOME/.dotnet"
-    command -v dotnet >/dev/null || install_sdk
+    [[ $(dotnet --list-runtimes 2>/dev/null) == *"AspNetCore.App 1"[0-9].* ]] || install_sdk
 }
 
 need_sdk() {
