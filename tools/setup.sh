@@ -3,6 +3,7 @@
 say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
+repository=$PWD
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
 # Prefers a dotnet that can build; what is built already starts with any that has the runtime.
@@ -50,7 +51,7 @@ download_sdk() {
     rm -rf .dotnet.new
     mkdir .dotnet.new
     if ! curl -fL --proto =https --progress-bar -o .dotnet.new/sdk.tar.gz "https://aka.ms/dotnet/10.0/dotnet-sdk-$system.tar.gz" \
-        || ! tar -xzf .dotnet.new/sdk.tar.gz -C .dotnet.new 2>&1 | tail -n 3 >&2; then
+        || ! tar -xozf .dotnet.new/sdk.tar.gz -C .dotnet.new 2>&1 | tail -n 3 >&2; then
         rm -rf .dotnet.new
         fail "The download failed. You can also install the SDK yourself: $page"
     fi
@@ -66,9 +67,21 @@ install_dotnet_libraries() {
 
 # Two builds at once would write the same files, as would two downloads. macOS has no flock, but Perl.
 alone() {
-    mkdir -p artifacts
-    # What the build leaves running must not keep the lock.
-    ({ flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true; "$@" 9>&-) 9>"artifacts/${lock:-building}"
+    local artifacts=$repository/artifacts
+    # Whoever may only play what somebody else built has nothing to lock.
+    mkdir -p "$artifacts" 2>/dev/null && [[ -w $artifacts ]] || { "$@"; return; }
+    (
+        ((EUID)) || [[ -O $repository ]] || trap hand_over EXIT
+        { flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true
+        # What the build leaves running must not keep the lock.
+        "$@" 9>&-
+    ) 9>"$artifacts/${lock:-building}"
+}
+
+# What root makes in somebody's checkout is theirs, or they couldn't build again. A file with a second name may be one from elsewhere.
+hand_over() {
+    local owner; owner=$(ls -nd "$repository" | awk '{ print $3 }')
+    find "$repository" -xdev -user 0 \( -type d -o -links 1 \) -exec chown -h "$owner" {} + || true
 }
 
 # Shows what a command says only if it fails; otherwise just warnings about the code.
