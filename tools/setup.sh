@@ -4,6 +4,9 @@ say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
 repository=$PWD
+# Services may have no home, and a TMPDIR can come from another user's shell.
+export HOME=${HOME-~}
+[[ -w ${TMPDIR-/tmp} ]] || unset TMPDIR
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
 # Prefers a dotnet that can build; what is built already starts with any that has the runtime.
@@ -87,6 +90,8 @@ hand_over() {
 # Shows what a command says only if it fails; otherwise just warnings about the code.
 quietly() {
     local log code=0; log=$(mktemp)
+    # A build that finds no room for its own files breaks off and doesn't say why.
+    head -c 1000000 /dev/zero >"$log" 2>/dev/null || { rm "$log"; fail "There is no room left in ${TMPDIR-/tmp}."; }
     "$@" >"$log" 2>&1 </dev/null || code=$?
     if ((code == 0)); then grep ': warning IDE' "$log" | sort -u >&2 || true; else cat "$log" >&2; fi
     rm -f "$log"
@@ -142,7 +147,12 @@ run_as_root() {
     local what=$1 manager=$2; shift 2
     local -a root=()
     if ((EUID != 0)); then
-        sudo -n true 2>/dev/null || fail "Vell needs $what. Install it once with:" "  sudo$(printf ' %q' "$@")"
+        if ! sudo -n true 2>/dev/null; then
+            say "Vell needs $what. Install it once with:"
+            # A new system doesn't know yet what there is.
+            [[ $manager != apt ]] || say "  sudo apt-get update"
+            fail "  sudo$(printf ' %q' "$@")"
+        fi
         root=(sudo -n)
     fi
     say "Installing $what ..."
