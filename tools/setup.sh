@@ -3,10 +3,12 @@
 say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
-repository=$PWD
+repository=$(pwd -P)
 # Services may have no home, and a TMPDIR can come from another user's shell.
 export HOME=${HOME-~}
 [[ -w ${TMPDIR-/tmp} ]] || unset TMPDIR
+# Some systems' sudo keeps its user's home, as macOS does. With root's files among their packages they couldn't build again.
+((EUID)) || [[ -O $HOME ]] || export DOTNET_CLI_HOME=~root
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
 # Prefers a dotnet that can build; what is built already starts with any that has the runtime.
@@ -74,17 +76,23 @@ alone() {
     # Whoever may only play what somebody else built has nothing to lock.
     mkdir -p "$artifacts" 2>/dev/null && [[ -w $artifacts ]] || { "$@"; return; }
     (
-        ((EUID)) || [[ -O $repository ]] || trap hand_over EXIT
+        if ((EUID == 0)) && [[ ! -O $repository ]]; then
+            trap hand_over EXIT
+            # Servers of the compiler would go on writing after a build that was broken off.
+            export UseSharedCompilation=false MSBUILDDISABLENODEREUSE=1
+        fi
         { flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true
         # What the build leaves running must not keep the lock.
         "$@" 9>&-
     ) 9>"$artifacts/${lock:-building}"
 }
 
-# What root makes in somebody's checkout is theirs, or they couldn't build again. A file with a second name may be one from elsewhere.
+# What root builds in somebody's checkout is theirs, or they couldn't build again. A file with a second name may be one from elsewhere.
 hand_over() {
-    local owner; owner=$(ls -nd "$repository" | awk '{ print $3 }')
-    find "$repository" -xdev -user 0 \( -type d -o -links 1 \) -exec chown -h "$owner" {} + || true
+    cd "$repository" || return
+    local owner; owner=$(ls -nd . | awk '{ print $3 }')
+    find . -xdev \( -path './artifacts*' -o -path './.dotnet*' -o -path '*/bin' -o -path '*/bin/*' -o -path '*/obj' -o -path '*/obj/*' \) \
+        -user 0 \( -type d -o -links 1 \) -exec chown -h "$owner" {} + || true
 }
 
 # Shows what a command says only if it fails; otherwise just warnings about the code.
