@@ -78,7 +78,7 @@ public class SequenceTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_announcement_ends_also_when_its_logic_goes(bool goes)
+    public void An_announcement_waits_out_a_pause_and_ends_also_when_its_logic_goes(bool goes)
     {
         using var arena = new TestArena();
         var template = new SceneObject("Logic");
@@ -93,6 +93,11 @@ public class SequenceTests
         segment.StartSegment();
         arena.Step(10);
         Assert.True(segment.SegmentFinished.IsPending() && time.CurrentTargetTimeScale < 1);
+
+        var pause = time.PauseGame();
+        arena.Step(60);
+        Assert.True(segment.SegmentFinished.IsPending());
+        pause.Finish();
 
         if (goes) logic.Destroy();
         arena.Step(goes ? 1 : 30);

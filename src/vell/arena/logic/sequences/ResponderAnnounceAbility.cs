@@ -33,6 +33,9 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
         return 1 - (1 - TimeScale) * MathF.Pow(1 - before * before, Steepness);
     }
 
+    /// <summary>Or what is announced would happen behind the pause panel. The announcement itself never stops time.</summary>
+    bool IsPaused => timeDilationManager?.CurrentTargetTimeScale == 0;
+
     /// <summary>Or the game would stay slow, and whoever waits would wait for ever.</summary>
     protected override void Deactivated() => End();
 
@@ -51,7 +54,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
 
     IEnumerator SlowDown(Deferred announced)
     {
-        for (float seconds = 0; seconds < Duration && announced.IsPending(); seconds += World.Time.UnscaledDelta)
+        for (float seconds = 0; seconds < Duration && announced.IsPending(); seconds += IsPaused ? 0 : World.Time.UnscaledDelta)
         {
             if (slowness != null) slowness.Config = new(0, 0, SpeedAt(seconds), 0);
             // The alien seems as lively as before.
