@@ -10,6 +10,9 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
     [Inject] readonly IGridInfo gridInfo = null!;
     [Inject] readonly CVXMatchProcessor matchProcessor = null!;
 
+    // Fights that nobody watches have no tiles that could be dark.
+    [InjectOptional] readonly TileDarkenManager? darkness;
+
     readonly LensManager<Lens> lockAttackGainLenses = new();
 
     public Lens RequestLockAttackGainLens() => lockAttackGainLenses.CreateLens();
@@ -18,6 +21,7 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
     {
         gridInfo.GridEvents.OnMatchHandler += ProcessMatches;
         gridInfo.TapTileMessaging.OnTileTappedHandler += ProcessTap;
+        if (darkness != null) darkness.CountingTags = matchProcessor.CountingTags;
     }
 
     protected override void Destroyed()

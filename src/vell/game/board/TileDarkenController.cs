@@ -30,7 +30,7 @@ public sealed class TileDarkenController : Component
 
     public void UpdateDarken(IReadOnlyList<TileTags> darkenedTags)
     {
-        isNotDarkened = TileTags == null || !TileTags.Any(darkenedTags.Contains);
+        isNotDarkened = TileTags == null || !TileTags.Any(darkenedTags.Contains) && darkenManager.Counts(TileTags);
         animator?.SetBool("Darken", !isNotDarkened);
     }
 

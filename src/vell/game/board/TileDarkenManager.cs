@@ -18,6 +18,19 @@ public sealed class TileDarkenManager : Component
 
     public IReadOnlyList<TileTags> CachedTags => cachedTags;
 
+    /// <summary>Tiles with none of these are dark too. Null: every kind counts.</summary>
+    public IReadOnlyList<TileTags>? CountingTags
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateTags();
+        }
+    }
+
+    public bool Counts(IReadOnlyList<TileTags> tags) => CountingTags == null || tags.Any(CountingTags.Contains);
+
     public Lens RequestLens(IReadOnlyList<TileTags> tags)
     {
         var lens = lensManager.CreateLens();

@@ -52,13 +52,7 @@ public class WholeMatchTests
     [Fact]
     public void The_gong_shakes_the_stage_before_anybody_strikes()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services =>
-        {
-            var resources = World.Current.Resources;
-            services.Resolve<PendingEncounterManager>().SetPendingEncounter(services.Resolve<EncounterFactoryDefault>().Create(
-                resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon"),
-                resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/GrandGong"), null, null));
-        });
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "GrandGong"));
         game.Robot.IsPlaying = true;
         var (system, stage) = (game.Resolve<CombatSystem>(), game.Resolve<StageLens>());
         game.Until(() => stage.Tremor != Vector2.Zero);
@@ -67,6 +61,18 @@ public class WholeMatchTests
         Assert.NotEqual(Vector2.Zero, stage.Tremor);
         foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade])
             Assert.Equal(0, team.CombatTeam.CurrentCombatTorkInstance.Current!.GetMeter(CombatTorkMeterType.Burst).MissingValue);
+    }
+
+    [Fact]
+    public void Only_tiles_that_count_are_bright()
+    {
+        // This house takes smart tiles from the player.
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        game.Until(() => game.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        game.Step(60);
+        var bright = game.Resolve<MatchGridManager>().Object.GetAllInChildren<TileDarkenController>()
+            .Where(static tile => tile.isNotDarkened).SelectMany(static tile => tile.TileTags!).Distinct().Order();
+        Assert.Equal([TileTags.blueCharge, TileTags.redCharge], bright);
     }
 
     [Fact]
@@ -164,5 +170,14 @@ public class WholeMatchTests
         foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.CombatTeam.ClearAllCombatLogic();
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false));
+    }
+
+    /// <summary>Opens a match in a house of the arena.</summary>
+    static void Invite(Container services, string house)
+    {
+        var resources = World.Current.Resources;
+        services.Resolve<PendingEncounterManager>().SetPendingEncounter(services.Resolve<EncounterFactoryDefault>().Create(
+            resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon"),
+            resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + house), null, null));
     }
 }
