@@ -154,8 +154,11 @@ static class ArenaTemplates
     static void Plates(TemplateNode node)
     {
         var parts = VersusTemplate.Opponents(node);
-        node.Add<FightPlates>(plates => (plates.animator, plates.versus, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
-            (parts.Animator, parts.Sign, parts.Player, parts.PlayerLevel, parts.Enemy, parts.EnemyLevel));
+        node.Add<FightPlates>(plates =>
+        {
+            (plates.animator, plates.versus, plates.score) = (parts.Animator, parts.Sign, parts.SignText);
+            (plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) = (parts.Player, parts.PlayerLevel, parts.Enemy, parts.EnemyLevel);
+        });
     }
 
     static void Round(TemplateNode node)

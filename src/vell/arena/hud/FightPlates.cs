@@ -3,7 +3,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Names those who are seen in a shot: the heroes before a bout, the aliens in it.</summary>
+/// <summary>Names those who are seen in a shot: the heroes before a bout, the aliens in it. Once a bout is over, the star between them has the score.</summary>
 public sealed class FightPlates : Component
 {
     /// <summary>From the middle of what the sign leaves of a plate to the middle of the whole.</summary>
@@ -12,6 +12,7 @@ public sealed class FightPlates : Component
     [Authored] internal Animator animator = null!;
     [Authored] internal Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
     [Authored] internal SceneObject versus = null!;
+    [Authored] internal Label score = null!;
 
     [Inject] readonly CombatSystem combatSystem = null!;
     [Inject] readonly TileBackingUI backingUi = null!;
@@ -35,12 +36,19 @@ public sealed class FightPlates : Component
 
     void NameThem()
     {
-        bool isLaunch = combatSystem.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.LaunchCountdown;
-        versus.SetActive(isLaunch);
-        Centre(!isLaunch);
+        var match = combatSystem.CombatTurnManager.EncounterInfo.Current;
+        var phase = match.BoutInfo.BoutPhase;
+        // The aliens keep their score until the heroes come, or everybody leaves.
+        if (match.Phase == TorkCombatEncounterPhase.Result || phase == TorkCombatBoutPhase.Launch) return;
+        bool isLaunch = phase == TorkCombatBoutPhase.LaunchCountdown, isOver = phase == TorkCombatBoutPhase.Score;
+        versus.SetActive(isLaunch || isOver);
+        Centre(!isLaunch && !isOver);
+        if (isOver) score.Text = $"{PointsOf(combatSystem.LeftTeamFacade)}:{PointsOf(combatSystem.RightTeamFacade)}";
         Write(combatSystem.LeftTeamFacade.CombatTeam, isLaunch, playerName, playerLevel);
         Write(combatSystem.RightTeamFacade.CombatTeam, isLaunch, enemyName, enemyLevel);
     }
+
+    static int PointsOf(TeamFacade team) => team.EncounterScore.TotalScore.Current;
 
     void Centre(bool isWhole)
     {

@@ -20,7 +20,9 @@ public class WholeMatchTests
         var system = game.World.Scenes.Find(ArenaScene.Name)!.Container.Resolve<CombatSystem>();
         var match = system.StartCombat();
         game.Until(() => !match.IsPending(), seconds: 900);
-        Assert.True(match.Result.matchSummary.AllBouts.Sum(bout => bout.NumTilesMatched) > 0);
+        var summary = match.Result.matchSummary;
+        Assert.True(summary.AllBouts.Sum(bout => bout.NumTilesMatched) > 0);
+        Assert.Equal($"{summary.LeftPoints}:{summary.RightPoints}", game.World.Scenes.Find<FightPlates>()!.score.Text);
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
     }
 

@@ -33,7 +33,7 @@ static class VersusTemplate
 
     /// <summary>The parts of the plates that change.</summary>
     public readonly record struct Parts(
-        TemplateNode Content, Animator Animator, Label Player, Label PlayerLevel, Label Enemy, Label EnemyLevel, SceneObject Sign);
+        TemplateNode Content, Animator Animator, Label Player, Label PlayerLevel, Label Enemy, Label EnemyLevel, SceneObject Sign, Label SignText);
 
     public static void Build(TemplateNode node)
     {
@@ -60,9 +60,9 @@ static class VersusTemplate
         var star = sign.Child("Star").Fill();
         star.Transform.LocalEulerAngles = new(0, 0, 8);
         star.Picture("kit/fx/impact");
-        sign.Child("Text").Fill().Text("VS", versus);
+        var signText = sign.Child("Text").Fill().Text("VS", versus);
         return new(content, node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true)),
-            player, playerLevel, enemy, enemyLevel, sign.Object);
+            player, playerLevel, enemy, enemyLevel, sign.Object, signText);
 
         (Label Name, Label Level) Plate(string side, float x, float middle, string color)
         {
