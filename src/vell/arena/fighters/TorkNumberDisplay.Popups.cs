@@ -16,6 +16,9 @@ public sealed partial class TorkNumberDisplay
     /// <summary>Words stay on their team's side of the middle. They don't rise, or they would meet the numbers at the health bars.</summary>
     const float FromTheMiddle = 230;
 
+    /// <summary>Below the middle of the canvas, so that one word has room over another and both are below the status icons.</summary>
+    const float BelowTheMiddle = 260;
+
     // While the screen's own bars are away, numbers rise in the world itself.
     const float WorldRise = 12.5f, WorldScale = 1.5f;
 
@@ -60,6 +63,7 @@ public sealed partial class TorkNumberDisplay
         {
             var (middle, isLeft) = (content.Rect.Center.X, combatTorkInstance.TeamType == TeamType.Player);
             place.X = isLeft ? MathF.Min(place.X, middle - FromTheMiddle) : MathF.Max(place.X, middle + FromTheMiddle);
+            place.Y = MathF.Min(place.Y, content.Rect.Center.Y - BelowTheMiddle);
             return (place, place);
         }
         bool isOwn = number.HealthNumberType is TorkNumberDisplayType.DamageSelf or TorkNumberDisplayType.HealSelf;

@@ -163,6 +163,8 @@ static class ArenaTemplates
 
     static void Round(TemplateNode node)
     {
+        // Behind the names of the techniques that a round begins with.
+        node.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, (int)ScreenLayer.Stage, -1));
         var sign = node.Child("Sign", active: false).Fill();
         sign.Picture("kit/fx/impact");
         sign.Child("Icon").Fill(70, 70, 70, 70).Picture("kit/icons/stat_strength");

@@ -66,6 +66,28 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void Words_leave_the_status_icons_in_sight()
+    {
+        using var game = new TestGame(ArenaScene.Name);
+        var system = game.Resolve<CombatSystem>();
+        game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        game.Step(60);
+        var words = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!.TorkNumberDisplay;
+        words.CreateText("Payback!", .8f, TorkNumberDisplayType.HealSelf);
+        words.CreateText("Back!", .5f, TorkNumberDisplayType.HealSelf);
+        game.Step(15);
+        float icon = HeightOf(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!, top: false);
+        Assert.Equal([true, true], game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
+            .SelectMany(static root => root.GetAllInChildren<WorldUIText>()).Select(word => HeightOf(word.text, top: true) < icon));
+
+        static float HeightOf(Component shown, bool top)
+        {
+            var rect = shown.Object.MakeRect();
+            return rect.ToWorld(new(0, top ? rect.Rect.Top : rect.Rect.Y, 0)).Y;
+        }
+    }
+
+    [Fact]
     public void Only_tiles_that_count_are_bright()
     {
         // This house takes smart tiles from the player.

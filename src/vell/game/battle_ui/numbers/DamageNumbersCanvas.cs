@@ -17,6 +17,9 @@ public sealed class DamageNumbersCanvas : Component
     /// <summary>What the controls below the health take: the pause button on the left, on the right what the enemy prepares.</summary>
     [Authored] public float LeftMargin = 150, RightMargin = 130;
 
+    /// <summary>Words stay below this, numbers only below the health.</summary>
+    [Authored] public float WordsTop = PopupStack.Top;
+
     /// <summary>Where <see cref="ContentContainer"/> shows a point of the world, kept within a part of it around its middle.</summary>
     public Vector2 Project(Camera combatCamera, Vector3 point, float part)
     {

@@ -6,7 +6,7 @@ public sealed class PopupStack : Component
     const float LineHeight = .95f, Pace = 16;
 
     /// <summary>Down to here the health is in the way.</summary>
-    const float Top = 235;
+    internal const float Top = 235;
 
     /// <summary>The share of a popup over which another one may lie.</summary>
     const float MostCovered = .35f;
@@ -77,7 +77,7 @@ public sealed class PopupStack : Component
         if (popup.finish.X < middle) x = MathF.Max(screen.X + half, MathF.Min(x, middle - reach));
         if (popup.finish.X > middle) x = MathF.Min(screen.Right - half, MathF.Max(x, middle + reach));
         rest.X += x - popup.finish.X;
-        float top = screen.Top - Top;
+        float top = screen.Top - (isWord ? controls?.WordsTop ?? Top : Top);
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
         highest = top - popup.finish.Y - rest.Y;
     }
