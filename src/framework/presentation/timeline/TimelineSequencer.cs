@@ -7,9 +7,10 @@ namespace Vell.Framework.Presentation;
 
 /// <summary>
 /// Lets the game's logic meet the timeline of the director on its object: wait for the beginning or end of a sequence, hold the timeline
-/// before one, repeat one, change the speed. Sequences go by their place in <see cref="LogicSequenceSegments"/>.
+/// before one, repeat one, change the speed. Sequences go by their place in <see cref="LogicSequenceSegments"/>. It comes before those who
+/// stand where the timeline has them, or they would be late for a frame.
 /// </summary>
-[CallbackOrder(Late = 200)]
+[CallbackOrder(Late = 5)]
 public class TimelineSequencer : VantrelInitializableBehaviour
 {
     public sealed class Config

@@ -109,6 +109,20 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
+    public void Who_follows_a_shot_at_once_is_drawn_in_his_place_and_has_left_no_trail()
+    {
+        const MatchingViewType type = MatchingViewType.AttackVersusAttack;
+        stadium.DisplayMatchingTransitionView(type, Bout())!.IsComplete.Done(() => stadium.DisplayMatchingView(type, Bout()));
+        game.Until(() => stadium.CurrentView is TorkMatchingView);
+        foreach (var rig in rigs)
+        {
+            var rider = rig.GetInChildren<SaucerRider>()!;
+            Assert.InRange(Vector3.Distance(BowlPicture.PlaceOf(rig.Transform.Position, fromOtherSide: false), rider.Transform.Position), 0, .01f);
+            Assert.Equal(0, rider.trail.Color.A);
+        }
+    }
+
+    [Fact]
     public void A_shot_of_both_aliens_cuts_nobody_off()
     {
         var camera = game.Resolve<MatchCameraProvider>().CombatCamera;

@@ -53,6 +53,9 @@ public sealed class SaucerRider : Component
     float lived;
     bool isOnOtherSide;
 
+    /// <summary>Who carries the model in this shot. In the next one it is elsewhere without having turned.</summary>
+    Transform? carrier;
+
     /// <summary>Where the alien's feet are drawn.</summary>
     public Vector3 Feet => body.Position;
 
@@ -115,8 +118,9 @@ public sealed class SaucerRider : Component
     {
         float next = MathF.Atan2(ground.Z * side, ground.X * side) * 180 / MathF.PI;
         float speed = World.Time.Delta > 0 ? Angles.Delta(angle, next) / World.Time.Delta : 0;
-        turning = isOnOtherSide == view.IsOnOtherSide && MathF.Abs(speed) < 720 ? float.Lerp(turning, speed, .15f) : 0;
-        (angle, isOnOtherSide) = (next, view.IsOnOtherSide);
+        bool isSameShot = isOnOtherSide == view.IsOnOtherSide && carrier == rig.Transform.Parent;
+        turning = isSameShot && MathF.Abs(speed) < 720 ? float.Lerp(turning, speed, .15f) : 0;
+        (angle, isOnOtherSide, carrier) = (next, view.IsOnOtherSide, rig.Transform.Parent);
         float radius = BowlPicture.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
         bool isOnGround = rig.OnGroundManager.Lenses.Count > 0;
         trail.Color = Color.White.WithAlpha(isOnGround ? Math.Clamp(MathF.Abs(turning) / FullTrail, 0, 1) : 0);

@@ -24,7 +24,7 @@ static class ViewTemplates
     [Template(Folder + "AttackLeap")]
     static void AttackLeap(TemplateNode node) => Shot(node, new ShotScript("Attack, from near", 2.7f)
         .Hit(.35, 1.3).Hit(1.3, 2.25)
-        .Stand(0, .5, Near(1, Calm)).Stand(.3, 1, Near(.55f, Calm)).Stand(.8, 1.4, Near(.75f, Calm))
+        .Stand(0, .5, apart).Stand(.3, 1, Near(.55f, Calm)).Stand(.8, 1.4, Near(.75f, Calm))
         .Stand(1.2, 1.95, Near(.55f, Calm)).Stand(1.7, 2.7, apart)
         .Act(.35, isLeft: true, "attack").Act(.65, isLeft: false, "hit", strikes: true)
         .Act(1.3, isLeft: false, "attack").Act(1.6, isLeft: true, "hit", strikes: true)
