@@ -66,6 +66,23 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void An_alien_hovers_as_ever_while_its_technique_is_called_out()
+    {
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        var system = game.Resolve<CombatSystem>();
+        game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        game.Step(60);
+        var alien = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
+        alien.CombatAbilityGroup.CombatAbilities.First(static technique => technique.BaseEquipment.AssetName == "HeadFirst").RunAbility();
+        var rider = alien.LiveInstance.Current!.TorkAnimationRig.GetInChildren<SaucerRider>()!;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            game.Step();
+            Assert.InRange(MathF.Abs(rider.body.LocalPosition.Y), 0, BattleLine.Units(20));
+        }
+    }
+
+    [Fact]
     public void Words_leave_the_status_icons_in_sight()
     {
         using var game = new TestGame(ArenaScene.Name);

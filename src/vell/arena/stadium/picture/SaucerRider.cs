@@ -47,7 +47,7 @@ public sealed class SaucerRider : Component
     readonly Sprite[] phases = new Sprite[3];
     readonly Material flash = new("Hit", Shaders.Flash);
     TorkAnimationRig rig = null!;
-    float angle, turning, flashLeft;
+    float angle, turning, leap, flashLeft;
 
     /// <summary>Seconds; they go by faster for who is lively.</summary>
     float lived;
@@ -99,7 +99,9 @@ public sealed class SaucerRider : Component
         Transform.Rotation = Quaternion.Identity;
         Transform.Position = BowlPicture.PlaceOf(logical, view.IsOnOtherSide);
         lived += World.Time.Delta * rig.Liveliness;
-        float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(lived * MathF.Tau / HoverTime + angle) * hover * MathF.Max(1, rig.Liveliness);
+        // Who is livelier only because time is slow leaps no higher.
+        if (World.Time.Scale > 0) leap = hover * MathF.Max(1, rig.Liveliness * World.Time.Scale);
+        float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(lived * MathF.Tau / HoverTime + angle) * leap;
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, bob, 0);
         float tilt = LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1);
