@@ -75,6 +75,7 @@ sealed class FakeStadium : IStadium, IStadiumProvider
                 if (hasBegun.IsPending()) hasBegun.Resolve(new(index, HitCount, 1f / HitCount));
             }
 
+            public float SecondsLeft => float.MaxValue;
             public ILens RequestLoop() => Loops.CreateLens();
             public ILens RequestPauseAtStart() => throw new NotSupportedException();
             public void SkipToNormalizedTime(float normalizedTimeInSequence) => shot.next = index + 1;

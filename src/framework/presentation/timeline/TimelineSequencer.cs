@@ -121,6 +121,8 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         ReleaseEverybody();
     }
 
+    public float SecondsLeftOf(int logicSequenceIndex) => (float)(Entry(logicSequenceIndex).End - director!.Time);
+
     /// <summary>The timeline goes no further than the beginning of the sequence while such a lens is held.</summary>
     public ILens RequestPauseAtStartOf(int logicSequenceIndex) => Entry(logicSequenceIndex).PauseAtStart.CreateLens();
 

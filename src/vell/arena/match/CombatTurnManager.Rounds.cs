@@ -101,7 +101,9 @@ public sealed partial class CombatTurnManager
             if (CheckBoutEndConditions(staminaValid: false)) yield break;
             if (clash.IsShared && !rhythm.PeekAttack(out _)) break;
             var pace = constants.CombatConstantsScriptable;
-            yield return new WaitSeconds(float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1)));
+            float rest = float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1));
+            // After the last blow the hit isn't begun anew, to be cut off at once.
+            yield return new WaitSeconds(rhythm.PeekAttack(out _) ? rest : MathF.Min(rest, clash.SecondsLeft));
         }
         if (attack.After == null) yield break;
         if (attack.After.HasSegments) yield return clash.Join(index);

@@ -122,6 +122,9 @@ public sealed partial class CombatTurnManager
             while (hits[team]?.IsPending() == true) yield return null;
         }
 
+        /// <summary>For a team that attacks alone to be done, or its hit begins anew.</summary>
+        public float SecondsLeft => IsRunning && HitOf(0) is { } hit ? hit.SecondsLeft - TimeToGoOn : float.MaxValue;
+
         /// <summary>The team is done, and the shot goes on.</summary>
         public void Leave(int team)
         {

@@ -14,6 +14,9 @@ public interface IHitController
     /// <summary>Resolves when the hit begins, and is rejected if the shot ends before.</summary>
     IPromise<DiscreteWeightedHit> HitPromise { get; }
 
+    /// <summary>Until the hit ends, or is repeated.</summary>
+    float SecondsLeft { get; }
+
     /// <summary>The hit is repeated while the lens is held.</summary>
     ILens RequestLoop();
 

@@ -66,6 +66,34 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void The_last_of_three_blows_does_not_begin_the_shot_anew()
+    {
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        game.Robot.IsPlaying = true;
+        var system = game.Resolve<CombatSystem>();
+        var match = system.CombatTurnManager.EncounterInfo;
+        match.OnValueChanged += () =>
+        {
+            if (!IsResolving()) return;
+            foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.RhythmSystemInfo.ClearAllAttacks();
+            foreach (var blow in (TorkSequenceType[])[TorkSequenceType.BaseBurst, TorkSequenceType.BaseStability, TorkSequenceType.BaseStamina])
+                system.LeftTeamFacade.RhythmSystemInfo.AddAttack(blow, 3, null);
+        };
+        var stadium = (TorkStadium)game.Resolve<IStadiumProvider>().CurrentStadium!;
+        game.Until(() => IsResolving() && stadium.CurrentView is TorkSingleShotView);
+        double time = 0;
+        while (IsResolving())
+        {
+            double now = stadium.CurrentView!.BaseView.Get<TimelineDirector>()!.Time;
+            Assert.InRange(now, time - .1, double.MaxValue);
+            time = now;
+            game.Step();
+        }
+
+        bool IsResolving() => match.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Resolve;
+    }
+
+    [Fact]
     public void An_alien_hovers_as_ever_while_its_technique_is_called_out()
     {
         using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));

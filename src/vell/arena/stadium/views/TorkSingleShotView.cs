@@ -54,6 +54,7 @@ public sealed class TorkSingleShotView : Component, ITorkView, IBoutViewInitiali
     sealed class SingleShotViewHitController(TimelineSequencer updater, int index) : IHitController
     {
         public IPromise<DiscreteWeightedHit> HitPromise { get; } = updater.PromiseHit(index);
+        public float SecondsLeft => updater.SecondsLeftOf(index);
         public ILens RequestLoop() => updater.RequestLoop(index);
         public ILens RequestPauseAtStart() => updater.RequestPauseAtStartOf(index);
         public void SkipToNormalizedTime(float normalizedTimeInSequence) => updater.PlayFromSequence(index, normalizedTimeInSequence);
