@@ -105,12 +105,13 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     IEnumerator Launch()
     {
         foreach (var team in controlledTeams) team.CombatTeam.CurrentCombatTorkInstance.Current?.ResetTork();
-        Stadium?.ClearView();
         BoutNumber++;
         staminaDecides = false;
         Publish(TorkCombatBoutPhase.Launch);
         var choices = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.ExecuteLaunchSelection());
         yield return new PromiseYieldInstruction(Deferred.When(choices));
+        // Not before: the aliens would flash up elsewhere.
+        Stadium?.ClearView();
         Publish(TorkCombatBoutPhase.LaunchCountdown);
 
         var (left, right) = (TorkOf(Left), TorkOf(Right));

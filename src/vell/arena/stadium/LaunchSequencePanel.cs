@@ -27,6 +27,7 @@ public sealed class LaunchSequencePanel : Component
         secondSprite = Announce(secondLaunchChoice, secondSpriteRect, secondLaunchText, secondIcon);
         (firstHero.Hero, secondHero.Hero) = (firstLaunchChoice.combatCharacterInstance, secondLaunchChoice.combatCharacterInstance);
         time = 0;
+        Count();
         Object.SetActive(true);
     }
 
@@ -42,6 +43,11 @@ public sealed class LaunchSequencePanel : Component
     protected override void Frame()
     {
         time += World.Time.Delta;
+        Count();
+    }
+
+    void Count()
+    {
         int left = Math.Max(1, CountFrom - (int)(time / CountTime));
         count.Text = left.ToString(CultureInfo.InvariantCulture);
         // Each number drops in.

@@ -40,7 +40,8 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     public void SetCurrentCombatTorkInstance(CombatTorkInstance tork)
     {
         Initialize();
-        currentCombatTorkInstance.Current?.HideLiveInstance();
+        // Who fights on stays in sight.
+        if (currentCombatTorkInstance.Current != tork) currentCombatTorkInstance.Current?.HideLiveInstance();
         currentCombatTorkInstance.UpdateValue(tork);
         UpdatePassives(tork);
     }

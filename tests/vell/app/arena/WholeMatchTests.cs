@@ -94,6 +94,23 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void Both_stay_in_sight_between_two_bouts_and_the_countdown_begins_with_3()
+    {
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        var system = game.Resolve<CombatSystem>();
+        var match = system.CombatTurnManager.EncounterInfo;
+        game.Until(() => match.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        var loser = system.RightTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
+        loser.GetMeter(CombatTorkMeterType.Burst).SetValue(0);
+        game.Until(() => match.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Launch);
+        var stadium = (TorkStadium)game.Resolve<IStadiumProvider>().CurrentStadium!;
+        Assert.Equal((true, true, true), (stadium.CurrentView != null, loser.LiveInstance.Current!.TorkAnimationRig.IsActiveAndEnabled,
+            game.World.Scenes.Find<FightPlates>()!.versus.IsActive));
+        game.Step();
+        Assert.Equal("3", stadium.LaunchSequencePanel!.count.Text);
+    }
+
+    [Fact]
     public void An_alien_hovers_as_ever_while_its_technique_is_called_out()
     {
         using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
