@@ -14,6 +14,9 @@ public sealed class PopupStack : Component
     /// <summary>Between words beside each other, or they would read as one.</summary>
     const float BetweenWords = 40;
 
+    /// <summary>From the edge of the screen, which would cut the outline off.</summary>
+    const float FromEdge = 14;
+
     /// <summary>From the middle, which no popup crosses: what is beside each other there would read as one number.</summary>
     const float FromMiddle = 14;
 
@@ -74,8 +77,8 @@ public sealed class PopupStack : Component
         float half = extent.X / 2, left = screen.X + (controls?.LeftMargin ?? 0) + half, right = screen.Right - (controls?.RightMargin ?? 0) - half;
         float x = Math.Clamp(popup.finish.X, left, MathF.Max(left, right)), middle = screen.Center.X;
         float reach = FromMiddle + half * (isWord ? 1 : Slam);
-        if (popup.finish.X < middle) x = MathF.Max(screen.X + half, MathF.Min(x, middle - reach));
-        if (popup.finish.X > middle) x = MathF.Min(screen.Right - half, MathF.Max(x, middle + reach));
+        if (popup.finish.X < middle) x = MathF.Max(screen.X + FromEdge + half, MathF.Min(x, middle - reach));
+        if (popup.finish.X > middle) x = MathF.Min(screen.Right - FromEdge - half, MathF.Max(x, middle + reach));
         rest.X += x - popup.finish.X;
         float top = screen.Top - (isWord ? controls?.WordsTop ?? Top : Top);
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
