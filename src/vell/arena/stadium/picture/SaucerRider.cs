@@ -16,7 +16,7 @@ public sealed class SaucerRider : Component
     /// <summary>An effect and an animation that every model has: it sparkles, and its disc dances.</summary>
     public const string Charged = "Charged", Cheers = "Cheers";
 
-    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, TiredTilt = 30, SwayTime = 1.257f, FlashTime = .05f, FreezeTime = .06f;
+    const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, TiredTilt = 30, SwayTime = 1.257f, FreezeTime = .06f;
 
     /// <summary>How far past the opponent one has to be to turn round.</summary>
     const float TurnsAfter = 1.5f;
@@ -45,9 +45,9 @@ public sealed class SaucerRider : Component
     [InjectOptional] readonly StageLens? lens;
 
     readonly Sprite[] phases = new Sprite[3];
-    readonly Material flash = new("Hit", Shaders.Flash);
+    readonly HitFlash flash = new();
     TorkAnimationRig rig = null!;
-    float angle, turning, leap, flashLeft;
+    float angle, turning, leap;
 
     /// <summary>Seconds; they go by faster for who is lively.</summary>
     float lived;
@@ -81,7 +81,6 @@ public sealed class SaucerRider : Component
         for (int i = 0; i < phases.Length; i++) phases[i] = Art(disc + "phase_" + (i + 1));
         (well.Sprite, spin.Sprite, shine.Sprite) = (Art(disc + "well"), Art(disc + "spin"), Art(disc + "shine"));
         trail.Sprite = Art("kit/stadium/trail_" + type);
-        flash.Set("Amount", 1);
         if (rig.CombatTorkInfo is CombatTorkInstance tork) tork.GetMeter(CombatTorkMeterType.Burst).OnMeterRemoved += TakeHit;
     }
 
@@ -113,7 +112,7 @@ public sealed class SaucerRider : Component
         FaceRival(side);
         phase.Sprite = phases[(int)(lived * PhasesInSecond) % phases.Length];
         Sort(depth);
-        if (flashLeft > 0 && (flashLeft -= World.Time.Delta) <= 0) figure.Material = Material.Default;
+        flash.Fade(figure);
     }
 
     void ShowTrail(Vector3 ground, float side)
@@ -152,8 +151,7 @@ public sealed class SaucerRider : Component
     void TakeHit(int amount)
     {
         if (!IsActiveAndEnabled) return;
-        figure.Material = flash;
-        flashLeft = FlashTime;
+        flash.Begin(figure, rig.Rival.IfAlive()?.GetInChildren<SaucerRider>()?.flash);
         figure.Player.Play("hit", loop: false);
         figure.Player.Queue("idle", loop: true);
         figure.Player.Hold(FreezeTime);

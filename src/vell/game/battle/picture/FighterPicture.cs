@@ -6,12 +6,6 @@ namespace Vell.Game.Battle;
 [CallbackOrder(Late = 50)]
 public sealed class FighterPicture : Component
 {
-    /// <summary>Between two flashes, whoever is hit: more than three in a second are a danger for people with epilepsy.</summary>
-    const float FlashPause = .4f;
-
-    /// <summary>White passes into the light of the blow: if it went out at once, that would count as another flash.</summary>
-    const float FlashTime = .12f;
-
     const float FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
 
     /// <summary>How far off a newcomer begins to run in.</summary>
@@ -28,9 +22,8 @@ public sealed class FighterPicture : Component
     [Authored] internal ParticleSystem dust = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [InjectOptional] readonly StageLens? lens;
-    readonly Material flash = new("Hit", Shaders.Flash);
-    float flashLeft, enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest;
-    float signUntil, nextFlash;
+    readonly HitFlash flash = new();
+    float enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest, signUntil;
     bool hasCollapsed;
 
     /// <summary>How much nearer to the opponent the figure stands at home, so that a broad one is on the screen as a whole.</summary>
@@ -80,18 +73,13 @@ public sealed class FighterPicture : Component
         };
     }
 
-    // Or whoever leaves while white would return white.
-    protected override void Deactivated()
-    {
-        if (flashLeft > 0) FadeFlash(flashLeft);
-    }
+    protected override void Deactivated() => flash.End(fighter.SkeletalAnimation);
 
     protected override void LateFrame()
     {
         float delta = World.Time.Delta;
         var figure = fighter.SkeletalAnimation;
-        // Also while time stands still, or whoever was hit just before a talk or a pause would stay white.
-        if (flashLeft > 0) FadeFlash(delta > 0 ? delta : World.Time.UnscaledDelta);
+        flash.Fade(figure);
         if (enterLeft > 0) RunIn(delta);
         if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) Lie(fromStart: false);
 
@@ -146,28 +134,11 @@ public sealed class FighterPicture : Component
         if (!fromStart) entry.Time = entry.Duration;
     }
 
-    void Flash(FighterPicture? opponent)
-    {
-        // The opponent also knows of the flashes of whoever stood here before.
-        if (World.Time.Now < MathF.Max(nextFlash, opponent?.nextFlash ?? 0)) return;
-        fighter.SkeletalAnimation.Material = flash;
-        flashLeft = FlashTime;
-        nextFlash = World.Time.Now + FlashPause;
-        if (opponent != null) opponent.nextFlash = nextFlash;
-    }
-
-    void FadeFlash(float delta)
-    {
-        flashLeft -= delta;
-        flash.Set("Amount", Ease.Out.Apply(flashLeft / FlashTime));
-        if (flashLeft <= 0) fighter.SkeletalAnimation.Material = Material.Default;
-    }
-
     void TakeHit(float modifier)
     {
         var figure = fighter.SkeletalAnimation;
         var opponent = combatSystem.GetCharacterControllerForSide(fighter.OtherSide);
-        Flash(opponent?.Get<FighterPicture>());
+        flash.Begin(figure, opponent?.Get<FighterPicture>()?.flash);
         bool isStruck = opponent.IsAlive() && opponent.DoingAttack;
         figure.Get<FighterVoice>()?.TakeHit(modifier, isStruck);
         if (isStruck)
