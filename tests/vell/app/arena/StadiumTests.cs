@@ -135,6 +135,22 @@ public class StadiumTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Attack")]
+    [InlineData("AttackLeap")]
+    public void The_camera_does_not_rush_to_each_blow(string name)
+    {
+        while (stadium.CurrentView?.BaseView.Object.Name != name) stadium.DisplaySingleShotView(ViewType.Attack, Bout());
+        var (camera, shot) = (game.Resolve<MatchCameraProvider>().CombatCamera, stadium.CurrentView.BaseView.Get<TimelineDirector>()!);
+        game.Step(2);
+        while (shot.Time < 2.6)
+        {
+            float before = camera.FieldOfView;
+            game.Step();
+            Assert.InRange(camera.FieldOfView, before - .5f, 180);
+        }
+    }
+
     [Fact]
     public void Who_pushed_the_other_out_of_the_ring_dances()
     {

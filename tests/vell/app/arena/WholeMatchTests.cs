@@ -29,7 +29,8 @@ public class WholeMatchTests
     [Fact]
     public void No_single_picture_shows_the_aliens_elsewhere()
     {
-        using var game = new TestGame(ArenaScene.Entrance.Name);
+        // With this seed a blow is paid back in the middle of its shot.
+        using var game = new TestGame(ArenaScene.Entrance.Name, seed: 5);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
         game.Robot.IsPlaying = true;
         var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;

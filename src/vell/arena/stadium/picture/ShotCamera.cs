@@ -20,6 +20,9 @@ public sealed class ShotCamera : Component
 {
     const float FollowTime = .12f;
 
+    /// <summary>Slower than blows follow each other: a camera that came and went with each would have the bright floor flicker.</summary>
+    const float ZoomTime = .5f;
+
     /// <summary>From the feet of those who are filmed to the middle of the picture.</summary>
     static readonly float overTheFeet = BattleLine.Units(200);
 
@@ -31,7 +34,7 @@ public sealed class ShotCamera : Component
     IBoutViewInfo? bout;
     CameraShot? current;
     Vector2 place;
-    float zoom = 1;
+    float wantedZoom = 1, zoom = 1;
     bool isCut = true;
 
     /// <summary>The shot is told from the far side of the ring.</summary>
@@ -40,28 +43,28 @@ public sealed class ShotCamera : Component
     /// <summary>Whom the following shots are about.</summary>
     public void Film(IBoutViewInfo bout) => this.bout = bout;
 
-    /// <param name="shot">Another one than before is cut to.</param>
+    /// <param name="shot">It is cut to, unless it shows both aliens as the one before did.</param>
     /// <param name="time">From 0 to 1.</param>
     public void Show(CameraShot shot, bool isOnOtherSide, float time)
     {
-        isCut |= shot != current;
+        isCut |= shot != current && !(ShowsBoth(shot) && ShowsBoth(current));
         (current, IsOnOtherSide) = (shot, isOnOtherSide);
-        zoom = float.Lerp(shot.Zoom, shot.EndZoom > 0 ? shot.EndZoom : shot.Zoom, Ease.InOut.Apply(time));
+        wantedZoom = float.Lerp(shot.Zoom, shot.EndZoom > 0 ? shot.EndZoom : shot.Zoom, Ease.InOut.Apply(time));
     }
 
     /// <summary>Nobody films any more.</summary>
     public void ShowAll()
     {
-        (current, zoom, isCut, IsOnOtherSide) = (null, 1, true, false);
+        (current, wantedZoom, isCut, IsOnOtherSide) = (null, 1, true, false);
     }
 
     protected override void LateFrame()
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
         var (left, right) = (PlaceOf(bout?.LeftTork), PlaceOf(bout?.RightTork));
-        // However near the shot wants to be, nobody of whom it tells is cut off.
-        float zoom = current?.Target == ShotTarget.Both
-            ? MathF.Max(1, MathF.Min(this.zoom, StageView.Width / (MathF.Abs(left.X - right.X) + roomForBoth))) : this.zoom;
+        zoom = isCut ? wantedZoom : zoom + (wantedZoom - zoom) * (1 - MathF.Exp(-World.Time.Delta / ZoomTime));
+        // However near it is, neither of two is cut off.
+        if (ShowsBoth(current)) zoom = MathF.Max(1, MathF.Min(zoom, StageView.Width / (MathF.Abs(left.X - right.X) + roomForBoth)));
         float whole = StageView.Width / camera.Aspect, height = whole / zoom, width = StageView.Width / zoom;
         var goal = current?.Target switch
         {
@@ -78,6 +81,8 @@ public sealed class ShotCamera : Component
         lens.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         lens.Transform.LocalPosition = new(x + stage.Tremor.X, y + stage.Tremor.Y, -StageView.Distance);
     }
+
+    static bool ShowsBoth(CameraShot? shot) => shot?.Target is ShotTarget.Both or ShotTarget.Ring;
 
     Vector2 PlaceOf(TorkAnimationRig? rig)
     {

@@ -19,7 +19,7 @@ static class ViewTemplates
         .Stand(1.65, 2.25, Pushed(left: 4, right: 0)).Stand(2.05, 2.7, apart)
         .Act(.35, isLeft: true, "attack").Act(.65, isLeft: false, "hit", strikes: true)
         .Act(1.3, isLeft: false, "attack").Act(1.6, isLeft: true, "hit", strikes: true)
-        .Film(0, .3, ShotTarget.Both, 1.2f, 1.5f).Film(.3, 2.25, ShotTarget.Both, 1.6f, 1.7f).Film(2.25, 2.7, ShotTarget.Ring, 1.15f, 1));
+        .Film(0, 2.25, ShotTarget.Both, 1.2f).Film(2.25, 2.7, ShotTarget.Ring));
 
     [Template(Folder + "AttackLeap")]
     static void AttackLeap(TemplateNode node) => Shot(node, new ShotScript("Attack, from near", 2.7f)
@@ -28,8 +28,7 @@ static class ViewTemplates
         .Stand(1.2, 1.95, Near(.55f, Calm)).Stand(1.7, 2.7, apart)
         .Act(.35, isLeft: true, "attack").Act(.65, isLeft: false, "hit", strikes: true)
         .Act(1.3, isLeft: false, "attack").Act(1.6, isLeft: true, "hit", strikes: true)
-        .Film(0, .35, ShotTarget.Left, 1.5f, 1.7f).Film(.35, 1.4, ShotTarget.Both, 1.45f, 1.6f)
-        .Film(1.4, 1.65, ShotTarget.Right, 1.6f).Film(1.65, 2.7, ShotTarget.Both, 1.6f, 1.2f));
+        .Film(0, 2.7, ShotTarget.Both, 1.2f));
 
     [Template(Folder + "LaunchBoostResolve")]
     static void LaunchBoost(TemplateNode node) => Shot(node, new ShotScript("Boosts", 2.6f)
