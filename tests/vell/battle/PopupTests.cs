@@ -68,6 +68,18 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_large_number_leaves_the_controls_beside_it_in_sight()
+    {
+        scene.Find<DamageNumbersCanvas>()!.LeftMargin = 280;
+        combat.GetCharacterControllerForSide(Side.Left).WasHit(575, animate: false, 1.5f);
+        test.Seconds(.3);
+        var label = Popups[0].GetInChildren<WorldUIText>()!.text;
+        var screen = (UIRect)Popups[0].Transform.Parent!;
+        float left = screen.ToLocal(label.Transform.ToWorld(new(-label.PreferredSize.X / 2, 0, 0))).X;
+        Assert.InRange(left - screen.Rect.X, 279, 400);
+    }
+
+    [Fact]
     public void After_a_frame_that_takes_long_a_number_is_where_it_belongs()
     {
         Fighter.WasHit(1, animate: false);

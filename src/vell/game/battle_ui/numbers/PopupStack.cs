@@ -74,11 +74,16 @@ public sealed class PopupStack : Component
     void KeepOn(Rect screen)
     {
         var controls = Object.GetInParents<DamageNumbersCanvas>();
-        float half = extent.X / 2, left = screen.X + (controls?.LeftMargin ?? 0) + half, right = screen.Right - (controls?.RightMargin ?? 0) - half;
-        float x = Math.Clamp(popup.finish.X, left, MathF.Max(left, right)), middle = screen.Center.X;
-        float reach = FromMiddle + half * (isWord ? 1 : Slam);
-        if (popup.finish.X < middle) x = MathF.Max(screen.X + FromEdge + half, MathF.Min(x, middle - reach));
-        if (popup.finish.X > middle) x = MathF.Min(screen.Right - FromEdge - half, MathF.Max(x, middle + reach));
+        float middle = screen.Center.X, left = screen.X + (controls?.LeftMargin ?? 0), right = screen.Right - (controls?.RightMargin ?? 0);
+        float width = (popup.finish.X < middle ? middle - left : right - middle) - FromMiddle;
+        if (!isWord && extent.X > width) size = shown = width / extent.X;
+        float half = extent.X * size / 2;
+        (left, right) = (left + half, right - half);
+        float x = Math.Clamp(popup.finish.X, left, MathF.Max(left, right));
+        // A number may slam in over the middle, for a moment, if it would stay under the controls otherwise.
+        float reach = FromMiddle + half, slamming = FromMiddle + half * (isWord ? 1 : Slam);
+        if (popup.finish.X < middle) x = MathF.Max(screen.X + FromEdge + half, MathF.Min(x, MathF.Max(middle - slamming, MathF.Min(left, middle - reach))));
+        if (popup.finish.X > middle) x = MathF.Min(screen.Right - FromEdge - half, MathF.Max(x, MathF.Min(middle + slamming, MathF.Max(right, middle + reach))));
         rest.X += x - popup.finish.X;
         float top = screen.Top - (isWord ? controls?.WordsTop ?? Top : Top);
         rest.Y = MathF.Min(rest.Y, top - popup.finish.Y);
