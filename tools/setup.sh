@@ -87,11 +87,20 @@ alone() {
     ) 9>"$artifacts/${lock:-building}"
 }
 
-# What root builds in somebody's checkout is theirs, or they couldn't build again. A file with a second name may be one from elsewhere.
+# What root builds in somebody's checkout is theirs, or they couldn't build again. What is mounted there comes from elsewhere, as may a file
+# with a second name.
 hand_over() {
     cd "$repository" || return
-    local owner; owner=$(ls -nd . | awk '{ print $3 }')
-    find . -xdev \( -path './artifacts*' -o -path './.dotnet*' -o -path '*/bin' -o -path '*/bin/*' -o -path '*/obj' -o -path '*/obj/*' \) \
+    local owner mount; owner=$(ls -nd . | awk '{ print $3 }')
+    local -a skipped=(-path ./.git)
+    if [[ -r /proc/self/mountinfo ]]; then
+        while read -r _ _ _ _ mount _; do
+            mount=${mount//\\040/ }
+            [[ $mount != "$repository"/* ]] || skipped+=(-o -path ".${mount#"$repository"}")
+        done </proc/self/mountinfo
+    fi
+    find . \( "${skipped[@]}" \) -prune -o \
+        \( -path './artifacts*' -o -path './.dotnet*' -o -path '*/bin' -o -path '*/bin/*' -o -path '*/obj' -o -path '*/obj/*' \) \
         -user 0 \( -type d -o -links 1 \) -exec chown -h "$owner" {} + || true
 }
 
