@@ -26,7 +26,7 @@ public sealed class PopupStack : Component
     /// <summary>What a push leaves of the size.</summary>
     const float Shrink = .8f;
 
-    /// <summary>The part of its way that a number is seen to rise. It begins above the blow, so that both are seen. Words would cover numbers.</summary>
+    /// <summary>The part of its way that a number is seen to rise. It begins above the blow, so that both are seen. Words don't rise through it.</summary>
     const float SeenRise = .36f;
 
     [Authored] internal ClashUIHealthNumberManager popup = null!;
