@@ -51,6 +51,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Two_quick_taps_lead_back_from_two_screens()
+    {
+        Open<NavigableOptionsPanel>();
+        Enter(Tab<NavigableOptionsPanel>(), "Entry0");
+        Enter((Component)Navigation.CurrentPanel, "Password");
+        for (int tap = 0; tap < 2; tap++)
+        {
+            game.Tap(BackButtons.ActiveButtons[^1].Button);
+            game.Step(6);
+        }
+        game.Until(() => Navigation.AtRoot, seconds: 3);
+    }
+
+    [Fact]
     public void A_tab_that_fails_holds_nobody()
     {
         using var failing = new TestGame(MenuScene.Name) { ExpectsErrors = true };

@@ -32,6 +32,41 @@ public class InputModuleTests
     }
 
     [Fact]
+    public void The_second_half_of_a_slow_double_tap_is_not_for_what_has_come_there()
+    {
+        using var screen = new Screen();
+        Tap(100);
+        screen.Place("new", 0);
+        for (int again = 0; again < 2; again++)
+        {
+            screen.Frame(.25);
+            Tap(100);
+        }
+        // Elsewhere it was meant.
+        Tap(500);
+        screen.Frame(.6);
+        Tap(100);
+        // Here was nothing to be tapped yet.
+        Tap(900);
+        screen.Place("late", 800);
+        screen.Frame(.3);
+        Tap(900);
+        // Whoever has dragged something meanwhile means what is there now.
+        screen.Place("later", 800);
+        screen.Touches((0, TouchPhase.Began, 900));
+        screen.Touches((0, TouchPhase.Moved, 1000));
+        screen.Touches((0, TouchPhase.Ended, 900));
+        Tap(900);
+        Assert.Equal(["left 1", "right 1", "new 1", "late 1", "later 2"], screen.Clicks);
+
+        void Tap(float x)
+        {
+            screen.Touches((0, TouchPhase.Began, x));
+            screen.Touches((0, TouchPhase.Ended, x));
+        }
+    }
+
+    [Fact]
     public void A_held_direction_moves_at_once_then_after_half_a_second_then_quickly()
     {
         using var screen = new Screen();
@@ -142,11 +177,13 @@ public class InputModuleTests
 
         public void Dispose() => test.Dispose();
 
-        sealed class Listener : Component, IPointerClickHandler, IMoveHandler
+        sealed class Listener : Component, IPointerClickHandler, IDragHandler, IMoveHandler
         {
             public Screen Screen = null!;
 
             public void PointerClicked(PointerEvent pointer) => Screen.Clicks.Add($"{Name} {pointer.ClickCount}");
+
+            public void Dragged(PointerEvent pointer) { }
 
             public void Moved(MoveEvent data)
             {

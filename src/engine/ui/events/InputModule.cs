@@ -5,6 +5,9 @@ public abstract class InputModule : Component
 {
     const float DoubleClickTime = .3f;
 
+    /// <summary>How far from the first of two taps the second may be, in parts of the screen's height.</summary>
+    const float SecondTapReach = .05f;
+
     readonly Dictionary<int, PointerEvent> pointers = [];
     readonly List<RaycastHit> hits = [];
 
@@ -35,7 +38,9 @@ public abstract class InputModule : Component
         isNew = !pointers.TryGetValue(id, out var pointer);
         if (isNew) pointers.Add(id, pointer = new(id));
         // A button that is gone would keep its whole scene in memory until the next press.
-        if (!pointer!.LastPressed.IsAlive()) pointer.LastPressed = null;
+        pointer!.LastPressed = pointer.LastPressed.IfAlive();
+        if (pointer.LastTap is { } tap)
+            pointer.LastTap = World.Time.UnscaledNow < tap.Time + PointerEvent.SecondTapTime ? tap with { Taker = tap.Taker.IfAlive() } : null;
         return pointer;
     }
 
@@ -62,6 +67,7 @@ public abstract class InputModule : Component
 
         var pressed = UIEvents.SendUp<IPointerDownHandler, PointerEvent>(target, pointer, static (handler, e) => handler.PointerDown(e))
             ?? UIEvents.FindHandler<IPointerClickHandler>(target, pointer.Button);
+        if (IsMeantForAnother(pointer, pressed)) pointer.IsEligibleForClick = false;
         float now = World.Time.UnscaledNow;
         pointer.ClickCount = pressed == pointer.LastPressed && now - pointer.ClickTime < DoubleClickTime ? pointer.ClickCount + 1 : 1;
         (pointer.Pressed, pointer.LastPressed, pointer.ClickTime) = (pressed, pressed, now);
@@ -72,6 +78,8 @@ public abstract class InputModule : Component
     protected void Release(PointerEvent pointer)
     {
         var target = pointer.Current?.Object;
+        if (pointer is { IsEligibleForClick: true, IsDragging: false, Pressed: { } pressed } && pressed == FindTaker(target, pointer.Button))
+            pointer.LastTap = new(pressed, pointer.PressPosition, World.Time.UnscaledNow);
         UIEvents.Send<IPointerUpHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerUp(e));
         if (pointer.IsEligibleForClick && pointer.Pressed != null && pointer.Pressed == UIEvents.FindHandler<IPointerClickHandler>(target, pointer.Button))
             UIEvents.Send<IPointerClickHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerClicked(e));
@@ -106,12 +114,21 @@ public abstract class InputModule : Component
         {
             if (pointer.UsesDragThreshold && !pointer.HasStrayed) return;
             pointer.IsDragging = true;
+            pointer.LastTap = null;
             pointer.DragStart = pointer.UsesDragThreshold && length > threshold ? pointer.PressPosition + way * threshold / length : pointer.Position;
             UIEvents.Send<IBeginDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragBegan(e));
         }
         if (pointer.Pressed != pointer.Dragged) pointer.LosePress();
         UIEvents.Send<IDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.Dragged(e));
     }
+
+    /// <summary>The second half of a double tap isn't for what has come to the place of the first one meanwhile.</summary>
+    bool IsMeantForAnother(PointerEvent pointer, SceneObject? pressed) =>
+        pointer.LastTap is { } tap && pressed != tap.Taker && Vector2.Distance(pointer.Position, tap.Position) < World.Screen.Height * SecondTapReach
+        && pressed == FindTaker(Raycast(tap.Position)?.Object, pointer.Button);
+
+    static SceneObject? FindTaker(SceneObject? target, PointerButton button) =>
+        UIEvents.FindHandler<IPointerDownHandler>(target, button) ?? UIEvents.FindHandler<IPointerClickHandler>(target, button);
 
     /// <summary>Tells objects that the pointer came over them, or left; parents of the new object count as entered too.</summary>
     protected static void Hover(PointerEvent pointer, SceneObject? target)

@@ -5,6 +5,10 @@ public enum PointerButton { Left, Right, Middle }
 /// <summary>Something under a pointer, with the world point that was met.</summary>
 public readonly record struct RaycastHit(SceneObject Object, Vector3 WorldPosition, Camera Camera, float Distance);
 
+/// <param name="Taker">What was tapped; null: it is gone.</param>
+/// <param name="Time">In seconds of real time.</param>
+public readonly record struct Tap(SceneObject? Taker, Vector2 Position, float Time);
+
 /// <summary>An event of the user interface that is no pointer's: selection, navigation, submit, cancel.</summary>
 public class UIEvent
 {
@@ -49,13 +53,21 @@ public sealed class PointerEvent(int id) : UIEvent
     public bool UsesDragThreshold { get; set; } = true;
     public bool IsEligibleForClick { get; set; }
     public int ClickCount { get; set; }
+
+    /// <summary>Of the last press, in seconds of real time. Who hears of a new one still finds the one before.</summary>
     public float ClickTime { get; set; }
+
+    /// <summary>Null once a drag has followed it, or more than <see cref="SecondTapTime"/>.</summary>
+    public Tap? LastTap { get; set; }
 
     /// <summary>The object that took the press, gets the release and may get the click.</summary>
     public SceneObject? Pressed { get; set; }
     public SceneObject? LastPressed { get; set; }
     public SceneObject? Dragged { get; set; }
     public SceneObject? Entered { get; set; }
+
+    /// <summary>Many people tap everything twice. So many seconds after the first tap, the slow ones have done it too.</summary>
+    public const float SecondTapTime = .6f;
 
     internal readonly List<SceneObject> Hovered = [];
 

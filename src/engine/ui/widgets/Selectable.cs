@@ -13,7 +13,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     static readonly Color disabledContent = new(.72f, .68f, .88f);
 
     TouchMotion? motion;
-    bool isInside, isSelected, isDropped;
+    bool isInside, isSelected, isDropped, isNew;
     int? finger;
 
     /// <summary>The picture that changes with the state; its own sprite is the normal one.</summary>
@@ -73,11 +73,15 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     /// <summary>A finger came and went on it; told before anything comes of it. False: it is switched off.</summary>
     public event Action<bool>? OnTapped;
 
+    /// <summary>The tap has made it something else, for which the second half of a double tap isn't meant.</summary>
+    public void Renew() => isNew = true;
+
     public virtual void PointerDown(PointerEvent pointer)
     {
         finger ??= pointer.PointerId;
+        isNew &= pointer.LastTap?.Taker == Object;
         // Two fingers at once are one tap.
-        if (finger != pointer.PointerId) pointer.IsEligibleForClick = false;
+        if (isNew || finger != pointer.PointerId) pointer.IsEligibleForClick = false;
         UpdateState();
     }
 

@@ -44,6 +44,23 @@ public class InterruptionTests
     }
 
     [Fact]
+    public void A_double_tap_leaves_no_fight()
+    {
+        using var game = InFight();
+        var encounter = game.Resolve<IEncounterInstance>();
+        var pause = game.Resolve<PausePanel>();
+        game.Press(Key.Escape);
+        game.Until(() => pause.ModalFullyOpen);
+        game.Step(15);
+        game.Tap(pause.leave.Get<Button>()!);
+        game.Tap(pause.sure.Get<Button>()!);
+        Assert.True(encounter.CompletionPromise.IsPending());
+        game.Step(15);
+        game.Tap(pause.sure.Get<Button>()!);
+        Assert.False(encounter.CompletionPromise.IsPending());
+    }
+
+    [Fact]
     public void Nobody_uses_the_abilities_of_an_alien_that_is_still_to_come()
     {
         using var game = InFight();
