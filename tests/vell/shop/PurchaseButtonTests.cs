@@ -72,6 +72,19 @@ public sealed class PurchaseButtonTests : IDisposable
     }
 
     [Fact]
+    public void Who_taps_everything_twice_is_still_asked()
+    {
+        Show();
+        Tap();
+        Wait(.5f);
+        Tap();
+        Wait(.5f);
+        Assert.Equal((0, State.CONFIRM), (paid, entered[^1]));
+        Tap();
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
     public void A_question_that_is_just_leaving_can_be_called_back()
     {
         var button = Show();
@@ -80,7 +93,10 @@ public sealed class PurchaseButtonTests : IDisposable
         Assert.False(button.IsVisualizingConfirm.Current);
         Tap();
         Assert.True(button.IsVisualizingConfirm.Current);
-        Wait(1);
+        // Whoever taps twice is asked anew.
+        Wait(.35f);
+        Tap();
+        Wait(.65f);
         Assert.Equal([State.CONFIRM, State.CONFIRM], entered);
     }
 

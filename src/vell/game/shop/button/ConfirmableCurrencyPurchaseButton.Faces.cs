@@ -32,6 +32,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     void Show(ConfirmableButtonState state, float? revertAfter = null, float start = 0)
     {
         StopRoutines();
+        // A double tap must not answer the question that it has raised or called back.
+        if (state == ConfirmableButtonState.CONFIRM) Button.Renew();
         StartRoutine(ref transitionRoutine, Wipe(state, start));
         if (revertAfter is { } seconds) StartRoutine(ref danglingRevertRoutine, RevertAfter(TransitionTime + seconds));
     }

@@ -15,6 +15,9 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 {
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
+    /// <summary>Seconds of real time between taps from which on they have no rhythm any more.</summary>
+    const float Pause = 1;
+
     public enum ConfirmableButtonState
     {
         /// <summary>The price.</summary>
@@ -85,6 +88,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     IDisposable? priceSubscription, iconSubscription;
     IFinishableRectContent? icon;
     IPromise? loading;
+    float lastTap;
+    bool needsPause;
 
     /// <summary>A face has taken the whole button.</summary>
     public event Action<ConfirmableButtonState>? onFullyEnteredState;
@@ -100,6 +105,10 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public void ClickButton()
     {
+        float sinceLastTap = World.Time.UnscaledNow - lastTap;
+        lastTap = World.Time.UnscaledNow;
+        if (needsPause && sinceLastTap < Pause) return;
+        needsPause = false;
         if (danglingState != ConfirmableButtonState.NULL)
         {
             // The question is just leaving: it turns round where it is.
@@ -147,6 +156,9 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         priceSubscription = withNewPrice.Subscribe(ShowPrice);
     }
 
+    /// <summary>The price has become one of another kind: whoever goes on tapping still means the old one, and pays nothing.</summary>
+    public void WaitForPause() => needsPause = true;
+
     /// <summary>For places too small for words while the button waits.</summary>
     public void DisableSyncingText() => SyncingText.SetActive(false);
 
@@ -170,7 +182,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         Initialize();
         Reset();
         Reactivate();
-        (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
+        (onAttempt, onConfirm, needsPause) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm, false);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
