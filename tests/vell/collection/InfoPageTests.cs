@@ -86,18 +86,44 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
-    public void A_sale_is_told_to_the_list_before_the_page_closes_and_the_last_alien_stays()
+    public void Who_pays_a_level_with_coins_and_goes_on_tapping_pays_no_gems()
+    {
+        var alien = inventory.GetAllAliens()[0];
+        var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        request.AddCurrencyDelta(CurrencyType.BasicCurrency, 1000);
+        request.AddItem(new ProfileRequestItemAddAlienXP(alien.ItemInformation.InstanceID, 100));
+        Wait(services.Resolve<ProfileInterface>().SendCustomRequest(request));
+        var button = ((InfoPanelAlien)Open(alien.ItemInformation.InstanceID)).LevelUpButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        int gems = Gems;
+        for (int tap = 0; tap < 12; tap++)
+        {
+            button.ClickButton();
+            screen.Step(48);
+        }
+        Assert.Equal((2, gems), (alien.Progress.Level.Current, Gems));
+        screen.Step(30);
+        button.ClickButton();
+        Assert.True(button.IsVisualizingConfirm.Current);
+    }
+
+    [Fact]
+    public void An_alien_is_sold_only_where_it_was_asked_for_and_the_last_one_stays()
     {
         var alien = inventory.GetAllAliens()[^1].ItemInformation.InstanceID;
         var page = (InfoPanelAlien)Open(alien);
         int gems = Gems, told = 0;
+        // The list hears of it before the page closes.
         page.OnSelectionListModification += () => told += page.IsFullyActive() && inventory.GetAlien(alien) == null ? 1 : 100;
+        Assert.False(page.dismissConfirmButtonArea.Object.IsActive);
+        page.dismissPanelButton.Click();
+        Until(() => page.dismissConfirmButtonArea.Object.IsActive);
+        screen.Step();
         Buy(page.dismissConfirmButtonArea);
         Until(() => !page.Object.IsActiveInHierarchy);
         Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (told, Gems));
 
         page = (InfoPanelAlien)Open(Assert.Single(inventory.GetAllAliens()).ItemInformation.InstanceID);
-        Assert.False(page.dismissConfirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!.Button.Interactable);
+        Assert.False(page.dismissPanelButton.Interactable);
     }
 
     [Fact]
@@ -105,11 +131,7 @@ public sealed class InfoPageTests : IDisposable
     {
         var hero = inventory.GetAllCharacters()[0];
         var page = (InfoPanelCharacter)Open(hero.ItemInformation.InstanceID);
-        page.ToggleDismiss();
-        Until(() => page.dismissConfirmButtonArea.Object.IsActiveInHierarchy);
-        screen.Step();
-        Assert.False(page.dismissConfirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!.Button.Interactable);
-        page.ToggleDismiss();
+        Assert.False(page.dismissPanelButton.Interactable);
 
         var cost = services.Resolve<BoostImprovementRequester>().GetCostToImprove(hero.ItemInformation.InstanceID, 0)!.Value.Cost;
         var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);

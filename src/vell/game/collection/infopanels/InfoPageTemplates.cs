@@ -5,6 +5,8 @@ namespace Vell.Game.Collection;
 /// <summary>What the pages about single elements are made of.</summary>
 static class InfoPageTemplates
 {
+    internal const string SaleShown = "DismissActive", DescriptionShown = "DescriptionActive";
+
     internal static readonly Color SectionColor = Color.FromHex("#A997FF"), PanelColor = Color.FromHex("#2A1E78");
     static readonly Color groundTop = Color.FromHex("#2B1C80"), groundBottom = Color.FromHex("#160E42");
     static readonly CornerColors lilac = CornerColors.Vertical(Color.White, Color.FromHex("#D9C2FF"));
@@ -50,6 +52,25 @@ static class InfoPageTemplates
         tap.Add<TouchArea>();
         page.figureTap = tap.Add<Button>(button => button.Moves = false);
     }
+
+    /// <summary>A round button, and what it lets appear: one more tap, elsewhere, before somebody is gone for good.</summary>
+    public static void Sale<T>(this InfoPanelFighter<T> page, TemplateNode place, float y, StateMachine beside) where T : SelectableItemWrapper, ILevelProvider
+    {
+        page.dismissConfirmButtonArea = place.Child("Sale", active: false).At(506, y + 2, 426, 130).UIRect;
+        page.dismissPanelButton = place.Child("Sell").At(952, y, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral);
+        page.dismissPanelButton.Calls.Add(page.ToggleDismiss);
+        page.modalAnimator = place.Add<Animator>(animator => animator.Machine = beside);
+    }
+
+    public static StateMachine BesideTheFigure(string name) =>
+        new StateMachine(name).Bool(SaleShown).Bool(DescriptionShown).Appears("Sale", SaleShown);
+
+    /// <summary>A layer in which a part is there while the parameter is true.</summary>
+    public static StateMachine Appears(this StateMachine machine, string part, string parameter) => machine
+        .State("Without", new Clip(1).Show(part, (0, 0)))
+        .State("With", new Clip(.2f).Show(part, (0, 1)).Scale(part, (0, .6f), (.2f, 1, Ease.Back)))
+        .Transition("Without", "With", 0, Condition.True(parameter))
+        .Transition("With", "Without", 0, Condition.False(parameter));
 
     /// <summary>Level and experience, in the head of the page's panel.</summary>
     public static void Level<T>(this InfoPanelFighter<T> page, TemplateNode panel, float y) where T : SelectableItemWrapper, ILevelProvider

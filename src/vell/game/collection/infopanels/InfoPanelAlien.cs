@@ -41,8 +41,8 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override bool IsFullyGrown => Alien.Progress.Level.Current >= gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
     protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
 
-    /// <summary>Nobody can fight without an alien.</summary>
-    protected override bool CanBeSold => tutorialTracker.IsFree && inventory.GetAllAliens().Count > 1;
+    /// <summary>Nobody can fight without an alien, and newcomers have just as many as they need.</summary>
+    protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null && inventory.GetAllAliens().Count > 1;
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
 
     IInventoryAlienInstance Alien => CurrentInfoSelection!.AlienInstance;
@@ -81,11 +81,13 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     public ConfirmResult ConfirmLevelUp()
     {
         if (!VerifyLevelUpCost()) return new(false);
-        var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
+        var paid = LevelUpCurrency;
+        var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, paid);
         raised.Always(() =>
         {
             // The page may have been closed meanwhile.
             if (CurrentInfoSelection == null) return;
+            if (LevelUpCurrency != paid) levelUpButton.WaitForPause();
             UpdateLevelTextPriceType();
             ConfigureAbilityComps();
         });
@@ -130,6 +132,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             return;
         }
         var currency = LevelUpCurrency;
+        levelUpButton.Color = currency == CurrencyType.BasicCurrency ? KitColor.Amber : KitColor.Violet;
         levelUpButton.UpdatePrice((currency == CurrencyType.BasicCurrency ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
             .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }

@@ -4,6 +4,8 @@ namespace Vell.Game.Collection;
 
 static class InfoPanelAlienTemplate
 {
+    static readonly StateMachine beside = InfoPageTemplates.BesideTheFigure("Alien's page");
+
     [Template(InfoPanelAlien.Template)]
     static void Alien(TemplateNode node)
     {
@@ -14,6 +16,7 @@ static class InfoPanelAlienTemplate
         var next = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
         next.Transform.LocalScale = new(.75f);
         page.levelUpView = next.Object.Get<TierFrame>()!;
+        page.Sale(safe.Child("Beside").Area(34, 590, 1057, 150), 600, beside);
 
         var panel = safe.Child("Panel").Area(34, 1040, 1057, 1128).Panel();
         page.Level(panel, 1060);
@@ -26,8 +29,7 @@ static class InfoPanelAlienTemplate
         page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability").Wish(1001, 142));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.SinkAtEnds(InfoPageTemplates.PanelColor);
-        page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 610, 172).UIRect;
-        page.dismissConfirmButtonArea = panel.Child("Sell").At(702, 1958, 358, 172).UIRect;
+        page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 994, 172).UIRect;
 
         StatLine Stat(string stat, float x, float y)
         {

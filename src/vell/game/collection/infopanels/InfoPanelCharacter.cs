@@ -6,9 +6,8 @@ namespace Vell.Game.Collection;
 /// <summary>Everything about one hero: what it adds to its aliens, and the boosts that it can learn. Heroes can be sold but for the last.</summary>
 public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWrapper>
 {
-    internal const string Template = "Prefabs/UI/InfoPanelCharacter", SaleShown = "DismissActive", DescriptionShown = "DescriptionActive";
+    internal const string Template = "Prefabs/UI/InfoPanelCharacter";
 
-    [Authored] public Animator modalAnimator = null!;
     [Authored] public Label DescriptionText = null!;
 
     /// <summary>The first row; the others are copies of it.</summary>
@@ -41,7 +40,6 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
         DescriptionText.Text = element.LocalizedDescription;
         breadcrumbPanel = breadcrumbPanelFactory.Create(
             breadcrumbPanelArea, [new(breadcrumbManager.NewAbility, breadcrumbManager.GetSprite(BreadcrumbCountType.ABILITY))]);
-        Show(null);
         if (boostViews.Count == 0) boostViews.Add(BoostViewTemplate);
         int count = Math.Min(Hero.Representation.CharacterBase.LaunchOptionEquipments.Count, Hero.Progress.BoostSlots.Count);
         while (boostViews.Count < count) boostViews.Add(instantiator.Copy(BoostViewTemplate, BoostViewTemplate.Transform.Parent));
@@ -52,8 +50,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
         }
     }
 
-    public void ToggleDismiss() => Show(modalAnimator.GetBool(SaleShown) ? null : SaleShown);
-    public void ToggleInfo() => Show(modalAnimator.GetBool(DescriptionShown) ? null : DescriptionShown);
+    public void ToggleInfo() => ToggleBeside(InfoPageTemplates.DescriptionShown);
 
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissCharacter(request, instanceID);
 
@@ -66,13 +63,6 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
         foreach (var view in boostViews) view.Clean();
         breadcrumbPanel.ReturnToPool();
         base.CleanPanel();
-    }
-
-    /// <summary>One of the two at most.</summary>
-    void Show(string? shown)
-    {
-        modalAnimator.SetBool(SaleShown, shown == SaleShown);
-        modalAnimator.SetBool(DescriptionShown, shown == DescriptionShown);
     }
 
     public sealed class Factory(DepthPanelServices services) : InfoPanelFactory<InfoPanelCharacter, SelectableCharacterWrapper>(services, Template);

@@ -4,10 +4,8 @@ namespace Vell.Game.Collection;
 
 static class InfoPanelCharacterTemplate
 {
-    static readonly StateMachine modal = new StateMachine("Hero's page")
-        .Bool(InfoPanelCharacter.SaleShown).Bool(InfoPanelCharacter.DescriptionShown)
-        .Appears("Sale", InfoPanelCharacter.SaleShown).NextLayer()
-        .Appears("Description", InfoPanelCharacter.DescriptionShown);
+    static readonly StateMachine beside = InfoPageTemplates.BesideTheFigure("Hero's page").NextLayer()
+        .Appears("Description", InfoPageTemplates.DescriptionShown);
 
     [Template(InfoPanelCharacter.Template)]
     static void Character(TemplateNode node)
@@ -20,7 +18,7 @@ static class InfoPanelCharacterTemplate
         var functions = test.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
         test.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
         page.breadcrumbPanelArea = safe.Child("New").At(42, 770, 130, 130).UIRect;
-        ModalButtons(page, safe.Child("Modal").Area(34, 590, 1057, 350));
+        Beside(page, safe.Child("Modal").Area(34, 590, 1057, 350));
 
         var panel = safe.Child("Panel").Area(34, 948, 1057, 1222).Panel();
         page.Level(panel, 968);
@@ -43,15 +41,12 @@ static class InfoPanelCharacterTemplate
     }
 
     /// <summary>Beside the figure: two round buttons, and what each lets appear.</summary>
-    static void ModalButtons(InfoPanelCharacter page, TemplateNode place)
+    static void Beside(InfoPanelCharacter page, TemplateNode place)
     {
         var description = place.Child("Description", active: false).At(62, 746, 870, 190).Panel();
         page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Paragraph("", TextStyles.Body with { Size = 36 });
-        var sale = place.Child("Sale", active: false).At(556, 762, 376, 130);
-        page.dismissConfirmButtonArea = sale.UIRect;
         place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Calls.Add(page.ToggleInfo);
-        place.Child("Sell").At(952, 760, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral).Calls.Add(page.ToggleDismiss);
-        page.modalAnimator = place.Add<Animator>(animator => animator.Machine = modal);
+        page.Sale(place, 760, beside);
     }
 
     static InfoPanelCharacterBoostView Boost(TemplateNode row)
@@ -79,11 +74,4 @@ static class InfoPanelCharacterTemplate
         view.outcomeBump = outcome.Add<Bump>();
         return view;
     }
-
-    /// <summary>A layer in which a part is there while the parameter is true.</summary>
-    static StateMachine Appears(this StateMachine machine, string part, string parameter) => machine
-        .State("Without", new Clip(1).Show(part, (0, 0)))
-        .State("With", new Clip(.2f).Show(part, (0, 1)).Scale(part, (0, .6f), (.2f, 1, Ease.Back)))
-        .Transition("Without", "With", 0, Condition.True(parameter))
-        .Transition("With", "Without", 0, Condition.False(parameter));
 }

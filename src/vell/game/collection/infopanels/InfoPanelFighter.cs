@@ -29,6 +29,10 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     /// <summary>Smart, speed, strength and health.</summary>
     [Authored] public List<StatLine> stats = [];
+
+    /// <summary>Has what lies beside the figure appear.</summary>
+    [Authored] public Animator modalAnimator = null!;
+    [Authored] public Button dismissPanelButton = null!;
     [Authored] public UIRect dismissConfirmButtonArea = null!;
 
     [Inject] protected readonly SelectableElementAssetService assetService = null!;
@@ -73,11 +77,14 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
             Color = KitColor.Violet,
         }, dismissConfirmButtonArea);
         dismissConfirmButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
-        if (!CanBeSold) dismissConfirmButton.SetInactive();
+        dismissPanelButton.Interactable = CanBeSold;
+        ShowBeside(null);
         ShowLevel();
         UpdateInfo();
         element.OnLevelUpdate += RunLevelUpAnimation;
     }
+
+    public void ToggleDismiss() => ToggleBeside(InfoPageTemplates.SaleShown);
 
     /// <summary>Stats that are about to bounce keep their old text until then.</summary>
     public void UpdateInfo()
@@ -113,6 +120,8 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     /// <summary>Whether the present level made it better at this stat.</summary>
     protected abstract bool HasGrown(int stat);
 
+    protected void ToggleBeside(string part) => ShowBeside(modalAnimator.GetBool(part) ? null : part);
+
     protected string GetText(string key) => localizationHelper.GetLocalizedString(key, "menu");
 
     protected override void Initialized()
@@ -130,6 +139,13 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         currentAvatar?.ReturnToPool();
         dismissConfirmButton?.ReturnToPool();
         (CurrentInfoSelection, currentAvatar, dismissConfirmButton) = (null, null, null);
+    }
+
+    /// <summary>One of the two at most.</summary>
+    void ShowBeside(string? part)
+    {
+        modalAnimator.SetBool(InfoPageTemplates.SaleShown, part == InfoPageTemplates.SaleShown);
+        modalAnimator.SetBool(InfoPageTemplates.DescriptionShown, part == InfoPageTemplates.DescriptionShown);
     }
 
     void RunLevelUpAnimation(int level)
