@@ -52,7 +52,7 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
-    public void The_page_opens_once_and_the_list_returns_when_it_leaves()
+    public void The_page_opens_once_and_the_list_returns_with_the_same_choice_and_what_came_meanwhile()
     {
         Choose("gallery3");
         Focus.FocusInfoButton.OpenInfo();
@@ -60,8 +60,11 @@ public sealed class FocusTests : IDisposable
         scene.Test.Seconds(1);
         var page = Assert.Single(scene.Scene.Roots, root => root.Get<InfoPanelAlien>() is { } shown && shown.IsFullyActive()).Get<InfoPanelAlien>()!;
         Assert.False(panel.IsFullyActive());
+        services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var bought, "bolgrum", "0", "bought", tier: 1, level: 1, xp: 0);
+        inventory.AddAlien(bought!, isNew: true);
         services.Resolve<IPanelNavigationController>().PopPanel();
         scene.Test.Seconds(1);
         Assert.True(panel.IsFullyActive() && !page.Object.IsActiveInHierarchy);
+        Assert.Equal(("gallery3", "6/200"), (Focus.CachedFocus?.Data.InstanceID, panel.CollectionInfoCountText.Text));
     }
 }

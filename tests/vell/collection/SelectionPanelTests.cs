@@ -139,7 +139,7 @@ public sealed class SelectionPanelTests : IDisposable
         {
             onClose = () => panel.SetActive(false),
             initialFocus = game.Resolve<InventoryUI>().GetAlienLoadOut()[0],
-            forElements = game.Resolve<InventoryUI>().GetAllAliens(),
+            forElements = game.Resolve<InventoryUI>().GetAllAliens,
             forcedPrimarySortingMetrics = [game.Resolve<SelectionSortingByEquipped>()],
             tutorialReq = wish,
         });
@@ -155,14 +155,15 @@ public sealed class SelectionPanelTests : IDisposable
         Assert.DoesNotContain(Cards(panel), static card => card.IsHighlight);
         game.Until(() => panel.focusComp.FocusSelectMainButton.Interactable);
         game.Step(10);
-        game.Tap(panel.focusComp.FocusSelectMainButton);
+        // Many people tap everything twice.
+        for (int i = 0; i < 2; i++) game.Tap(panel.focusComp.FocusSelectMainButton);
         Assert.Equal(3, inventory.GetNumEquippedAliens());
         wish.UpdateSatisfaction();
-        game.Step(10);
+        game.Step(20);
         // Who lets the third one rest again isn't sent back with two.
         game.Tap(panel.focusComp.FocusSelectMainButton);
         game.Press(Key.Escape);
-        game.Step(10);
+        game.Step(20);
         Assert.Equal((2, true), (inventory.GetNumEquippedAliens(), panel.IsFullyActive()));
         game.Tap(panel.focusComp.FocusSelectMainButton);
         wish.UpdateSatisfaction();

@@ -48,7 +48,7 @@ sealed class CollectionStage : Component
         {
             onClose = back,
             initialFocus = items.GetAlienLoadOut()[0],
-            forElements = items.GetAllAliens(),
+            forElements = items.GetAllAliens,
             additionalSortingMetrics = [byTier],
             defaultMetric = byTier,
             forcedPrimarySortingMetrics = [services.Resolve<SelectionSortingByEquipped>()],

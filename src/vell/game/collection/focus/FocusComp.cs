@@ -101,6 +101,8 @@ public sealed class FocusComp : Component
     {
         var (focus, pressed) = (CachedFocus, main);
         if (focus == null || pressed.Run == null) return;
+        // What was taken along can now be left here.
+        FocusSelectMainButton.Renew();
         pressed.Run();
         if (!pressed.IsOwn) selectionPanel.FocusOnElement(focus);
         if (pressed.IsLeaving) selectionPanel.UpdateTutorialState();

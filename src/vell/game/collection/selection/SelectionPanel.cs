@@ -37,7 +37,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     readonly List<SelectionButton> buttons = [];
     SelectionPanelInfo? info;
     List<ISelectionSortingMetric> sortingMetrics = [];
-    List<ILens<ISelectableElement>> listed = [];
+    List<ILens<ISelectableElement>> elements = [], listed = [];
     ILens<ISelectableElement>? currentElementFocus;
     BreadcrumbPanel? breadcrumbPanel;
     Routine? scrollMovingRoutine;
@@ -53,7 +53,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     public void ReconfigureSelection()
     {
         if (info == null) return;
-        listed = GetCombinedSortingMetric().GetSortedElements(info.forElements, SelectionSlot.LinkedSlot);
+        listed = GetCombinedSortingMetric().GetSortedElements(elements, SelectionSlot.LinkedSlot);
         listed.RemoveAll(lens => !inventory.IsExistingInstance(lens.Data.InstanceID));
         if (currentElementFocus != null && !listed.Contains(currentElementFocus)) CloseFocusPanel();
         cards.Show(listed.Count, Fill, Prepare);
@@ -66,7 +66,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     public void FocusOnElement(ILens<ISelectableElement> element)
     {
         // What has just left its place is no longer kept up to date there.
-        if (element.IsFinished) element = info!.forElements.FirstOrDefault(listed => listed.Data.Equals(element.Data)) ?? element;
+        if (element.IsFinished) element = elements.Find(listed => listed.Data.Equals(element.Data)) ?? element;
         currentElementFocus = element;
         MarkFocus();
         focusComp.FocusOnElement(element, SelectionSlot.LinkedSlot);
@@ -100,6 +100,11 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     {
         base.BeforeActivation(context);
         Scrolls(false);
+        // Something may have been bought in front of the list.
+        if (!TakeElements()) return;
+        var chosen = currentElementFocus;
+        ReconfigureSelection();
+        if (chosen != null && inventory.IsExistingInstance(chosen.Data.InstanceID)) FocusOnElement(chosen);
     }
 
     protected override void AfterActivation(PanelActivationContext context)
@@ -112,8 +117,9 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     {
         base.BeforeInactivation(context);
         Scrolls(false);
-        CloseFocusPanel();
-        foreach (var element in info!.forElements)
+        // After a closer look, the player still means the same.
+        if (context.ShouldCleanUp) CloseFocusPanel();
+        foreach (var element in elements)
             if (element.Data.IsNew) element.Data.FlagAsOld();
         breadcrumbManager.UpdateTotals();
     }
@@ -122,13 +128,13 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     {
         base.CleanPanel();
         EndTutorial();
-        foreach (var element in info!.forElements) element.Finish();
+        foreach (var element in elements) element.Finish();
         buttons.ForEach(static button => button.CleanButton());
         focusComp.CleanPanel();
         LinkTo(null);
         SelectionSlot.Active = false;
         breadcrumbPanel?.ReturnToPool();
-        (info, breadcrumbPanel, listed) = (null, null, []);
+        (info, breadcrumbPanel, elements, listed) = (null, null, [], []);
     }
 
     void Configure(SelectionPanelInfo info)
@@ -138,15 +144,28 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         SelectionSlot.Active = true;
         LinkTo(info.initialFocus);
         if (info.breadcrumbListeners.Count > 0) breadcrumbPanel = breadcrumbPanelFactory.Create(BreadcrumbPanelArea, info.breadcrumbListeners);
-        bool hasNew = info.forElements.Any(static element => element.Data.IsNew);
+        TakeElements();
+        bool hasNew = elements.Exists(static element => element.Data.IsNew);
         sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
         ScrollView.VerticalPosition = 1;
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
         shade.SetActive(info.isShaded);
         countIcon.Sprite = breadcrumbManager.GetSprite(info.initialFocus is UICrystalSlot ? BreadcrumbCountType.LOOT : BreadcrumbCountType.TORK);
-        if (info.forElements is [var first, ..]) focusComp.FocusInfoPanel = templateService.CreateFocusInfoPanel(first.Data, focusComp);
         FocusOnSlot();
+    }
+
+    /// <summary>False: there is nothing that the panel doesn't have yet.</summary>
+    bool TakeElements()
+    {
+        int count = elements.Count;
+        foreach (var element in info!.forElements())
+        {
+            if (elements.Exists(known => known.Data.Equals(element.Data))) element.Finish();
+            else elements.Add(element);
+        }
+        if (elements is [var first, ..]) focusComp.FocusInfoPanel ??= templateService.CreateFocusInfoPanel(first.Data, focusComp);
+        return elements.Count > count;
     }
 
     void SetSortingMetric(int index)

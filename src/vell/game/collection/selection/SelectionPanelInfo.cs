@@ -13,8 +13,8 @@ public sealed class SelectionPanelInfo
     /// <summary>The place to be filled; null: there is none.</summary>
     public IUISlot? initialFocus { get; init; }
 
-    /// <summary>All of one kind. They belong to the panel from now on.</summary>
-    public required IReadOnlyList<ILens<ISelectableElement>> forElements { get; init; }
+    /// <summary>Gives all of one kind that the player owns now. They belong to the panel from then on.</summary>
+    public required Func<IReadOnlyList<ILens<ISelectableElement>>> forElements { get; init; }
     public EmptySlotProfile? emptyProfile { get; init; }
 
     /// <summary>What new things are counted above the list.</summary>

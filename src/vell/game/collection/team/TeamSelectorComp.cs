@@ -47,7 +47,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     {
         onClose = EndDive,
         initialFocus = toSlot,
-        forElements = inventoryUI.GetAllAliens(),
+        forElements = inventoryUI.GetAllAliens,
         emptyProfile = emptySlotProfile,
         additionalSortingMetrics = [byTier, sortByLevel, byTorkType, byName],
         secondarySortingMetrics = [byTier, byTorkType],
@@ -62,7 +62,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     {
         onClose = EndDive,
         initialFocus = toSlot,
-        forElements = inventoryUI.GetAllCharacters(),
+        forElements = inventoryUI.GetAllCharacters,
         emptyProfile = characterSlot.Object.Get<IEmptySlotProvider>()!.EmptySlotProfile,
         additionalSortingMetrics = [byTier, sortByLevel, byName],
         secondarySortingMetrics = [byTier],

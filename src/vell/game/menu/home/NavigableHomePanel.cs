@@ -48,7 +48,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         {
             onClose = EndDive,
             initialFocus = CrystalUnlockSlot.LinkedSlot,
-            forElements = inventoryUI.GetAllCrystals(),
+            forElements = inventoryUI.GetAllCrystals,
             emptyProfile = emptySlotProfile,
             additionalSortingMetrics = [byTimer, byName],
             defaultMetric = byTimer,
