@@ -40,6 +40,25 @@ public class DialogServiceTests
         Assert.False(speaker.IsActive);
     }
 
+    [Fact]
+    public void However_quickly_somebody_taps_there_is_time_to_read_a_line()
+    {
+        using var scene = new PieceScene();
+        DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
+            .StartDialog("story_bt4_08_night_01", allowEnvironmentBg: true);
+        var queue = scene.Scene.Find<DialogQueue>()!;
+        var text = scene.Scene.Find<TextDisplayer>()!.message;
+        var line = queue.LatestDisplayedPayload;
+        int complete = 0;
+        while (queue.LatestDisplayedPayload == line)
+        {
+            queue.TryAdvanceNow();
+            scene.Test.Step();
+            if (text.Text.Length > 0 && text.MaxVisibleCharacters >= text.CharacterCount) complete++;
+        }
+        Assert.InRange(complete, 10, 30);
+    }
+
     static CharacterPortraitId? Speak(string key, string left, string right)
     {
         using var scene = new PieceScene();

@@ -229,7 +229,8 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     {
         if (pendingAdvanceDialog is not { } information) return false;
         pendingAdvanceDialog = null;
-        if (!IsBusy) return true;
+        // The text was complete in the very frame of the tap, which was still meant for it.
+        if (!IsBusy) return !blockUserAdvancementManager.AnyLensesExist();
         using (sequence.RequestSuspendExecution()) AdvanceToEnd(AdvancePayloadContext.IsFromAdvance, information);
         return false;
     }

@@ -23,7 +23,8 @@ public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDispl
         {
             step.Finish();
             StopRoutine(block);
-            StartRoutine(ref block, Block());
+            // The text also ends when the whole box leaves.
+            if (Object.IsActiveInHierarchy) StartRoutine(ref block, Block());
         });
     }
 

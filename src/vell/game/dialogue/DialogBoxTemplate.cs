@@ -106,7 +106,7 @@ static class DialogBoxTemplate
     {
         var writer = node.Add<TextDisplayer>(writer => writer.message = text);
         node.Add<DialogTextSequencer>(steps => steps.TextDisplayer = writer);
-        node.Add<DialogDelayAfterSkip>(delay => (delay.DelaySeconds, delay.OrderInSequence) = (.25f, 0));
+        node.Add<DialogDelayAfterSkip>(delay => (delay.DelaySeconds, delay.OrderInSequence) = (.25f, 1));
         return writer;
     }
 
