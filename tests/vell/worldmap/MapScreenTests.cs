@@ -318,6 +318,38 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void Who_taps_everything_twice_keeps_the_bout_that_was_selected()
+    {
+        using var game = new TestGame(MapScene.Name);
+        Rest(game);
+        game.World.Scenes.Find<ProgressionMapDebugMenu>()!.OnPressUnlockZone();
+        Rest(game);
+        // The map glides to it.
+        var node = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[1];
+        TapTwice(node);
+        var panel = game.Resolve<ProgressionMapPanel>();
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Step(30);
+        TapTwice(panel.equipButton);
+        game.Step(60);
+        // Behind it lies another node.
+        TapTwice(game.World.Scenes.Find<ProgressionMapEquipPanel>()!._teamSelectorComp.TorkSlots[2].Button!);
+        Assert.Same(node, game.Resolve<ISelectedNodeProvider>().SelectedNode);
+
+        void TapTwice(Component target)
+        {
+            var place = Robot.PlaceOf(target);
+            for (int i = 0; i < 2; i++)
+            {
+                game.Fingers.Down(5, place);
+                game.Step(2);
+                game.Fingers.Up(5, place);
+                game.Step(4);
+            }
+        }
+    }
+
+    [Fact]
     public void The_panel_about_a_bout_tells_once_that_it_rises_and_once_that_it_lowers()
     {
         using var game = new TestGame(MapScene.Name);

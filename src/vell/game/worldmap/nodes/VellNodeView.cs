@@ -52,6 +52,9 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
 
     /// <summary>Settles when the selection ends; null while there is none.</summary>
     public Deferred<NodeDeselectionReason>? SelectionPromise { get; private set; }
+
+    /// <summary>In seconds of real time.</summary>
+    internal float SelectedAt { get; private set; }
     public Vector2 PlanePosition => new(Transform.Position.X, Transform.Position.Y);
 
     [field: Inject] public TutorialTracker Tracker { get; } = null!;
@@ -100,6 +103,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
         if (selectedNodeProvider.SelectedNodePromise is { } other && other.IsPending()) other.Resolve(NodeDeselectionReason.SelectedNewNode);
 
         var promise = SelectionPromise = new();
+        SelectedAt = World.Time.UnscaledNow;
         focusCameraHandle.Object.SetActive(true);
         promise.Always(() =>
         {
@@ -121,7 +125,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
     {
         if (!pointerDownOnNode) return;
         pointerDownOnNode = false;
-        OnNodePressed();
+        if (pointer.IsEligibleForClick) OnNodePressed();
     }
 
     /// <summary>The map goes with the finger instead.</summary>

@@ -19,8 +19,9 @@ static class MapPanelTemplates
         .Transition(ProgressionMapPanel.Rests, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
         .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played())
         .NextLayer()
-        .State("Surface", new Clip(.3f).Fade("Safe", (0, 1)))
-        .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)))
+        .State("Surface", new Clip(.3f).Fade("Safe", (0, 1)).Show("Cover", (0, 0)))
+        // From its first moment to its last.
+        .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)).Show("Cover", (0, 1000)))
         .Transition("Surface", "Dived", .2f, Condition.True(ProgressionMapPanel.IsDived))
         .Transition("Dived", "Surface", .2f, Condition.False(ProgressionMapPanel.IsDived));
 
@@ -28,6 +29,8 @@ static class MapPanelTemplates
     static void Build(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens);
+        // Screens in front take no touches while they come and go, and the map would get them.
+        node.Child("Cover", active: false).FillScreen().Add<TouchArea>();
         var safe = node.Child("Safe").KeepSafe();
         var screen = safe.Add<CanvasGroup>();
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
