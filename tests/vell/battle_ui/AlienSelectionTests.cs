@@ -57,6 +57,24 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_taps_on_through_the_talk_chooses_no_first_alien_unseen()
+    {
+        fight.Tap(fight.Health(Side.Left));
+        fight.Desk.Choose(isSwap: false);
+        fight.Seconds(.5f);
+        var panel = fight.Panel;
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Choose(2);
+            fight.Seconds(.3f);
+        }
+        Assert.Equal(-1, panel.CachedIndex);
+        fight.Seconds(1.1f);
+        Choose(1);
+        Assert.Equal(1, panel.CachedIndex);
+    }
+
+    [Fact]
     public void Nobody_is_chosen_again_while_the_chosen_alien_still_waits()
     {
         var door = fight.All<VellAlienSwapUI>()[0];

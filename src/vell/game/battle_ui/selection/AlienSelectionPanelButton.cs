@@ -18,6 +18,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     [Authored] public Label nameText = null!;
     [Authored] public ObservableButton button = null!;
     [Authored] public ButtonListener touches = null!;
+    [Authored] internal TapsInPassing passing = null!;
     [Authored] public UIRect highlightTransform = null!;
     [Authored] public UIRect spriteHolder = null!, infoHolder = null!;
     [Authored] public Image advantageImage = null!;
@@ -68,6 +69,8 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
 
         bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;
         fightingSign.SetActive(isFighting);
+        // In the fight the player has asked for the choice.
+        passing.Enabled = !config.isSwap;
         UpdateForceLocked(config.isForceLocked);
         looksIdle = true;
         _animator.SetBool(IsChosen, false);

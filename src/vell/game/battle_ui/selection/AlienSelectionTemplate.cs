@@ -116,6 +116,7 @@ static class AlienSelectionTemplate
         var frame = panel.Frame("kit/frames/panel_light");
         var button = panel.Add<ObservableButton>(button => (button.Image, button.DisabledTint) = (frame, Color.FromHex("#5A5480")));
         var touches = panel.Add<ButtonListener>();
+        var passing = panel.Add<TapsInPassing>();
         button.Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
 
         var card = panel.Child("Card").Rect(Anchor.TopLeft, 20, -20, 382, 382);
@@ -151,7 +152,7 @@ static class AlienSelectionTemplate
         return node.Add<AlienSelectionPanelButton>(alien =>
         {
             (alien.nameText, alien.button, alien.touches, alien.highlightTransform, alien._animator) = (name, button, touches, card.UIRect, animator);
-            (alien.spriteHolder, alien.infoHolder, alien.fightingSign) = (figure.UIRect, info.UIRect, fighting.Object);
+            (alien.spriteHolder, alien.infoHolder, alien.fightingSign, alien.passing) = (figure.UIRect, info.UIRect, fighting.Object, passing);
             (alien.advantageImage, alien.advantageSprite) = (advantage, node.Sprite("kit/icons/advantage"));
             (alien.disadvantageSprite, alien.neutralSprite) = (node.Sprite("kit/icons/disadvantage"), node.Sprite("kit/icons/neutral"));
             (alien.battleCryUI, alien.battleCrySprite, alien.battleCryTitle, alien.battleCryDescription) = (group, icon, title, description);
