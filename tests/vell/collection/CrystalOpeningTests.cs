@@ -80,6 +80,13 @@ public sealed class CrystalOpeningTests : IDisposable
         var pictures = Panel<UnlockPanel>()!.Object.GetAllInChildren<FillableSlotAvatarSprite>();
         Assert.True(pictures.Count >= 8);
         Assert.All(pictures, static picture => Assert.Equal((true, 1f), (picture.spriteImage.Sprite != null, picture.spriteImage.Color.A)));
+        string[] newcomers =
+        [
+            .. inventory.GetAllAliens().Where(static alien => alien.ItemInformation.IsNew.Current).Select(static alien => $"{alien.Representation.AlienBase.SimpleWeakAsset}"),
+            .. inventory.GetAllCharacters().Where(static hero => hero.ItemInformation.IsNew.Current).Select(static hero => $"{hero.Representation.CharacterBase.SimpleWeakAsset}"),
+        ];
+        Assert.Equal(2, newcomers.Length);
+        Assert.All(newcomers, newcomer => Assert.Contains(pictures, picture => newcomer.EndsWith(picture.spriteImage.Sprite!.Name)));
 
         screen.Tap(500, 1000);
         screen.Step(30);

@@ -72,6 +72,18 @@ public sealed class CollectedRewards
         .. collectedTorkRewardItem.Select(alien => alien.ItemInformation.InstanceID),
     ];
 
+    /// <summary>What came, also what was sold again, with its level and star tier.</summary>
+    public Dictionary<IUIItemResource, (int Level, int Tier)> GetFeatures()
+    {
+        var features = new Dictionary<IUIItemResource, (int Level, int Tier)>();
+        foreach (var loot in collectedLootRewardItem) features[loot.LootBase] = default;
+        foreach (var hero in collectedCharacterRewardItem.Concat(soldCharacterRewardItem))
+            features[hero.Representation.CharacterBase] = (hero.Progress.Level.Current, hero.Progress.StarTier.Current);
+        foreach (var alien in collectedTorkRewardItem.Concat(soldTorkRewardItem))
+            features[alien.Representation.AlienBase] = (alien.Progress.Level.Current, alien.Progress.StarTier.Current);
+        return features;
+    }
+
     void AddCurrency(CurrencyType type, int amount)
     {
         if (collectedCurrencyReward.Find(currency => currency.Type == type) is { } held) held.Amount += amount;

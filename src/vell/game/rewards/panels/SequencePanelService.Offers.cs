@@ -90,7 +90,7 @@ public sealed partial class SequencePanelService
         using var quiet = SilenceMusic();
         try
         {
-            var panel = unlockPanels.Create(lootBox);
+            var panel = unlockPanels.Create(lootBox, rewards);
             panel.SetActive(true, false);
             var holds = HoldBack(rewards.collectedCurrencyReward, jumpTo: false);
             currencyFreezes.FlushLenses();

@@ -6,7 +6,7 @@ namespace Vell.Game.Rewards;
 
 /// <summary>
 /// A crystal in a ring of what may be in it. A tap sets the ring spinning and lets the crystal crack; when the ring has slowed down, the
-/// crystal bursts. Another tap speeds everything up. What was really in it is shown by the screens that follow.
+/// crystal bursts. Another tap speeds everything up. Which of them was in it is shown by the screens that follow.
 /// </summary>
 public sealed class UnlockPanel : SequencePanel
 {
@@ -75,40 +75,50 @@ public sealed class UnlockPanel : SequencePanel
         pool.Release(this);
     }
 
-    void SetupAnimation(SelectableLootWrapper forElement)
+    void SetupAnimation(SelectableLootWrapper forElement, CollectedRewards content)
     {
         nameText.Text = forElement.LocalizedName;
         currentAvatar = elementAssetService.CreateLootAvatar(forElement.LootInstance.LootBase, CrystalAvatarArea, depthHandler);
         stageAnimator.Restart();
-        FillRing(forElement.LootInstance);
+        FillRing(forElement.LootInstance, content);
         SetAnimationSpeed(0);
         StartRoutine(Unlock());
     }
 
     /// <summary>
-    /// Everything that may be in the crystal, as often as there is room, each time as one of the ways in which it may come. What is certain to
-    /// come remains a surprise.
+    /// What comes out among what else may be in the crystal, as often as there is room. Both what is there and the way in which it may come are
+    /// drawn by their chances. What is certain to come remains a surprise.
     /// </summary>
-    void FillRing(ILootInstance loot)
+    void FillRing(ILootInstance loot, CollectedRewards content)
     {
         var possibleFeatures = rewardManager.GetLootRewardsLoadout(loot.FixedRewards, loot.LotteryRewards);
-        var featureList = new List<IUIItemResource>();
-        foreach (var feature in possibleFeatures.Keys) featureList.Insert(World.Random.Range(0, featureList.Count + 1), feature);
+        var drawn = content.GetFeatures();
+        var featureList = possibleFeatures.Keys.OrderByDescending(drawn.ContainsKey).ThenByDescending(feature => Draw(possibleFeatures[feature].Sum(ChanceOf)))
+            .Take(icons).OrderBy(_ => World.Random.Value).ToList();
         for (int i = 0; i < icons && featureList.Count > 0; i++)
         {
             var feature = featureList[i % featureList.Count];
-            var ways = possibleFeatures[feature];
-            var way = ways[World.Random.Range(0, ways.Count)];
-            // Crystals in crystals have neither.
-            way.TryResolve(out int level, optional: true);
-            way.TryResolve(out SelectableStarTier? tier, optional: true);
+            if (i >= featureList.Count || !drawn.TryGetValue(feature, out var shown))
+            {
+                var way = possibleFeatures[feature].MaxBy(way => Draw(ChanceOf(way)))!;
+                // Crystals in crystals have neither.
+                way.TryResolve(out int level, optional: true);
+                way.TryResolve(out SelectableStarTier? tier, optional: true);
+                shown = (level, tier?.Tier ?? 0);
+            }
             var preview = previewFactory.Create(previewHolder);
-            preview.cards.Configure(feature, level, tier?.Tier ?? 0);
+            preview.cards.Configure(feature, shown.Level, shown.Tier);
             preview.cards.Object.SetActive(featureList.Count > 1);
             preview.secret.SetActive(featureList.Count == 1);
             preview.animator.Play(UnlockPanelRewardPreviewComp.Rotating, normalizedTime: i / (float)icons);
             previews.Add(preview);
         }
+
+        // Shared by all that it may bring.
+        float ChanceOf(ILotteryReward way) => way.PercentChance / possibleFeatures.Values.Count(ways => ways.Contains(way));
+
+        // The highest wins, as often as its chance says.
+        float Draw(float chance) => MathF.Log(World.Random.Value) / chance;
     }
 
     IEnumerator Unlock()
@@ -146,11 +156,12 @@ public sealed class UnlockPanel : SequencePanel
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<UnlockPanel>(instantiator, pool, poolRoot, Template, madeInAdvance: 0)
     {
-        public UnlockPanel Create(SelectableLootWrapper lootBox)
+        /// <param name="content">What the server has taken out of it.</param>
+        public UnlockPanel Create(SelectableLootWrapper lootBox, CollectedRewards content)
         {
             var panel = Claim();
             panel.Transform.SetParent(null);
-            panel.SetupAnimation(lootBox);
+            panel.SetupAnimation(lootBox, content);
             return panel;
         }
     }
