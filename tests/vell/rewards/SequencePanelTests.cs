@@ -66,6 +66,20 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_first_of_a_kind_is_announced_as_new()
+    {
+        var rewards = stage.Nothing();
+        rewards.collectedCharacterRewardItem.AddRange([stage.Hero("nima", 1), stage.Hero("nima", 2)]);
+        rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 1), stage.Alien("bolgrum", 2)]);
+        var announced = new OrderedDictionary<string, bool>();
+        TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
+        {
+            if (Open<RewardPanel>() is { ReferenceElement: { } element } panel) announced[element.InstanceID] = panel.Headings.Any(static heading => heading.IsActive);
+        });
+        Assert.Equal([true, false, true, false], announced.Values);
+    }
+
+    [Fact]
     public void A_total_grows_without_a_jump_by_what_leaves_the_counter()
     {
         var hud = stage.Services.Resolve<GameHud>();

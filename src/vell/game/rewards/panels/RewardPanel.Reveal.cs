@@ -32,7 +32,7 @@ public sealed partial class RewardPanel
     /// <summary>Asks for the tap that leads on.</summary>
     [Authored] public SceneObject goOn = null!;
 
-    /// <summary>Over everything: what kind of thing came. One for each of crystals, heroes and aliens.</summary>
+    /// <summary>Over everything: what kind of new thing came. One for each of crystals, heroes and aliens.</summary>
     [Authored] public SceneObject[] Headings = [];
     [Authored] public List<UIParticles> PlayOnCharacterReveal = [];
     [Authored] public List<UIParticles> PlayOnCharacterEmote = [];
@@ -52,6 +52,7 @@ public sealed partial class RewardPanel
     [Inject] readonly IAssetRetrievalService assetRetrieval = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly IReadableInventory inventory = null!;
 
     readonly List<Transform> stars = [];
     FillableSlotAvatarSkeleton? figure;
@@ -71,13 +72,13 @@ public sealed partial class RewardPanel
         if (info is SelectableLootWrapper) CharacterRewardBackgroundAnimator.Play(FadedOut);
         else CharacterRewardBackgroundAnimator.Play(FadeIn, normalizedTime: 1);
         nameTextMesh.Text = info.LocalizedName;
-        titleText.Text = TitleOf(info);
+        titleText.Text = sold ? localizationHelper.GetLocalizedString("panel_reward_copy", "menu") : TitleOf(info);
         var type = (info as IAlienTypeProvider)?.CurrentType;
         typeImage.Object.SetActive(type != null);
         if (type != null) typeImage.Sprite = assetRetrieval.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage);
         NameplateCanvasGroup.Alpha = 0;
         int kind = info switch { SelectableLootWrapper => 0, SelectableCharacterWrapper => 1, _ => 2 };
-        for (int i = 0; i < Headings.Length; i++) Headings[i].SetActive(i == kind && !sold);
+        for (int i = 0; i < Headings.Length; i++) Headings[i].SetActive(i == kind && !sold && !WasKnown(info));
     }
 
     IEnumerator Reveal()
@@ -184,6 +185,16 @@ public sealed partial class RewardPanel
         SelectableAlienWrapper alien => localizationHelper.GetTitle(alien.AlienInstance.Representation.AlienBase),
         SelectableCharacterWrapper hero => localizationHelper.GetTitle(hero.CharacterInstance.Representation.CharacterBase),
         _ => "",
+    };
+
+    /// <summary>The player had this hero or alien before, perhaps with fewer stars. What came first stands first in the inventory.</summary>
+    bool WasKnown(ISelectableElement element) => element switch
+    {
+        SelectableAlienWrapper { AlienInstance: var alien } =>
+            inventory.GetAllAliens().First(other => other.Representation.AlienBase == alien.Representation.AlienBase) != alien,
+        SelectableCharacterWrapper { CharacterInstance: var hero } =>
+            inventory.GetAllCharacters().First(other => other.Representation.CharacterBase == hero.Representation.CharacterBase) != hero,
+        _ => false,
     };
 
     static void Play(List<UIParticles> effects)
