@@ -14,6 +14,9 @@ public sealed class WholeShopTests : IDisposable
     TestGame game = null!;
     ShopPanelDive shop = null!;
 
+    /// <summary>What the last purchase window said that there was in it.</summary>
+    List<string> promised = [];
+
     IReadableInventory Inventory => game.Resolve<IReadableInventory>();
     int Gems => Inventory.GetCurrency(CurrencyType.PremiumCurrency);
 
@@ -26,7 +29,9 @@ public sealed class WholeShopTests : IDisposable
     {
         Open(TestGame.InMenu());
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
+        const string NoAds = "Any purchase also ends the ads between bouts";
         Buy("80 gems", sheet => sheet.Cancel());
+        Assert.Contains(NoAds, promised);
         Buy("80 gems", sheet => sheet.Fail());
         ReadMessage();
         Assert.Equal(gems, Gems);
@@ -36,6 +41,7 @@ public sealed class WholeShopTests : IDisposable
         Buy("Common Crystal");
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
         Buy("2\u00A0200 gems", sheet => sheet.BuyLater());
+        Assert.DoesNotContain(NoAds, promised);
         ReadMessage();
         Assert.Equal(gems + 65, Gems);
     }
@@ -117,6 +123,43 @@ public sealed class WholeShopTests : IDisposable
         Assert.StartsWith("35:", jar!.FeaturedLabel!.Text);
     }
 
+    [Fact]
+    public void The_plus_beside_a_currency_leads_to_what_brings_more_of_it()
+    {
+        game = TestGame.InMenu();
+        game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
+        game.Until(() => (shop = game.World.Scenes.Find<ShopPanelDive>()!) != null && Find("80 gems") != null);
+        game.Step(60);
+        var window = (UIRect)shop.GetInChildren<ScrollView>()!.Transform;
+        Assert.InRange(HeightOf("80 gems"), window.Rect.Y, window.Rect.Top);
+        // What lies above isn't in sight.
+        Assert.True(HeightOf("Common Crystal") > window.Rect.Top);
+
+        float HeightOf(string title) => window.ToLocal(Find(title)!.Transform.Position).Y;
+    }
+
+    [Fact]
+    public void Nobody_buys_a_hero_again_without_being_told()
+    {
+        Open(TestGame.InMenu());
+        const string Told = "You have Toby Quark already, and one is plenty.";
+        Assert.NotEqual(Told, Read("The Tinkers"));
+        var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        request.AddCurrencyDelta(CurrencyType.PremiumCurrency, 100);
+        request.AddItem(new ProfileRequestItemAddCharacter("toby", "toby", 2, 1));
+        game.Until(game.Resolve<ProfileInterface>().SendCustomRequest(request).IsResolved);
+        Assert.Equal(Told, Read("The Tinkers"));
+
+        string Read(string title)
+        {
+            var window = OpenWindow(title);
+            game.Step(30);
+            game.Press(Key.Escape);
+            game.Until(() => shop.IsFullyActive() && !window.Object.IsActive);
+            return window.hintText.Text;
+        }
+    }
+
     /// <summary>Who got nothing for a payment is told why.</summary>
     void ReadMessage()
     {
@@ -137,11 +180,9 @@ public sealed class WholeShopTests : IDisposable
     /// <summary>Through the purchase window and whatever follows, back to the shop.</summary>
     void Buy(string title, Action<StoreSheet>? pay = null)
     {
-        game.Until(() => shop.IsFullyActive() && Find(title) != null);
-        Find(title)!.Button.Click();
-        ShopPurchaseModal? window = null;
-        game.Until(() => (window = game.World.Scenes.Find<ShopPurchaseModal>()) is { } open && open.Panel.IsFullyActive());
-        var price = window!.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        var window = OpenWindow(title);
+        promised = window.Object.GetAllInChildren<ShopModalListItem>().ConvertAll(static row => row.nameText.Text);
+        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         game.Step(5);
         game.Tap(price.Button);
         game.Step(30);
@@ -154,6 +195,15 @@ public sealed class WholeShopTests : IDisposable
         game.Robot.IsPlaying = true;
         game.Until(() => shop.IsFullyActive() && !window.Object.IsActive);
         game.Robot.IsPlaying = false;
+    }
+
+    ShopPurchaseModal OpenWindow(string title)
+    {
+        game.Until(() => shop.IsFullyActive() && Find(title) != null);
+        Find(title)!.Button.Click();
+        ShopPurchaseModal? window = null;
+        game.Until(() => (window = game.World.Scenes.Find<ShopPurchaseModal>()) is { } open && open.Panel.IsFullyActive());
+        return window!;
     }
 
     ShopPurchasableButton? Find(string title) => Entries.Find(entry => entry.PurchasableTitleText?.Text == title);

@@ -44,7 +44,7 @@ public sealed partial class ShopPanelFlow
         var listing = configService.ListShopItems(context);
         while (listing.IsPending()) yield return null;
 
-        int focus = -1;
+        int focus = -1, wantedSection = -1;
         if (listing.IsRejected()) hasProblem = true;
         else
         {
@@ -58,6 +58,7 @@ public sealed partial class ShopPanelFlow
             }
             foreach (var section in sections.Values.OrderBy(static section => section.ShopTab.Priority))
             {
+                if (section.ShopTab.IsWanted) wantedSection = shopPurchasableButtons.Count;
                 foreach (var (item, place) in Arrange(section))
                 {
                     if (focus < 0 && item.PlacementInfo.IsHighlighted) focus = shopPurchasableButtons.Count;
@@ -76,7 +77,7 @@ public sealed partial class ShopPanelFlow
         FinishLoadingButton();
         if (RebuildingHeightHolder != null) RebuildingHeightHolder.MinHeight = -1;
         yield return null;
-        yield return Reveal(focus);
+        yield return Reveal(focus < 0 ? wantedSection : focus);
     }
 
     /// <summary>Sets up a section, and says for each of its entries where it goes.</summary>
@@ -141,7 +142,9 @@ public sealed partial class ShopPanelFlow
         {
             isMoved = true;
             var top = TopOf(shopPurchasableButtons[focus], CategoryContentParent);
-            CategoryContentParent.LocalPosition = CategoryContentParent.LocalPosition with { Y = -top.Y };
+            // An entry comes to the middle, a section begins at the upper edge.
+            float place = shopPurchasableButtons[focus] is ShopPanelCategoryComp ? ((UIRect)CategoryContentParent.Parent!).Rect.Top : 0;
+            CategoryContentParent.LocalPosition = CategoryContentParent.LocalPosition with { Y = place - top.Y };
             ShopScrollView.VerticalPosition = Math.Clamp(ShopScrollView.VerticalPosition, 0, 1);
         }
         if (focus >= 0)

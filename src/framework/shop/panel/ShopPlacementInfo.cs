@@ -23,6 +23,9 @@ public sealed class ShopTab
 {
     /// <summary>The lowest stands on top.</summary>
     public int Priority { get; init; }
+
+    /// <summary>The shop opens with this section in view, if no entry is highlighted.</summary>
+    public bool IsWanted { get; set; }
     public TitleAndDescriptionConfig TitleAndDescription { get; init; }
     public required ShopPanelCategoryComp.Pool CategoryContainerPool { get; init; }
 

@@ -53,6 +53,9 @@ public sealed class VellWaterfallAdManager : IDisposable
     public event Action? StartDisplayingAd;
     public event Action? EndDisplayingAd;
 
+    /// <summary>Whoever has bought something is spared for good.</summary>
+    public bool HasPaid => IsTaggedOtherThan(VellUserTag.spendertier, nameof(SpenderTier.None));
+
     public void PreloadPlacement(string placement) => waterfallAdsService.PreloadAd(placement);
     public bool PlacementAvailable(string placement) => waterfallAdsService.IsAdAvailable(placement);
     public bool InterstitialAdIsAvailable(string placement) => PlacementAvailable(placement);
@@ -85,7 +88,7 @@ public sealed class VellWaterfallAdManager : IDisposable
 
     string? GetRefusal(string placement)
     {
-        if (IsTaggedOtherThan(VellUserTag.adwatcher, nameof(AdWatcherTagValues.Freeloader)) || IsTaggedOtherThan(VellUserTag.spendertier, nameof(SpenderTier.None)))
+        if (IsTaggedOtherThan(VellUserTag.adwatcher, nameof(AdWatcherTagValues.Freeloader)) || HasPaid)
             return "Usertag does not allow for interstitial";
         if (!PlacementAvailable(placement)) return "Interstitial Ad not available for placement";
         if (!HasCompletedRequiredNode()) return "Required map node not completed";

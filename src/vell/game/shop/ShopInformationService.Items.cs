@@ -15,7 +15,7 @@ public sealed partial class ShopInformationService
     /// <param name="DoPurchase">What the player got; rejected when nothing was bought.</param>
     /// <param name="Cost">Null: real money.</param>
     sealed record PurchashableItemClickPayload(
-        ShopPurchaseModal.Config ModalConfig, Func<ShopState, IPromise<CollectedRewards[]>> DoPurchase, Currency? Cost = null);
+        Func<ShopPurchaseModal.Config> CreateWindow, Func<ShopState, IPromise<CollectedRewards[]>> DoPurchase, Currency? Cost = null);
 
     sealed record RewardedVideoItemClickPayload(RewardedVideoInShopInfo Offer);
 
@@ -47,10 +47,10 @@ public sealed partial class ShopInformationService
     ShopItem MakeItem(VirtualCurrencyPurchaseInfo offer, ShopTab tab)
     {
         string tooDear = Text(offer.CostType == CurrencyType.PremiumCurrency ? "shop_too_few_gems" : "shop_too_few_coins", LocalizedTextCategory.shop);
-        var window = MakeWindow(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooDear);
         string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
         return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
-            window, state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
+            () => MakeWindow(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooDear),
+            state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
 
         bool HasEnough() => tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount;
 
@@ -69,11 +69,11 @@ public sealed partial class ShopInformationService
         bool isCheaper = bought.LocalizedPrice < product.LocalizedPrice;
         string cost = StorePrice.Format(product, bought);
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
-        // Whoever has paid sees fewer advertisements.
+        // Whoever has paid sees fewer advertisements, and isn't promised that again.
         var noAds = new ShopModalListItem.ContentConfig(1, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));
-        var window = MakeWindow(offer, cost, static () => true, [.. CreateListContents(offer), noAds], preview);
         return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - bought.LocalizedPrice / product.LocalizedPrice) : null, new(
-            window, _ => AttemptRealPurchase(bought)));
+            () => MakeWindow(offer, cost, static () => true, adManager.HasPaid ? CreateListContents(offer) : [.. CreateListContents(offer), noAds], preview),
+            _ => AttemptRealPurchase(bought)));
     }
 
     ShopItem MakeItem(PurchaseInfo offer, ShopTab tab, string cost, string? discount, PurchashableItemClickPayload onClick)
@@ -135,7 +135,9 @@ public sealed partial class ShopInformationService
         PurchaseInfo offer, string cost, Func<bool> canPay, IReadOnlyList<ShopModalListItem.ContentConfig> contents, IUIItemResource? preview,
         Func<string?>? obstacle = null)
     {
-        string hint = Text("shop_confirm_hint", LocalizedTextCategory.shop);
+        string hint = FindOwnedHero(offer) is { } owned
+            ? Text("shop_hero_owned", LocalizedTextCategory.shop).Replace("[#name]", rewardDescriptionService.GetLocalizedTitleFromObject(owned))
+            : Text("shop_confirm_hint", LocalizedTextCategory.shop);
         var information = offer.PurchaseInformation;
         var picture = rewardDescriptionService.GetPrimarySimpleAsset(offer.PreviewPurchaseItemOverride, offer.ButtonAvatarOverride, offer.FixedRewards);
         return new()
@@ -165,6 +167,11 @@ public sealed partial class ShopInformationService
                 item == null ? null : new BasicActionResponse<IUIItemResource>(item));
         }),
     ];
+
+    /// <summary>A hero whom the player has already, with no fewer stars: only one of them can ever lead a team.</summary>
+    FixedCharacterReward? FindOwnedHero(PurchaseInfo offer) =>
+        rewardDescriptionService.SortRewards(offer.FixedRewards).SelectMany(Unpack).OfType<FixedCharacterReward>().FirstOrDefault(offered => inventory
+            .GetAllCharacters().Any(hero => hero.Representation.CharacterBase.BaseID == offered.characterId && hero.Progress.StarTier.Current >= offered.starTier));
 
     /// <summary>Who comes as a pair has a row each.</summary>
     IEnumerable<object> Unpack(object reward) => reward is FixedSetReward { number: 1 } set && scriptableDatabase.GetSetBase(set.setID) is { } pair

@@ -55,7 +55,7 @@ public sealed partial class ShopInformationService
         using var open = gameHud.RequestLens(1, isVisible: true, IsInteractable: false);
         using var tray = navOverlay.Value.RequestTray(1, ShowTray: true, IsInteractable: false);
         properties.Panel.SetDive(true);
-        var modal = purchaseModals.Spawn(offer.ModalConfig);
+        var modal = purchaseModals.Spawn(offer.CreateWindow());
         modal.Panel.SetActive(true);
         Deferred? confirmed = null;
         using (modal.ObservePurchaseRequested().Subscribe(request => confirmed = request))
