@@ -45,9 +45,9 @@ public class ServerStartTests
     }
 
     [Theory]
-    [InlineData(true, "Your key to your aliens", "but only here.")]
-    [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.")]
-    public void Only_on_a_server_of_its_own_an_account_leads_to_other_devices(bool isPartOfGame, string subtitle, string advice)
+    [InlineData(true, "Your key to your aliens", "but only here.", "Your game lives only on this device")]
+    [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.", "The game's server keeps")]
+    public void Only_on_a_server_of_its_own_an_account_leads_to_other_devices(bool isPartOfGame, string subtitle, string advice, string privacy)
     {
         using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsPartOfGame = isPartOfGame });
         game.World.Scenes.Find<NavigableOptionsPanel>()!.OpenCloudAccount();
@@ -55,6 +55,9 @@ public class ServerStartTests
         var account = game.World.Scenes.Find<CloudAccountPanel>()!;
         Assert.Equal(subtitle, account.Object.GetInChildren<AccountSubtitle>()!.label.Text);
         Assert.EndsWith(advice, account.accountStatusText.Text);
+
+        game.World.Scenes.Find<NavigableOptionsPanel>()!.OpenPrivacyPolicy();
+        Assert.StartsWith(privacy, game.World.Scenes.Find<MessageModal>()!.modalMessage.Text);
     }
 
     [Theory]

@@ -29,12 +29,15 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     [Inject] readonly PersistantPreferenceManager preferences = null!;
     [Inject] readonly IRuntimeBuildVersion buildVersion = null!;
     [Inject] readonly PlayerSessionInitResult session = null!;
+    [InjectOptional] readonly ServerAddress? server;
 
     public void OpenCredits() => Dive(creditsFactory.Create(EndDive));
     public void OpenCodeRedeem() => Dive(codeRedeemFactory.Create(EndDive));
     public void OpenCloudAccount() => Dive(cloudAccountFactory.Create(EndDive));
     public void OpenDebug() => Dive(debugFactory!.Create(EndDive));
-    public void OpenPrivacyPolicy() => messageFactory.Create(Words.Menu("panel_data_privacy_text").In(localizationHelper));
+
+    public void OpenPrivacyPolicy() => messageFactory.Create(
+        Words.Menu(server is { IsPartOfGame: true } ? "panel_data_privacy_alone_text" : "panel_data_privacy_text").In(localizationHelper));
 
     protected override void Initialized()
     {
