@@ -3,6 +3,7 @@ using Vell.Framework.Online;
 using Vell.Game.LiveEvents;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
+using Vell.Game.Shop;
 using Vell.Game.WorldMap;
 using Vell.Server.Testing;
 using Vell.Tests.App;
@@ -37,6 +38,12 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Tap(done.claim.claimButton);
         game.Until(() => done.claim.completeMarker.IsActiveInHierarchy);
         Assert.Equal(waiting - 1, challenges.NbrOfClaimableChallenges.Current);
+
+        // As after a restart.
+        game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
+        game.Step(60);
+        game.Until(() => Find<OnlineSyncPanel>()!.IsFullyOffscreen);
+        Assert.Contains(panel.GetAllInChildren<TimedChallengePanelChallengeComp>(), static group => !group.newMarker.IsActive);
     }
 
     [Fact]
@@ -140,7 +147,7 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
-    public void Children_see_what_is_meant_for_them_and_a_birthday_comes_first()
+    public void Children_see_what_is_meant_for_them_and_a_birthday_comes_first_until_its_present_is_taken()
     {
         OpenTournaments();
         var database = game.Resolve<GRBAnnouncementDatabase>();
@@ -155,6 +162,11 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Until(() => !answer.IsPending());
         Assert.Equal("Happy birthday!", ShowNext());
         Assert.Empty(database.OrderedAnnouncements);
+
+        var taken = game.Resolve<VellGiftInbox>().ClaimAllGiftBoxes();
+        game.Until(taken.IsResolved);
+        database.OrderedAnnouncements = new([ember]);
+        Assert.Equal("Ember Run", ShowNext());
 
         string ShowNext()
         {

@@ -21,6 +21,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     [Inject] readonly Lazy<VellPurchaseDatabase> _offers = null!;
     [Inject] readonly Lazy<IPurchaseInformationService> _store = null!;
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;
+    [Inject] readonly VellGiftInbox _giftInbox = null!;
     [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
 
     ILens? cover;
@@ -49,7 +50,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         var products = _store.Value.InfoForSkus(_offers.Value.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku));
         yield return products.ToYieldInstruction();
         var announcement = TakeNext(products.IsResolved() ? products.Result : []);
-        if (_ageGateProfileInterface.IsBirthdayToday) announcement = _birthdayAnnouncement;
+        if (_ageGateProfileInterface.IsBirthdayToday && HasBirthdayGift()) announcement = _birthdayAnnouncement;
         if (announcement != null)
         {
             var banner = announcement.Factory.Create();
@@ -60,6 +61,9 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         LensUtilities.FlushLens(ref cover);
         IsFinished = true;
     }
+
+    /// <summary>The announcement promises it: whoever has taken it reads of other things.</summary>
+    bool HasBirthdayGift() => _giftInbox.GetAvailableGiftBoxes().Exists(static box => box is BirthdayGiftBox);
 
     /// <summary>What is not for this player, or has ended while the title waited for him, is gone for this visit.</summary>
     AnnouncementInfo? TakeNext(IReadOnlyList<IPurchasableProduct> products)

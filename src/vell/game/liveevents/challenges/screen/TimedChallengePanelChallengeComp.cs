@@ -39,7 +39,8 @@ public sealed class TimedChallengePanelChallengeComp : Component
         titleText.Text = Words.Menu(shown.TitleId).In(localizationHelper);
         titleText.Style = titleText.Style with { Fill = titleColors };
         countdown.Configure(shown.Expiry);
-        newMarker.SetActive(!shown.Viewed);
+        // That a group was seen is forgotten when the game ends; who has taken a reward of it has seen it.
+        newMarker.SetActive(!shown.Viewed && !shown.RewardAccepted.Current && !shown.SubChallenges.Exists(static sub => sub.RewardAccepted.Current));
         for (int i = 0; i < Math.Max(rows.Count, shown.SubChallenges.Count); i++)
         {
             if (i == rows.Count)
