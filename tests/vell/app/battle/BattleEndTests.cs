@@ -83,6 +83,7 @@ public class BattleEndTests
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<PointyFinger>());
         while (game.Robot.Speech is { } speech) game.Tap(speech);
+        game.Step(15);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
         var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
@@ -121,6 +122,7 @@ public class BattleEndTests
         Assert.Equal($"+{earned}<style=BasicCurrency></style>", panel.rewardVideoCurrencyRewardText.Text);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
+        int learned = Learned();
 
         for (int i = 0; i < 3; i++) game.Tap(panel.rewardVideoButton);
         game.Until(() => game.World.Scenes.Find<RewardVideoPanel>(includeInactive: false) is { IsFullyActive: true });
@@ -133,6 +135,9 @@ public class BattleEndTests
         int more = isRefused ? 0 : earned;
         Assert.Equal((before + earned + more, more, isRefused), (Coins(game), panel.CheckFloatingCurrency(CurrencyType.BasicCurrency), panel.rewardVideoButton.Object.IsActive));
         Assert.Equal(before + earned, game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.ShownAmount);
+        Assert.Equal(isRefused ? learned : 2 * learned, Learned());
+
+        int Learned() => int.Parse(panel.Object.GetInChildren<ExpVisualizerComp>()!.AddedXPText.Text.Replace(" XP", ""));
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     ConfirmableCurrencyPurchaseButton? levelUpButton;
     BattleResultPanel battleResultPanel = null!;
     SelectableAlienWrapper? currentWrapper;
-    int animationStartXP, torkInstanceXP, torkInstanceLevel;
+    int learnedXP, animationStartXP, torkInstanceXP, torkInstanceLevel;
     bool isInPressableState = true, waitingForSuccess;
     PointyFinger? pointyFinger;
     IDiscernibleValue<bool>? isHighlight;
@@ -70,8 +70,9 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         if (FaceOf(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!)) is { } face) CharacterAvatar.ShowFace(face);
         LevelUpIcon.SetActive(false);
         AlienName.Text = alienWrapper.LocalizedName;
-        AddedXPText.Text = addedXP == 0 ? ""
-            : Text("panel_battleresult_xp").Replace("[#amount]", addedXP.ToString(CultureInfo.CurrentCulture));
+        learnedXP += addedXP;
+        AddedXPText.Text = learnedXP == 0 ? ""
+            : Text("panel_battleresult_xp").Replace("[#amount]", learnedXP.ToString(CultureInfo.CurrentCulture));
 
         torkInstanceLevel = alien.Progress.Level.Current;
         int needed = Economy.TorkXpNeededToLevel(torkInstanceLevel);
