@@ -14,7 +14,7 @@ public sealed class ProfileChangesTests : IDisposable
 
     readonly TestServer server = new(options =>
     {
-        (options.LargestThing, options.LargestProfile) = (1000, 3500);
+        (options.LargestThing, options.LargestProfile) = (1000, 3700);
         options.Codes = new()
         {
             ["SUMMER24"] = new() { IsShared = true, BasicCurrency = 50, LootBoxes = ["crystal_common"] },
