@@ -68,6 +68,19 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_number_stays_where_the_word_above_it_goes_anyway()
+    {
+        Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
+        test.Seconds(.55);
+        Fighter.WasHit(500, animate: false);
+        test.Seconds(.15);
+        Fighter.DisplayText("Sturdy", .5f, Color.White, Color.White);
+        test.Seconds(.4);
+        Assert.Equal(["-500", "Sturdy"], Popups.Select(Text));
+        Assert.True(Popups[0].healthNumberPanel.LocalScale.X > .5f);
+    }
+
+    [Fact]
     public void A_large_number_leaves_the_controls_beside_it_in_sight()
     {
         scene.Find<DamageNumbersCanvas>()!.LeftMargin = 280;
@@ -77,6 +90,22 @@ public sealed class PopupTests : IDisposable
         var screen = (UIRect)Popups[0].Transform.Parent!;
         float left = screen.ToLocal(label.Transform.ToWorld(new(-label.PreferredSize.X / 2, 0, 0))).X;
         Assert.InRange(left - screen.Rect.X, 279, 400);
+    }
+
+    [Fact]
+    public void A_hit_that_did_nothing_is_no_word()
+    {
+        scene.Find<DamageNumbersCanvas>()!.WordsTop = 900;
+        Assert.Equal(HeightOf(1), HeightOf(0), tolerance: 1);
+
+        float HeightOf(int damage)
+        {
+            Fighter.WasHit(damage, animate: false);
+            test.Seconds(.3);
+            float height = Popups[0].GetInChildren<WorldUIText>()!.Transform.Position.Y;
+            test.Seconds(2);
+            return height;
+        }
     }
 
     [Fact]

@@ -20,9 +20,12 @@ public sealed class PopupLook : Component
     [Authored] internal Animator animator = null!;
     [Authored] internal SceneObject star = null!;
 
+    public bool IsWord { get; private set; }
+
     /// <summary>Before the text is set and animated.</summary>
     public void Show(PopupKind kind, string number)
     {
+        IsWord = kind == PopupKind.Word;
         // Nothing is not less than nothing.
         string minus = number.StartsWith('0') ? "" : "-";
         text.Sign = kind switch

@@ -30,6 +30,7 @@ public sealed class PopupStack : Component
     const float SeenRise = .36f;
 
     [Authored] internal ClashUIHealthNumberManager popup = null!;
+    PopupLook? look;
     Vector3 rest;
     Vector2 extent;
     float room, highest = float.PositiveInfinity, lift, size = 1, shown = 1;
@@ -44,7 +45,8 @@ public sealed class PopupStack : Component
     protected override void Start()
     {
         var text = popup.healthNumberPanel[0];
-        isWord = text.Object.Get<WorldUIText>() is { Sign: "" };
+        look = text.Object.Get<PopupLook>();
+        isWord = look is { IsWord: true };
         rest = popup.healthNumberPanel.LocalPosition;
         float scale = text.LocalScale.X * (isWord ? PopupMotion.WordSize : 1);
         if (text.Object.GetInChildren<Label>() is { } label)
@@ -109,7 +111,7 @@ public sealed class PopupStack : Component
             if (missing <= 0) continue;
             other.GiveWay(missing);
             // A number that was pushed under a word which can't get out of its way would be seen through it.
-            if (other.isWord && !below.isWord && below != this && other.MissingOver(below, 1) > below.extent.Y * below.size * MostCovered) below.size = 0;
+            if (other.isWord && !below.isWord && below != this && other.Hides(below)) below.size = 0;
             if (other.size > 0) below = other;
         }
     }
@@ -117,6 +119,11 @@ public sealed class PopupStack : Component
     /// <summary>How much higher it would have to be to stand clear of the one below it.</summary>
     float MissingOver(PopupStack below, float shrink) =>
         (below.extent.Y * below.size + extent.Y * size * shrink) / 2 - (Place.Y - below.Place.Y) / Unit;
+
+    /// <summary>Not what stands beside it, and no longer once it goes.</summary>
+    bool Hides(PopupStack below) => look is { text.TintAmount: 0 }
+        && MathF.Abs(Place.X - below.Place.X) / Unit < (extent.X * size + below.extent.X * below.size) / 2
+        && MissingOver(below, 1) > below.extent.Y * below.size * MostCovered;
 
     void GiveWay(float distance)
     {
