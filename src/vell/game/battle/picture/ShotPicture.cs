@@ -22,7 +22,8 @@ public sealed class ShotPicture : Renderer
     Sprite? sprite;
     Side side;
     Vector3 from, aim, aimSpeed, drawn;
-    float lastX, progress, age;
+    FighterPicture? lastTarget;
+    float startX, lastX, flown, progress, age;
 
     /// <summary>From where its path would begin to where the shot was when somebody sent it back.</summary>
     Vector3 detour;
@@ -52,9 +53,10 @@ public sealed class ShotPicture : Renderer
         }
         if (PictureOf(side.Opposite()) is not { } target) return;
         // Who takes over from another alien comes running from far outside. So only what is left of the way changes, and the shot swings over.
-        float x = shot.Transform.Position.X, goal = target.Transform.Position.X;
-        progress = goal == lastX ? 1 : 1 - (1 - progress) * Math.Clamp((goal - x) / (goal - lastX), 0, 1);
-        lastX = x;
+        if (target != lastTarget) (lastTarget, startX, flown) = (target, lastX, progress);
+        lastX = shot.Transform.Position.X;
+        float way = target.Transform.Position.X - startX;
+        progress = way == 0 ? 1 : flown + (1 - flown) * Math.Clamp((lastX - startX) / way, 0, 1);
         aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, 0, World.Time.Delta);
         age += World.Time.Delta;
         Transform.Position = drawn = Place();
