@@ -28,7 +28,7 @@ public sealed class GlyphAtlas
     SKBitmap easel = null!;
     SKCanvas canvas = null!;
 
-    public GlyphAtlas(int height = 1024, int maxHeight = 4096)
+    public GlyphAtlas(int height = 2048, int maxHeight = 4096)
     {
         this.maxHeight = maxHeight;
         SetUpEasel(128, 128);
