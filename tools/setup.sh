@@ -9,6 +9,8 @@ export HOME=${HOME-~}
 [[ -w ${TMPDIR-/tmp} ]] || unset TMPDIR
 # Some systems' sudo keeps its user's home, as macOS does. With root's files among their packages they couldn't build again.
 ((EUID)) || [[ -O $HOME ]] || export DOTNET_CLI_HOME=~root
+# Builds would take them for their own.
+unset PLATFORM Platform CONFIGURATION Configuration
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
 
 # Prefers a dotnet that can build; what is built already starts with any that has the runtime.
@@ -81,7 +83,10 @@ alone() {
             # Servers of the compiler would go on writing after a build that was broken off.
             export UseSharedCompilation=false MSBUILDDISABLENODEREUSE=1
         fi
-        { flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true
+        if ! { flock -n 9 || perl -e 'open F, ">&=9"; exit !flock F, 6'; } 2>/dev/null; then
+            say "Waiting for another command that is at work here ..."
+            { flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true
+        fi
         # What the build leaves running must not keep the lock.
         "$@" 9>&-
     ) 9>"$artifacts/${lock:-building}"
@@ -110,7 +115,12 @@ quietly() {
     # A build that finds no room for its own files breaks off and doesn't say why.
     head -c 1000000 /dev/zero >"$log" 2>/dev/null || { rm "$log"; fail "There is no room left in ${TMPDIR-/tmp}."; }
     "$@" >"$log" 2>&1 </dev/null || code=$?
-    if ((code == 0)); then grep ': warning IDE' "$log" | sort -u >&2 || true; else cat "$log" >&2; fi
+    if ((code == 0)); then grep ': warning IDE' "$log" | sort -u >&2 || true; else
+        cat "$log" >&2
+        # Not every tool says so when this folder is full.
+        [[ ! -w artifacts ]] || head -c 20000000 /dev/zero >artifacts/room 2>/dev/null || say "There is no room left in $PWD."
+        rm -f artifacts/room
+    fi
     rm -f "$log"
     return $code
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vell.Framework.Tests.SaveLoad;
 
-/// <summary>A program that saves without end and says which saves are complete, until somebody kills it; or once, and ends in the way it is told.</summary>
+/// <summary>A program that saves again and again and says which saves are complete, until somebody kills it; or once, and ends in the way it is told.</summary>
 static class SavingProgram
 {
     static void Main(string[] arguments)
@@ -15,7 +15,9 @@ static class SavingProgram
             End(ending);
             return;
         }
-        for (int number = container.GetIntValue("number") + 1; ; number++)
+        // Nobody kills it when the tests themselves are broken off.
+        var watch = Stopwatch.StartNew();
+        for (int number = container.GetIntValue("number") + 1; watch.Elapsed < TimeSpan.FromMinutes(1); number++)
         {
             using (container.RequestDeferredSave())
             {
