@@ -78,4 +78,16 @@ public sealed class TextFieldTests : IDisposable
         screen.Type("E");
         Assert.Equal("CODE", field.Text);
     }
+
+    [Fact]
+    public void One_that_was_hidden_while_somebody_wrote_can_be_written_in_again()
+    {
+        screen.Tap(390, 150);
+        field.Object.SetActive(false);
+        screen.Step();
+        field.Object.SetActive(true);
+        Assert.False(field.IsEditing);
+        screen.Tap(390, 150);
+        Assert.True(field.IsEditing);
+    }
 }
