@@ -25,7 +25,12 @@ public sealed class ReachTests : IDisposable
         screen.Step(60);
         Hear(pause.Object);
         // Down through all three, to the upper edge of the button below them.
-        for (int y = 722; y < 1176; y += 4) screen.Tap(852, y);
+        for (int y = 722; y < 1176; y += 4)
+        {
+            screen.Tap(852, y);
+            // Not as a double tap.
+            screen.Step(45);
+        }
         Assert.Equal([("Follower0", 33), ("Follower1", 33), ("Follower2", 33)], tapped.CountBy(static name => name).Select(static pair => (pair.Key, pair.Value)));
     }
 

@@ -5,7 +5,7 @@ public enum PointerButton { Left, Right, Middle }
 /// <summary>Something under a pointer, with the world point that was met.</summary>
 public readonly record struct RaycastHit(SceneObject Object, Vector3 WorldPosition, Camera Camera, float Distance);
 
-/// <param name="Taker">What was tapped; null: it is gone.</param>
+/// <param name="Taker">What was tapped; null: it is gone, or has become something else.</param>
 /// <param name="Time">In seconds of real time.</param>
 public readonly record struct Tap(SceneObject? Taker, Vector2 Position, float Time);
 
@@ -67,7 +67,7 @@ public sealed class PointerEvent(int id) : UIEvent
     public SceneObject? Entered { get; set; }
 
     /// <summary>Many people tap everything twice. So many seconds after the first tap, the slow ones have done it too.</summary>
-    public const float SecondTapTime = .6f;
+    public const float SecondTapTime = .7f;
 
     internal readonly List<SceneObject> Hovered = [];
 

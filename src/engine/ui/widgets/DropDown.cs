@@ -82,6 +82,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     {
         if (IsOpen) Close();
         else Open();
+        Renew();
     }
 
     protected override void Activated()

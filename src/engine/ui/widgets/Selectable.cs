@@ -13,8 +13,9 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     static readonly Color disabledContent = new(.72f, .68f, .88f);
 
     TouchMotion? motion;
-    bool isInside, isSelected, isDropped, isNew;
+    bool isInside, isSelected, isDropped;
     int? finger;
+    PointerEvent? tapper;
 
     /// <summary>The picture that changes with the state; its own sprite is the normal one.</summary>
     [Authored] public Image? Image;
@@ -74,14 +75,16 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     public event Action<bool>? OnTapped;
 
     /// <summary>The tap has made it something else, for which the second half of a double tap isn't meant.</summary>
-    public void Renew() => isNew = true;
+    public void Renew()
+    {
+        if (tapper?.LastTap is { } tap && tap.Taker == Object) tapper.LastTap = tap with { Taker = null };
+    }
 
     public virtual void PointerDown(PointerEvent pointer)
     {
         finger ??= pointer.PointerId;
-        isNew &= pointer.LastTap?.Taker == Object;
         // Two fingers at once are one tap.
-        if (isNew || finger != pointer.PointerId) pointer.IsEligibleForClick = false;
+        if (finger != pointer.PointerId) pointer.IsEligibleForClick = false;
         UpdateState();
     }
 
@@ -105,6 +108,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
 
     public void PointerClicked(PointerEvent pointer)
     {
+        tapper = pointer;
         bool isUsable = IsInteractable;
         if (!isUsable && Interactable) return;
         OnTapped?.Invoke(isUsable);

@@ -46,7 +46,11 @@ public class Toggle : Selectable, ISubmitHandler
         if (IsInteractable) IsOn = !IsOn;
     }
 
-    protected override void Tapped(PointerEvent pointer) => IsOn = !IsOn;
+    protected override void Tapped(PointerEvent pointer)
+    {
+        IsOn = !IsOn;
+        Renew();
+    }
 
     protected override void Activated()
     {

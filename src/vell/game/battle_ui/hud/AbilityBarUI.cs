@@ -37,6 +37,7 @@ public sealed class AbilityBarUI : BattleDoorUI
             Refuse();
             return;
         }
+        usedAt = World.Time.UnscaledNow;
         matchSoundManager.PlayUseTechniqueClip();
         cachedAbilityMeter!.SetValue(0);
         vellAbilityManager.ActivateAbility(Side.Left, abilityIndex);

@@ -36,6 +36,9 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
 
     protected float targetAmount;
+
+    /// <summary>When a tap last did something, in seconds of real time.</summary>
+    protected float usedAt = float.MinValue;
     protected bool forceCloseDoor, isOpen = true;
     float currentAmount;
     bool isHighlight;
@@ -83,6 +86,8 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     /// <summary>Shows that it can't be used yet, and why one would want to.</summary>
     protected void Refuse()
     {
+        // The second half of a double tap asks nothing.
+        if (World.Time.UnscaledNow < usedAt + PointerEvent.SecondTapTime) return;
         battleHUD.doorHint.Show(Describe(), Transform);
         Animator.SetTrigger(Refuses);
         audioPlayer.PlayClip(refusalClip, CVXAudioClipType.GameplayPassive, 1);

@@ -35,7 +35,7 @@ static class BackButtonTemplate
         var place = corner.Child("Button").Rect(Anchor.Center, 0, 0, 132, 132);
         var button = place.RoundButton("kit/icons/back");
         button.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
-        place.Add<BackButtonTaps>();
+        place.Add<MeantTaps>();
         var finger = place.Child("Finger").Rect(Anchor.Center, 40, -40, 10, 10);
         node.Add<BackButton>(back =>
         {
