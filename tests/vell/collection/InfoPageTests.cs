@@ -59,7 +59,7 @@ public sealed class InfoPageTests : IDisposable
     {
         var button = place.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         button.ClickButton();
-        screen.Step(60);
+        screen.Step(80);
         Assert.True(button.IsVisualizingConfirm.Current);
         for (int i = 0; i < 5; i++) button.ClickButton();
     }
@@ -123,7 +123,7 @@ public sealed class InfoPageTests : IDisposable
         Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (told, Gems));
 
         page = (InfoPanelAlien)Open(Assert.Single(inventory.GetAllAliens()).ItemInformation.InstanceID);
-        Assert.False(page.dismissPanelButton.Interactable);
+        Assert.False(page.dismissPanelButton.Object.IsActive);
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class InfoPageTests : IDisposable
     {
         var hero = inventory.GetAllCharacters()[0];
         var page = (InfoPanelCharacter)Open(hero.ItemInformation.InstanceID);
-        Assert.False(page.dismissPanelButton.Interactable);
+        Assert.False(page.dismissPanelButton.Object.IsActive);
 
         var cost = services.Resolve<BoostImprovementRequester>().GetCostToImprove(hero.ItemInformation.InstanceID, 0)!.Value.Cost;
         var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);

@@ -76,7 +76,7 @@ public sealed class PurchaseButtonTests : IDisposable
     {
         Show();
         Tap();
-        Wait(.5f);
+        Wait(.55f);
         Tap();
         Wait(.5f);
         Assert.Equal((0, State.CONFIRM), (paid, entered[^1]));
@@ -93,10 +93,7 @@ public sealed class PurchaseButtonTests : IDisposable
         Assert.False(button.IsVisualizingConfirm.Current);
         Tap();
         Assert.True(button.IsVisualizingConfirm.Current);
-        // Whoever taps twice is asked anew.
-        Wait(.35f);
-        Tap();
-        Wait(.65f);
+        Wait(1);
         Assert.Equal([State.CONFIRM, State.CONFIRM], entered);
     }
 
@@ -113,7 +110,7 @@ public sealed class PurchaseButtonTests : IDisposable
         if (ending.EndsWith("once")) Settle();
         Show(canPay: ending != "too dear");
         Tap();
-        Wait(.7f);
+        Wait(.8f);
         if (ending != "too dear") Tap();
         if (ending.EndsWith("later"))
         {
@@ -139,7 +136,7 @@ public sealed class PurchaseButtonTests : IDisposable
         work = answer;
         var button = Show();
         Tap();
-        Wait(.7f);
+        Wait(.8f);
         Tap();
         button.ReturnToPool();
         price.Value = "40";

@@ -73,11 +73,13 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
             Purpose = "<sprite name=\"kit/icons/sell\">",
             Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">+{SaleValue}</style>"),
             Question = GetText("panel_info_alien_sell_alien"),
+            // Nobody comes back.
+            QuestionTime = .35f,
             ExecuteOnConfirm = ConfirmDismiss,
             Color = KitColor.Violet,
         }, dismissConfirmButtonArea);
         dismissConfirmButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
-        dismissPanelButton.Interactable = CanBeSold;
+        dismissPanelButton.Object.SetActive(CanBeSold);
         ShowBeside(null);
         ShowLevel();
         UpdateInfo();
@@ -180,7 +182,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     {
         LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", $"{CurrentInfoSelection!.CurrentLevel}");
         xpBar.Value = IsFullyGrown ? 1 : (float)XP / NeededXP;
-        xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}";
+        xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{XP} / {NeededXP}";
     }
 
     void Greet()

@@ -32,8 +32,6 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     void Show(ConfirmableButtonState state, float? revertAfter = null, float start = 0)
     {
         StopRoutines();
-        // A double tap must not answer the question that it has raised or called back.
-        if (state == ConfirmableButtonState.CONFIRM) Button.Renew();
         StartRoutine(ref transitionRoutine, Wipe(state, start));
         if (revertAfter is { } seconds) StartRoutine(ref danglingRevertRoutine, RevertAfter(TransitionTime + seconds));
     }
@@ -58,10 +56,11 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
         UpdateConfirm();
         var (leaving, coming) = (FaceOf(danglingState), FaceOf(to));
         bool isWayBack = to == ConfirmableButtonState.INITIAL;
+        float time = to == ConfirmableButtonState.CONFIRM ? questionTime : TransitionTime;
         for (float velocity = 0; transitionPercent < AsGoodAsThere;)
         {
             if (!IsHeld || !Button.Interactable)
-                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, TransitionTime, 0, World.Time.Delta);
+                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, time, 0, World.Time.Delta);
             leaving.Show(1 - transitionPercent, !isWayBack);
             coming.Show(transitionPercent, isWayBack);
             yield return null;

@@ -52,6 +52,9 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
         /// <summary>What the second tap is asked for; null: whether the player is sure.</summary>
         public string? Question { get; init; }
+
+        /// <summary>Seconds, as in <see cref="TransitionTime"/>. The question can be answered once it is there, so that a double tap doesn't.</summary>
+        public float QuestionTime { get; init; } = .2f;
     }
 
     [Authored] public Button Button = null!;
@@ -84,6 +87,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     (AudioClip? Neutral, AudioClip? Positive, AudioClip? Negative) usualSounds;
     Func<bool>? onAttempt;
     string purpose = "", question = "";
+    float questionTime;
     Func<ConfirmResult> onConfirm = null!;
     IDisposable? priceSubscription, iconSubscription;
     IFinishableRectContent? icon;
@@ -186,6 +190,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
+        questionTime = config.QuestionTime;
         question = config.Question ?? localizationHelper.GetLocalizedString("element_purchasebutton_sure", "menu");
         PriceText.Text = "";
         UpdatePrice(config.Text, config.Purpose);
