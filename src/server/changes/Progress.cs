@@ -15,7 +15,11 @@ static class Progress
         var alien = LevelUp(change, entry, PlayerProfile.Aliens, alien => change.Rules.Constants.GetMaxAlienLevel(alien.GetIntValue("tier")));
         int level = alien.GetIntValue("level"), xp = alien.GetIntValue("xp");
         for (int passed = level - entry.GetIntValue("deltaLevel"); passed < level; passed++)
-            xp = Math.Max(0, xp - change.Rules.Constants.EconomyScriptable.TorkXpNeededToLevel(passed));
+        {
+            // Who hasn't learned enough has paid more instead, and keeps what was learned.
+            int needed = change.Rules.Constants.EconomyScriptable.TorkXpNeededToLevel(passed);
+            if (xp >= needed) xp -= needed;
+        }
         alien.SetValue("xp", xp);
         change.Profile.Save(PlayerProfile.Aliens, alien.Text("instanceID"), alien);
         entry.SetValue("totalXP", xp);

@@ -47,7 +47,7 @@ sealed class ProfileSum(EconomyScriptable economy)
         int price = economy.GetLevelUpgradeCost(alien.Level, CurrencyType.BasicCurrency);
         if (alien.Level == 10 || price > currencies[0]) return Learn(alien);
         alien.Level++;
-        alien.XP = Math.Max(0, alien.XP - 100);
+        if (alien.XP >= 100) alien.XP -= 100;
         return [new ProfileRequestItemLevelUpAlien(alien.Id, 1), .. Earn(CurrencyType.BasicCurrency, -price)];
     }
 
