@@ -13,7 +13,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
 {
     internal const string Template = "Prefabs/UI/RewardPanel";
 
-    /// <summary>Seconds to look at a crystal, before anything else happens.</summary>
+    /// <summary>Seconds to look at a crystal, before anything else happens, however great the hurry.</summary>
     const float CrystalTime = .7f;
 
     /// <summary>Seconds that a sale is to be seen, however great the hurry.</summary>
@@ -126,7 +126,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         try
         {
             if (info is SelectableCharacterWrapper or SelectableAlienWrapper) yield return Reveal();
-            else yield return Over(CrystalTime);
+            else yield return ShowCrystal();
             yield return Over(initialWaitTime);
             if (sold) yield return ShowSale();
             else yield return FlyTo(tab);
@@ -137,6 +137,12 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
             // The next screen comes even when something is missing for this one.
             TapPanel();
         }
+    }
+
+    IEnumerator ShowCrystal()
+    {
+        while (!currentAvatar!.FullyLoaded) yield return null;
+        yield return new WaitSeconds(CrystalTime);
     }
 
     IEnumerator ShowSale()

@@ -60,7 +60,7 @@ static class RewardTemplate
         Prize(panel, safe.Child("Prize").At(562, 900, 0, 0));
         Figure(panel, safe.Child("Figure").Fill());
         safe.Child("Twinkle").At(562, 800, 0, 0).Sparkles(rate: 9, burst: 0, speed: 12).PlaysOnActivation = true;
-        Heading(panel, safe.Child("Heading").At(172, 150, 780, 207).Centered());
+        Heading(panel, safe.Child("Heading").At(172, 174, 780, 207).Centered());
         Flash(panel, content.Child("White").Fill());
         Sounds(panel, node);
         content.HurriesWhenTapped(panel, panel.AdvanceReveal);
