@@ -192,8 +192,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         // While all look at the winner.
         BattleResultPanel.Factory.Prepare(World);
         yield return introManager.RunOutro(outcome);
-        // Nothing is left to be paused, and the result would cover that panel.
-        battleHud.RequestBattleHUDPieceLens(new() { hidePause = true });
+        // Nothing is left to be paused, and the result would cover that panel. What the player owns takes the place of the health.
+        battleHud.RequestBattleHUDPieceLens(new() { hidePause = true, hideHealthBarPlayer = true, hideHealthBarAI = true });
         battleEndManager.StartBattleEnd(results).Always(() => LeaveWithAdvertisement(outcome));
     }
 

@@ -70,9 +70,6 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         if (FaceOf(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!)) is { } face) CharacterAvatar.ShowFace(face);
         LevelUpIcon.SetActive(false);
         AlienName.Text = alienWrapper.LocalizedName;
-        learnedXP += addedXP;
-        AddedXPText.Text = learnedXP == 0 ? ""
-            : Text("panel_battleresult_xp").Replace("[#amount]", learnedXP.ToString(CultureInfo.CurrentCulture));
 
         torkInstanceLevel = alien.Progress.Level.Current;
         int needed = Economy.TorkXpNeededToLevel(torkInstanceLevel);
@@ -82,6 +79,9 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         BaseXPAmount.Value = canRise ? (float)animationStartXP / needed : 1;
         AddedXPAmount.Value = canRise ? (float)torkInstanceXP / needed : 1;
         LevelNumber.Text = canRise ? LevelText() : Text("panel_battleresult_lvl_cap");
+        learnedXP += addedXP;
+        AddedXPText.Text = canRise && learnedXP > 0
+            ? Text("panel_battleresult_xp").Replace("[#amount]", learnedXP.ToString(CultureInfo.CurrentCulture)) : "";
         CreateButton(alienWrapper);
         ShowButton(canRise && animationStartXP >= needed);
 
