@@ -26,7 +26,7 @@ static class InfoPanelAlienTemplate
         ];
         panel.Section(Words.Menu("panel_info_alien_abilities"), 1420);
         var list = panel.Child("Abilities").Area(50, 1478, 1025, 462);
-        page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability").Wish(1001, 142));
+        page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability").Wish(1001, 132));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.SinkAtEnds(InfoPageTemplates.PanelColor);
         page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 994, 172).UIRect;
