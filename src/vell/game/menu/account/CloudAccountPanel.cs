@@ -63,9 +63,9 @@ public sealed class CloudAccountPanel : DepthPanel
         accountStatusImageSecure.SetActive(isSecure);
         accountStatusImageUnsecure.SetActive(!isSecure);
         accountLinkButton.Object.SetActive(!isSecure);
-        string state = isSecure ? "secure" : "insecure";
-        accountStatusTitle.Text = Words.Online($"panel_cloud_account_{state}_title").In(localizationHelper);
-        string advice = server is { IsPartOfGame: true } ? "alone" : state;
+        bool isAlone = server is { IsPartOfGame: true };
+        string state = isSecure ? "secure" : "insecure", advice = isAlone ? "alone" : state;
+        accountStatusTitle.Text = Words.Online($"panel_cloud_account_{(isAlone ? "alone_" : "")}{state}_title").In(localizationHelper);
         accountStatusText.Text = Words.Online($"panel_cloud_account_{advice}_warning_long").In(localizationHelper);
         passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
     }

@@ -14,6 +14,9 @@ public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishab
     [Authored] public Label countText = null!;
     [Authored] public UIRect spriteArea = null!;
 
+    /// <summary>A tap shows what may be in a crystal.</summary>
+    [Authored] public SceneObject infoSign = null!;
+
     Pool? pool;
     IFinishableRectContent? content;
     ShopPurchaseModal? parentModal;
@@ -28,6 +31,7 @@ public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishab
         parentModal = config?.PurchaseModal;
         content?.Finish();
         (content, contentPayload, nameText.Text, countText.Text) = (null, null, "", "");
+        infoSign.SetActive(config?.ContentConfig?.OnClickPayload?.TryResolve<LootBaseScriptable>(out _, optional: true) == true);
         if (config?.ContentConfig is not { } shown) return;
         nameText.Text = shown.LocalizedText;
         if (shown.Count != 0) countText.Text = $"x{shown.Count}";

@@ -72,10 +72,13 @@ static class ShopPurchaseTemplate
     {
         var tap = node.Tile();
         var well = node.Child("Picture").Rect(Anchor.TopLeft, 18, -16, 140, 136).Well();
-        var name = node.Child("Name").Rect(Anchor.TopLeft, 192, -16, 530, 136).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
+        var name = node.Child("Name").Rect(Anchor.TopLeft, 192, -16, 470, 136).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
         name.Wrap = true;
         var count = node.Child("Count").Rect(Anchor.TopRight, -36, -40, 136, 88).Text("", TextStyles.Display(52) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Right);
-        var row = node.Add<ShopModalListItem>(row => (row.nameText, row.countText, row.spriteArea) = (name, count, well.Child("Icon").Fill(9, 6, 9, 8).UIRect));
+        var info = node.Child("Info").Rect(Anchor.TopRight, -176, -54, 60, 60);
+        info.Picture("kit/icons/info");
+        var row = node.Add<ShopModalListItem>(row =>
+            (row.nameText, row.countText, row.spriteArea, row.infoSign) = (name, count, well.Child("Icon").Fill(9, 6, 9, 8).UIRect, info.Object));
         tap.Calls.Add(row.OnClick);
         return row;
     }
