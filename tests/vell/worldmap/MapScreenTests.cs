@@ -329,22 +329,26 @@ public class MapScreenTests
         TapTwice(node);
         var panel = game.Resolve<ProgressionMapPanel>();
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
-        game.Step(30);
-        TapTwice(panel.equipButton);
+        panel.OpenOptions();
         game.Step(60);
+        TapTwice(game.World.Scenes.Find<ProgressionMapOptionsModal>()!.Object.GetAllInChildren<Button>().Find(static button => button.Name == "Close")!);
+        TapTwice(panel.equipButton);
+        TapTwice(game.Resolve<BackButtonController>().ActiveButtons[^1].Button);
+        TapTwice(panel.equipButton);
         // Behind it lies another node.
         TapTwice(game.World.Scenes.Find<ProgressionMapEquipPanel>()!._teamSelectorComp.TorkSlots[2].Button!);
         Assert.Same(node, game.Resolve<ISelectedNodeProvider>().SelectedNode);
 
         void TapTwice(Component target)
         {
+            game.Step(60);
             var place = Robot.PlaceOf(target);
             for (int i = 0; i < 2; i++)
             {
                 game.Fingers.Down(5, place);
                 game.Step(2);
                 game.Fingers.Up(5, place);
-                game.Step(4);
+                game.Step(12);
             }
         }
     }

@@ -31,6 +31,9 @@ public sealed class EventSystem : Component
     /// <summary>Everything under a pixel that takes touches, front to back.</summary>
     public void RaycastAll(Vector2 pixel, List<RaycastHit> hits) => UIRaycast.All(World, pixel, hits);
 
+    /// <summary>Something took a tap here a moment ago, so that another one may be the second half of a double tap.</summary>
+    public bool WasJustTapped(Vector2 pixel) => active?.WasJustTapped(pixel) == true;
+
     protected override void Activated() => World.EventSystems.Add(this);
 
     protected override void Deactivated()

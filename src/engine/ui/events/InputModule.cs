@@ -54,6 +54,13 @@ public abstract class InputModule : Component
         return first;
     }
 
+    internal bool WasJustTapped(Vector2 pixel)
+    {
+        foreach (var pointer in pointers.Values)
+            if (pointer.LastTap is { } tap && IsNear(tap, pixel)) return true;
+        return false;
+    }
+
     protected void Press(PointerEvent pointer)
     {
         var target = pointer.Current?.Object;
@@ -124,8 +131,9 @@ public abstract class InputModule : Component
 
     /// <summary>The second half of a double tap isn't for what has come to the place of the first one meanwhile.</summary>
     bool IsMeantForAnother(PointerEvent pointer, SceneObject? pressed) =>
-        pointer.LastTap is { } tap && pressed != tap.Taker && Vector2.Distance(pointer.Position, tap.Position) < World.Screen.Height * SecondTapReach
-        && pressed == FindTaker(Raycast(tap.Position)?.Object, pointer.Button);
+        pointer.LastTap is { } tap && pressed != tap.Taker && IsNear(tap, pointer.Position) && pressed == FindTaker(Raycast(tap.Position)?.Object, pointer.Button);
+
+    bool IsNear(Tap tap, Vector2 pixel) => Vector2.Distance(tap.Position, pixel) < World.Screen.Height * SecondTapReach;
 
     static SceneObject? FindTaker(SceneObject? target, PointerButton button) =>
         UIEvents.FindHandler<IPointerDownHandler>(target, button) ?? UIEvents.FindHandler<IPointerClickHandler>(target, button);

@@ -26,6 +26,9 @@ public sealed class MoveEvent : UIEvent
 /// <summary>One finger or mouse button from press to release; the same object carries all of its events.</summary>
 public sealed class PointerEvent(int id) : UIEvent
 {
+    /// <summary>Many people tap everything twice. So many seconds after the first tap, the slow ones have done it too.</summary>
+    public const float SecondTapTime = .7f;
+
     public int PointerId { get; } = id;
     public PointerButton Button { get; set; }
 
@@ -65,9 +68,6 @@ public sealed class PointerEvent(int id) : UIEvent
     public SceneObject? LastPressed { get; set; }
     public SceneObject? Dragged { get; set; }
     public SceneObject? Entered { get; set; }
-
-    /// <summary>Many people tap everything twice. So many seconds after the first tap, the slow ones have done it too.</summary>
-    public const float SecondTapTime = .7f;
 
     internal readonly List<SceneObject> Hovered = [];
 

@@ -82,7 +82,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     {
         if (IsOpen) Close();
         else Open();
-        Renew();
+        IgnoreSecondTap();
     }
 
     protected override void Activated()

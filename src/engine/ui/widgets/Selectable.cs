@@ -75,7 +75,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     public event Action<bool>? OnTapped;
 
     /// <summary>The tap has made it something else, for which the second half of a double tap isn't meant.</summary>
-    public void Renew()
+    public void IgnoreSecondTap()
     {
         if (tapper?.LastTap is { } tap && tap.Taker == Object) tapper.LastTap = tap with { Taker = null };
     }

@@ -49,7 +49,7 @@ public class Toggle : Selectable, ISubmitHandler
     protected override void Tapped(PointerEvent pointer)
     {
         IsOn = !IsOn;
-        Renew();
+        IgnoreSecondTap();
     }
 
     protected override void Activated()

@@ -52,9 +52,6 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
 
     /// <summary>Settles when the selection ends; null while there is none.</summary>
     public Deferred<NodeDeselectionReason>? SelectionPromise { get; private set; }
-
-    /// <summary>In seconds of real time.</summary>
-    internal float SelectedAt { get; private set; }
     public Vector2 PlanePosition => new(Transform.Position.X, Transform.Position.Y);
 
     [field: Inject] public TutorialTracker Tracker { get; } = null!;
@@ -103,7 +100,6 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
         if (selectedNodeProvider.SelectedNodePromise is { } other && other.IsPending()) other.Resolve(NodeDeselectionReason.SelectedNewNode);
 
         var promise = SelectionPromise = new();
-        SelectedAt = World.Time.UnscaledNow;
         focusCameraHandle.Object.SetActive(true);
         promise.Always(() =>
         {

@@ -24,6 +24,8 @@ public sealed class MapWayBack : Component
     protected override void Start()
     {
         button = backButtonFactory.Create(Leave, isWanted);
+        // Whoever closes the team with a double tap stays here.
+        button.Button.Get<MeantTaps>()!.Enabled = false;
         tracker.CurrentRequirement.OnValueChanged += FollowTutorial;
         FollowTutorial();
     }

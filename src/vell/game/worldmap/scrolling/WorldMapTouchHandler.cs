@@ -15,12 +15,7 @@ public sealed class WorldMapTouchHandler : Component
     }
 
     public void FinishDragWorld() => scrollingController.EndDrag();
-
-    public void TappedOnEmptySpace(Vector2 screenPos, Vector3 scrollPlanePos)
-    {
-        // The second half of a double tap is still meant for the node that has begun to glide away from under the finger.
-        if (nodeSelector.SelectedNode is not { } node || World.Time.UnscaledNow >= node.SelectedAt + PointerEvent.SecondTapTime) EndSelection();
-    }
+    public void TappedOnEmptySpace(Vector2 screenPos, Vector3 scrollPlanePos) => EndSelection();
 
     void EndSelection()
     {

@@ -20,7 +20,7 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
     {
         public int Id;
         public Vector2 Start, Position;
-        public bool StartedOverGui;
+        public bool StartedOverGui, IsSecondTap;
     }
 
     public void HandleGUITouch(PointerEvent eventData)
@@ -83,7 +83,14 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
         if (at < 0)
         {
             last = touch.Position;
-            var begun = new Finger { Id = touch.Id, Start = touch.Position, Position = touch.Position, StartedOverGui = IsOverGui(touch.Position) };
+            var begun = new Finger
+            {
+                Id = touch.Id,
+                Start = touch.Position,
+                Position = touch.Position,
+                StartedOverGui = IsOverGui(touch.Position),
+                IsSecondTap = EventSystem.Current?.WasJustTapped(touch.Position) == true,
+            };
             fingers.Add(begun);
             return begun;
         }
@@ -95,7 +102,8 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
     {
         fingers.RemoveAt(IndexOf(finger.Id));
         pointerIdsToInclude.Remove(finger.Id);
-        bool isTap = canTap && !finger.StartedOverGui && !isDragging && !IsFar(finger.Start, finger.Position);
+        // What the first of two taps has selected glides away from under the finger, and a window that it has closed leaves the map there.
+        bool isTap = canTap && finger is { StartedOverGui: false, IsSecondTap: false } && !isDragging && !IsFar(finger.Start, finger.Position);
         if (isTap) Handler.TappedOnEmptySpace(finger.Position, Querier.GetScrollPlanePosition(finger.Position));
     }
 
