@@ -142,7 +142,7 @@ public sealed class WholeShopTests : IDisposable
     public void Nobody_buys_a_hero_again_without_being_told()
     {
         Open(TestGame.InMenu());
-        const string Told = "You have Toby Quark already, and one is plenty.";
+        const string Told = "You already have Toby Quark.";
         Assert.NotEqual(Told, Read("The Tinkers"));
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         request.AddCurrencyDelta(CurrencyType.PremiumCurrency, 100);

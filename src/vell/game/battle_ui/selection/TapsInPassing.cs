@@ -3,7 +3,7 @@ namespace Vell.Game.BattleUi;
 /// <summary>Whoever taps on to get through the talk hasn't seen yet what has come instead, and chooses nothing by it.</summary>
 sealed class TapsInPassing : Component, IPointerDownHandler
 {
-    /// <summary>Seconds of real time after the tap before, or after it came into sight.</summary>
+    /// <summary>Seconds of real time after the tap before, or after it came into sight, whichever is over first.</summary>
     const float TimeToSee = 1.1f;
 
     float seenFrom;

@@ -80,7 +80,14 @@ public sealed class FocusComp : Component
     }
 
     // Its one listener stays: what it does changes within a tap.
-    protected override void Created() => FocusSelectMainButton.OnClick += Press;
+    protected override void Created()
+    {
+        FocusSelectMainButton.OnClick += Press;
+        FocusSelectMainButton.OnTapped += usable =>
+        {
+            if (!usable) FocusInfoPanel?.Explain();
+        };
+    }
 
     protected override void Frame()
     {
@@ -102,7 +109,7 @@ public sealed class FocusComp : Component
         var (focus, pressed) = (CachedFocus, main);
         if (focus == null || pressed.Run == null) return;
         // What was taken along can now be left here.
-        FocusSelectMainButton.Renew();
+        FocusSelectMainButton.IgnoreSecondTap();
         pressed.Run();
         if (!pressed.IsOwn) selectionPanel.FocusOnElement(focus);
         if (pressed.IsLeaving) selectionPanel.UpdateTutorialState();

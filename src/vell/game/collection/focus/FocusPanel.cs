@@ -33,6 +33,8 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
         Rebuild();
     }
 
+    public virtual void Explain() { }
+
     public void ReturnToPool()
     {
         Clean();

@@ -4,6 +4,9 @@ namespace Vell.Game.Collection;
 public interface IFocusInfoPanel
 {
     void ConfigurePanel(ISelectableElement element);
+
+    /// <summary>Says why nothing can be done with the element now, if there is more to it than one sees.</summary>
+    void Explain();
     void ReturnToPool();
 }
 

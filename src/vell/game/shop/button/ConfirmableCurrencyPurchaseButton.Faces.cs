@@ -25,6 +25,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     /// <summary>The face that shows or is coming, and the one that is leaving.</summary>
     ConfirmableButtonState targetState, danglingState = ConfirmableButtonState.NULL;
 
+    float TimeTo(ConfirmableButtonState state) => state == ConfirmableButtonState.CONFIRM ? questionTime : TransitionTime;
+
     bool IsHeld => Button.State == SelectableState.Pressed;
 
     /// <param name="revertAfter">Seconds until the price comes back by itself; null: it doesn't.</param>
@@ -33,7 +35,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     {
         StopRoutines();
         StartRoutine(ref transitionRoutine, Wipe(state, start));
-        if (revertAfter is { } seconds) StartRoutine(ref danglingRevertRoutine, RevertAfter(TransitionTime + seconds));
+        if (revertAfter is { } seconds) StartRoutine(ref danglingRevertRoutine, RevertAfter(TimeTo(state) + seconds));
     }
 
     void ShowPriceAtOnce()
@@ -56,11 +58,10 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
         UpdateConfirm();
         var (leaving, coming) = (FaceOf(danglingState), FaceOf(to));
         bool isWayBack = to == ConfirmableButtonState.INITIAL;
-        float time = to == ConfirmableButtonState.CONFIRM ? questionTime : TransitionTime;
         for (float velocity = 0; transitionPercent < AsGoodAsThere;)
         {
             if (!IsHeld || !Button.Interactable)
-                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, time, 0, World.Time.Delta);
+                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, TimeTo(to), 0, World.Time.Delta);
             leaving.Show(1 - transitionPercent, !isWayBack);
             coming.Show(transitionPercent, isWayBack);
             yield return null;

@@ -16,7 +16,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
     /// <summary>Seconds of real time between taps from which on they have no rhythm any more.</summary>
-    const float Pause = 1;
+    const float PauseTime = 1;
 
     public enum ConfirmableButtonState
     {
@@ -111,13 +111,18 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     {
         float sinceLastTap = World.Time.UnscaledNow - lastTap;
         lastTap = World.Time.UnscaledNow;
-        if (needsPause && sinceLastTap < Pause) return;
+        if (needsPause && sinceLastTap < PauseTime)
+        {
+            Play(NeutralSound);
+            return;
+        }
         needsPause = false;
         if (danglingState != ConfirmableButtonState.NULL)
         {
             // The question is just leaving: it turns round where it is.
             if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
                 Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime, 1 - transitionPercent);
+            else Play(NeutralSound);
             return;
         }
         switch (targetState)
