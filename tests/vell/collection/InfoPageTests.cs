@@ -101,9 +101,10 @@ public sealed class InfoPageTests : IDisposable
             screen.Step(48);
         }
         Assert.Equal((2, gems), (alien.Progress.Level.Current, Gems));
-        screen.Step(30);
+        // After a rest it is meant.
+        screen.Step(80);
         button.ClickButton();
-        Assert.True(button.IsVisualizingConfirm.Current);
+        Until(() => Gems < gems);
     }
 
     [Fact]

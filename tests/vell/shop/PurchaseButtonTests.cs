@@ -72,13 +72,15 @@ public sealed class PurchaseButtonTests : IDisposable
     }
 
     [Fact]
-    public void Who_taps_everything_twice_is_still_asked()
+    public void However_often_somebody_taps_in_a_row_he_is_still_asked()
     {
         Show();
-        Tap();
-        Wait(.55f);
-        Tap();
-        Wait(.5f);
+        for (int tap = 0; tap < 6; tap++)
+        {
+            Tap();
+            Wait(tap < 3 ? .55f : .2f);
+        }
+        Wait(.6f);
         Assert.Equal((0, State.CONFIRM), (paid, entered[^1]));
         Tap();
         Assert.Equal(1, paid);

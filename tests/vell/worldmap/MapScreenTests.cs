@@ -103,6 +103,11 @@ public class MapScreenTests
         var area = game.Resolve<ProgressionMapArea>();
         Assert.Equal(area.GetLastNodeWorldX(), game.Resolve<MapTraveller>().Transform.Position.X, .01f);
 
+        // A tap on the arrows does as well.
+        game.Step(60);
+        game.Tap(game.Resolve<ProgressionMapPanel>().ZoneIndicators.nextZoneIndicator);
+        game.Until(() => ShownZone() == map.Zones[1].Id, seconds: 5);
+
         Microsoft.Xna.Framework.Vector2 At(float x) => new(game.World.Screen.Width * x, game.World.Screen.Height * .3f);
         string ShownZone() => game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!.Node!.ParentZoneId;
     }

@@ -160,6 +160,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
             ExecuteOnConfirm = ConfirmLevelUp,
         }, levelUpButtonArea);
         levelUpButton.DisableSyncingText();
+        levelUpButton.MayHurry = true;
         levelUpButton.onFullyEnteredState += Follow;
     }
 

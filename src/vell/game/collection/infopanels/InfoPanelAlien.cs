@@ -81,13 +81,11 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     public ConfirmResult ConfirmLevelUp()
     {
         if (!VerifyLevelUpCost()) return new(false);
-        var paid = LevelUpCurrency;
-        var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, paid);
+        var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
         raised.Always(() =>
         {
             // The page may have been closed meanwhile.
             if (CurrentInfoSelection == null) return;
-            if (LevelUpCurrency != paid) levelUpButton.WaitForPause();
             UpdateLevelTextPriceType();
             ConfigureAbilityComps();
         });
@@ -132,8 +130,10 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             return;
         }
         var currency = LevelUpCurrency;
-        levelUpButton.Color = currency == CurrencyType.BasicCurrency ? KitColor.Amber : KitColor.Violet;
-        levelUpButton.UpdatePrice((currency == CurrencyType.BasicCurrency ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
+        bool isCheap = currency == CurrencyType.BasicCurrency;
+        // Whoever has paid for the last levels with coins, tap by tap, shall not go on with gems.
+        (levelUpButton.Color, levelUpButton.MayHurry, levelUpButton.QuestionTime) = isCheap ? (KitColor.Amber, true, .2f) : (KitColor.Violet, false, .35f);
+        levelUpButton.UpdatePrice((isCheap ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
             .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }
 

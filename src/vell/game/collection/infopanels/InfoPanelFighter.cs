@@ -73,8 +73,6 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
             Purpose = "<sprite name=\"kit/icons/sell\">",
             Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">+{SaleValue}</style>"),
             Question = GetText("panel_info_alien_sell_alien"),
-            // Nobody comes back.
-            QuestionTime = .35f,
             ExecuteOnConfirm = ConfirmDismiss,
             Color = KitColor.Violet,
         }, dismissConfirmButtonArea);
@@ -86,7 +84,11 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         element.OnLevelUpdate += RunLevelUpAnimation;
     }
 
-    public void ToggleDismiss() => ToggleBeside(InfoPageTemplates.SaleShown);
+    public void ToggleDismiss()
+    {
+        dismissPanelButton.IgnoreSecondTap();
+        ToggleBeside(InfoPageTemplates.SaleShown);
+    }
 
     /// <summary>Stats that are about to bounce keep their old text until then.</summary>
     public void UpdateInfo()
@@ -182,7 +184,9 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     {
         LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", $"{CurrentInfoSelection!.CurrentLevel}");
         xpBar.Value = IsFullyGrown ? 1 : (float)XP / NeededXP;
-        xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{XP} / {NeededXP}";
+        // Whoever has rested long may have learned enough for several levels.
+        string more = XP >= 2 * NeededXP ? $"  ×{XP / NeededXP}" : "";
+        xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}{more}";
     }
 
     void Greet()

@@ -9,6 +9,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
 {
     /// <summary>From here on the rest of the way is not seen.</summary>
     const float AsGoodAsThere = .99f;
+    const float UsualQuestionTime = .2f;
 
     [Authored] public WipeFace PriceComp = null!;
     [Authored] public WipeFace ConfirmComp = null!;
@@ -19,13 +20,16 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     /// <summary>Seconds; a wipe comes nearly to its end in four times as many.</summary>
     [Authored] public float TransitionTime = .1f;
 
+    /// <summary>The same for the question, which can be answered once it is there: a double tap doesn't.</summary>
+    public float QuestionTime { get; set; } = UsualQuestionTime;
+
     Routine? transitionRoutine, danglingRevertRoutine;
     float transitionPercent;
 
     /// <summary>The face that shows or is coming, and the one that is leaving.</summary>
     ConfirmableButtonState targetState, danglingState = ConfirmableButtonState.NULL;
 
-    float TimeTo(ConfirmableButtonState state) => state == ConfirmableButtonState.CONFIRM ? questionTime : TransitionTime;
+    float TimeTo(ConfirmableButtonState state) => state == ConfirmableButtonState.CONFIRM ? QuestionTime : TransitionTime;
 
     bool IsHeld => Button.State == SelectableState.Pressed;
 

@@ -15,9 +15,6 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 {
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
-    /// <summary>Seconds of real time between taps from which on they have no rhythm any more.</summary>
-    const float PauseTime = 1;
-
     public enum ConfirmableButtonState
     {
         /// <summary>The price.</summary>
@@ -52,9 +49,6 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
         /// <summary>What the second tap is asked for; null: whether the player is sure.</summary>
         public string? Question { get; init; }
-
-        /// <summary>Seconds, as in <see cref="TransitionTime"/>. The question can be answered once it is there, so that a double tap doesn't.</summary>
-        public float QuestionTime { get; init; } = .2f;
     }
 
     [Authored] public Button Button = null!;
@@ -87,16 +81,16 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     (AudioClip? Neutral, AudioClip? Positive, AudioClip? Negative) usualSounds;
     Func<bool>? onAttempt;
     string purpose = "", question = "";
-    float questionTime;
     Func<ConfirmResult> onConfirm = null!;
     IDisposable? priceSubscription, iconSubscription;
     IFinishableRectContent? icon;
     IPromise? loading;
-    float lastTap;
-    bool needsPause;
 
     /// <summary>A face has taken the whole button.</summary>
     public event Action<ConfirmableButtonState>? onFullyEnteredState;
+
+    /// <summary>Little is at stake. Otherwise whoever taps before the question is there hasn't read it, and it comes anew.</summary>
+    public bool MayHurry { get; set; }
 
     /// <summary>From the question to the end of the work.</summary>
     public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
@@ -109,20 +103,18 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public void ClickButton()
     {
-        float sinceLastTap = World.Time.UnscaledNow - lastTap;
-        lastTap = World.Time.UnscaledNow;
-        if (needsPause && sinceLastTap < PauseTime)
-        {
-            Play(NeutralSound);
-            return;
-        }
-        needsPause = false;
         if (danglingState != ConfirmableButtonState.NULL)
         {
             // The question is just leaving: it turns round where it is.
             if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
                 Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime, 1 - transitionPercent);
-            else Play(NeutralSound);
+            else if (targetState == ConfirmableButtonState.CONFIRM)
+            {
+                Play(NeutralSound);
+                if (MayHurry) return;
+                targetState = danglingState;
+                Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime);
+            }
             return;
         }
         switch (targetState)
@@ -165,9 +157,6 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         priceSubscription = withNewPrice.Subscribe(ShowPrice);
     }
 
-    /// <summary>The price has become one of another kind: whoever goes on tapping still means the old one, and pays nothing.</summary>
-    public void WaitForPause() => needsPause = true;
-
     /// <summary>For places too small for words while the button waits.</summary>
     public void DisableSyncingText() => SyncingText.SetActive(false);
 
@@ -191,11 +180,11 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         Initialize();
         Reset();
         Reactivate();
-        (onAttempt, onConfirm, needsPause) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm, false);
+        (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
+        (MayHurry, QuestionTime) = (false, UsualQuestionTime);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
-        questionTime = config.QuestionTime;
         question = config.Question ?? localizationHelper.GetLocalizedString("element_purchasebutton_sure", "menu");
         PriceText.Text = "";
         UpdatePrice(config.Text, config.Purpose);

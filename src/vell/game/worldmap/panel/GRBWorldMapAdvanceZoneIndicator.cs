@@ -19,6 +19,11 @@ public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehavi
     public bool IsVisible { get; private set; }
     public bool IsLocked { get; private set; } = true;
 
+    /// <summary>The way is open, and the pixel lies on its arrows.</summary>
+    public bool IsOpenAt(Vector2 pixel) =>
+        IsVisible && !IsLocked && Object.GetInParents<Canvas>()!.ShownBy is { } camera && ((UIRect)Transform).LocalPoint(pixel, camera) is { } point
+        && ((UIRect)Transform).Rect.Contains(point);
+
     public void SetVisible(bool visible)
     {
         Initialize();

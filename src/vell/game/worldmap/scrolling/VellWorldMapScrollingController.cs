@@ -119,6 +119,16 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         (newDeltaX, dragAccumSlideVel, dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel) = (0, 0, 0, 0);
     }
 
+    /// <summary>A tap on the arrows at an end of the path leads on, as a pull would. False: they aren't there.</summary>
+    public bool FollowArrows(Vector2 pixel)
+    {
+        if (isTransitioning || actionQueue.IsExecuting || actionQueue.HasPending) return false;
+        if (uiPanel.ZoneIndicators.previousZoneIndicator.IsOpenAt(pixel)) QueueAdvance("advance_prev_zone", forward: false);
+        else if (uiPanel.ZoneIndicators.nextZoneIndicator.IsOpenAt(pixel)) QueueAdvance("advance_next_zone", forward: true);
+        else return false;
+        return true;
+    }
+
     protected override void InitializedThenEnabled() => signalBus.Subscribe<NodeSelectedSignal>(GoToSelected);
     protected override void Deactivated() => signalBus.Unsubscribe<NodeSelectedSignal>(GoToSelected);
 

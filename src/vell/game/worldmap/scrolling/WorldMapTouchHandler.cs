@@ -15,7 +15,11 @@ public sealed class WorldMapTouchHandler : Component
     }
 
     public void FinishDragWorld() => scrollingController.EndDrag();
-    public void TappedOnEmptySpace(Vector2 screenPos, Vector3 scrollPlanePos) => EndSelection();
+
+    public void TappedOnEmptySpace(Vector2 screenPos, Vector3 scrollPlanePos)
+    {
+        if (!scrollingController.FollowArrows(screenPos)) EndSelection();
+    }
 
     void EndSelection()
     {
