@@ -101,6 +101,7 @@ public class BattleEndTests
         else
         {
             game.Tap(panel);
+            game.Step(20);
             Assert.Equal(BattleResultPanelState.WaitingToFinish, panel.State);
         }
         game.Tap(panel);

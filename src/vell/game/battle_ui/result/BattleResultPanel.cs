@@ -33,6 +33,8 @@ public sealed partial class BattleResultPanel : SequencePanel
     /// <summary>Darkens the panel when it has done its part.</summary>
     [Authored] public RawImage Overlay = null!;
 
+    /// <summary>Everything that has no use of its own: a tap on it leads on.</summary>
+    [Authored] internal Button ground = null!;
     [Authored] public BattleResultPanelInfo VictoryInfo = null!, DefeatInfo = null!;
 
     [Inject] readonly IReadableInventory inventory = null!;
@@ -105,6 +107,8 @@ public sealed partial class BattleResultPanel : SequencePanel
     public void SetPanelState(BattleResultPanelState toState)
     {
         State = toState;
+        // The tap that collects the coins doesn't leave with its second half, past all that is still on offer.
+        if (toState == BattleResultPanelState.WaitingToFinish) ground.IgnoreSecondTap();
         string? key = toState switch
         {
             BattleResultPanelState.WaitingToCollectCurrency when IsTeaching && hasTorkReadyToLevel => "level_up",

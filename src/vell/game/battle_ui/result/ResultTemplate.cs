@@ -35,7 +35,7 @@ static class ResultTemplate
         node.Child("Flight").CoinFlight();
         panel.Overlay = content.Child("Overlay").Fill().Flat(Color.White.WithAlpha(0));
         panel.Overlay.RaycastTarget = false;
-        content.HurriesWhenTapped(panel, panel.AdvanceResultPanel);
+        panel.ground = content.HurriesWhenTapped(panel, panel.AdvanceResultPanel);
     }
 
     static BattleResultPanelInfo WonSide(TemplateNode side)

@@ -61,11 +61,13 @@ static class SequenceScreens
 
     /// <summary>A tap anywhere on the screen speeds everything up.</summary>
     /// <param name="tapped">Decides itself when that is; null: each time.</param>
-    public static void HurriesWhenTapped(this TemplateNode content, SequencePanel panel, Action? tapped = null)
+    public static Button HurriesWhenTapped(this TemplateNode content, SequencePanel panel, Action? tapped = null)
     {
         panel.LensConfig = content.Child("Hurry", active: false).Object;
         panel.LensConfig.Add<AnimationSpeedSequencePanelConfig>(hurry => (hurry.Priority, hurry.SpeedMultiplier) = (1, 4));
-        content.Add<Button>(button => button.Moves = false).Calls.Add(tapped ?? panel.SpeedUp);
+        var tap = content.Add<Button>(button => button.Moves = false);
+        tap.Calls.Add(tapped ?? panel.SpeedUp);
+        return tap;
     }
 
     /// <summary>Shows the tabs below, where things are sent; they can't be used meanwhile.</summary>
