@@ -75,11 +75,11 @@ static class InfoPageTemplates
     /// <summary>Level and experience, in the head of the page's panel.</summary>
     public static void Level<T>(this InfoPanelFighter<T> page, TemplateNode panel, float y) where T : SelectableItemWrapper, ILevelProvider
     {
-        var level = panel.Child("Level").At(76, y, 290, 76).Centered();
+        var level = panel.Child("Level").At(76, y, 350, 76).Centered();
         page.levelBump = level.Add<Bump>();
         page.LevelText = level.Text("", TextStyles.Display(56), TextAlign.Left);
         page.LevelText.UpperCase = true;
-        var bar = panel.Child("Experience").At(380, y + 6, 660, 64);
+        var bar = panel.Child("Experience").At(440, y + 6, 600, 64);
         page.xpBar = bar.Bar(KitPanels.BarColor.Xp);
         page.xpText = bar.Child("Text").Fill(30, 0, 30, 0).Text("", TextStyles.Display(38));
         page.xpBarSoundLoop = panel.Resources.Load<AudioClip>("audio/effects/experience_loop");

@@ -38,7 +38,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     protected override int XP => Alien.Progress.XP.Current;
     protected override int NeededXP => gameConstants.EconomyScriptable.TorkXpNeededToLevel(Alien.Progress.Level.Current);
-    protected override bool IsFullyGrown => Alien.Progress.Level.Current >= gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
+    protected override int MaxLevel => gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
     protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
 
     /// <summary>Nobody can fight without an alien, and newcomers have just as many as they need.</summary>

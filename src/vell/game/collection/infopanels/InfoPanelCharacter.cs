@@ -25,7 +25,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
 
     protected override int XP => Hero.Progress.XP.Current;
     protected override int NeededXP => gameConstants.EconomyScriptable.CharacterXpNeededToLevel(Hero.Progress.Level.Current);
-    protected override bool IsFullyGrown => Hero.Progress.Level.Current >= gameConstants.MaxCharacterLevel;
+    protected override int MaxLevel => gameConstants.MaxCharacterLevel;
     protected override int SaleValue => Hero.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalCharacterPremiumCurrencyPerStarTier;
     protected override bool CanBeSold => CurrentInfoSelection!.IsRemovable;
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.CharacterDismissalInMenu;

@@ -55,7 +55,8 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     protected abstract int XP { get; }
     protected abstract int NeededXP { get; }
-    protected abstract bool IsFullyGrown { get; }
+    protected abstract int MaxLevel { get; }
+    protected bool IsFullyGrown => CurrentInfoSelection!.CurrentLevel >= MaxLevel;
 
     /// <summary>In premium currency.</summary>
     protected abstract int SaleValue { get; }
@@ -182,10 +183,13 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     void ShowLevel()
     {
-        LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", $"{CurrentInfoSelection!.CurrentLevel}");
+        int level = CurrentInfoSelection!.CurrentLevel;
+        // Before anything is spent one sees how far it leads.
+        LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", IsFullyGrown ? $"{level}" : $"{level}/{MaxLevel}");
         xpBar.Value = IsFullyGrown ? 1 : (float)XP / NeededXP;
         // Whoever has rested long may have learned enough for several levels.
-        string more = XP >= 2 * NeededXP ? $"  ×{XP / NeededXP}" : "";
+        int waiting = Math.Min(XP / NeededXP, MaxLevel - level);
+        string more = waiting > 1 ? $"  ×{waiting}" : "";
         xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}{more}";
     }
 

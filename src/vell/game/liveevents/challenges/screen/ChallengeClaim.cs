@@ -11,6 +11,9 @@ public sealed class ChallengeClaim : Component
     [Authored] public SceneObject completeMarker = null!;
     [Authored] public Label countText = null!;
 
+    /// <summary>Of coins or gems. Groups give crystals.</summary>
+    [Authored] public Label? amountText;
+
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly RewardDescriptionService descriptionService = null!;
 
@@ -25,6 +28,8 @@ public sealed class ChallengeClaim : Component
         challenge = shown;
         rewardPicture = spriteFactory.Create(
             descriptionService.GetPrimarySimpleAsset(null, shown.FixedReward), rewardPictureHolder, sizeByMinWidthOrHeight: true);
+        if (amountText != null)
+            amountText.Text = descriptionService.SortRewards(shown.FixedReward).FirstOrDefault() is Currency money ? money.Amount.ToString(CultureInfo.CurrentCulture) : "";
         shown.RewardAccepted.OnValueChanged += UpdateComps;
         shown.TimesCompleted.OnValueChanged += UpdateComps;
         shown.ChallengeCompleted.OnValueChanged += UpdateComps;

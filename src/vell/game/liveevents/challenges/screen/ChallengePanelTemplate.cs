@@ -63,6 +63,7 @@ static class ChallengePanelTemplate
     {
         node.LightPanel();
         var claim = node.Claim(node.Child("Picture").Rect(Anchor.TopLeft, 22, -20, 104, 104), x: 724, y: 18, width: 246);
+        claim.amountText = node.Child("Amount").Rect(Anchor.TopLeft, 14, -88, 120, 56).Text("", TextStyles.Display(42));
         var description = node.Child("Text").Rect(Anchor.TopLeft, 144, -14, 560, 60).Text("", TextStyles.Body with { Fill = Color.White }, TextAlign.Left);
         var bar = node.Child("Bar").Rect(Anchor.TopLeft, 142, -80, 540, 54);
         var progress = bar.Bar(KitPanels.BarColor.Xp);
