@@ -79,10 +79,10 @@ public sealed class CollectionRobotTests : IDisposable
         for (int quiet = 0, frame = 0; quiet < 10; frame++)
         {
             Assert.True(frame < 1800, "Nothing can be tapped after " + last);
+            game.Step();
             bool isQuiet = game.Resolve<OnlineSyncPanel>().IsFullyOffscreen && !game.Resolve<IInputBlockingOverlay>().IsBlocking
                 && (IsCovered || Navigation.CurrentPanel.IsFullyActive() && !Navigation.NonInteractive) && Offered().Any();
             quiet = isQuiet ? quiet + 1 : 0;
-            game.Step();
         }
     }
 
@@ -97,6 +97,7 @@ public sealed class CollectionRobotTests : IDisposable
         {
             if (last.GetInParents<ConfirmableCurrencyPurchaseButton>() is { IsVisualizingConfirm.Current: true } && offered.Contains(last)) return last;
             if (last.Object.Get<SelectionButton>() != null && offered.Find(static button => button.Object.Name == "Main") is { } main) return main;
+            if (last.Object.Name == "Sell" && offered.Find(static button => button.Transform.Parent!.Name == "Sale") is { } sale) return sale;
         }
         var kinds = offered.GroupBy(static button => button.Object.Get<SelectionButton>() is { } card ? "card " + card.ReferenceElement!.InUse : button.Object.Name).ToList();
         var kind = kinds[random.Next(kinds.Count)].ToList();
@@ -162,7 +163,7 @@ public sealed class CollectionRobotTests : IDisposable
         }
         foreach (var page in Visible<InfoPanelAlien>())
             Await(() => Inventory.GetAllAliens().Any(alien => alien.Representation.LocalizedTitle == page.InfoName.Text
-                && page.LevelText.Text.EndsWith($" {alien.Progress.Level.Current}")));
+                && page.LevelText.Text.Split(' ', '/')[1] == $"{alien.Progress.Level.Current}"));
         foreach (var card in Visible<SelectionButton>())
         {
             Assert.True(Inventory.IsExistingInstance(card.ReferenceElement!.InstanceID), last);
