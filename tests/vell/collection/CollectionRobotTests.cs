@@ -95,7 +95,12 @@ public sealed class CollectionRobotTests : IDisposable
         var offered = Offered().ToList();
         if (random.Next(2) == 0 && last.IsAlive())
         {
-            if (last.GetInParents<ConfirmableCurrencyPurchaseButton>() is { IsVisualizingConfirm.Current: true } && offered.Contains(last)) return last;
+            if (last.GetInParents<ConfirmableCurrencyPurchaseButton>() is { IsVisualizingConfirm.Current: true } && offered.Contains(last))
+            {
+                // Only who has read the question can answer it.
+                game.Step(20);
+                return last;
+            }
             if (last.Object.Get<SelectionButton>() != null && offered.Find(static button => button.Object.Name == "Main") is { } main) return main;
             if (last.Object.Name == "Sell" && offered.Find(static button => button.Transform.Parent!.Name == "Sale") is { } sale) return sale;
         }
