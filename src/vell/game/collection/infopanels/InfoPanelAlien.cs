@@ -95,6 +95,9 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissTork(request, instanceID);
     protected override bool HasGrown(int stat) => CurrentInfoSelection!.CheckStatGrew((AlienStatType)stat, CurrentInfoSelection.CurrentLevel);
 
+    /// <summary>Before anything is spent one sees how far it leads.</summary>
+    protected override string DescribeLevel(int level) => IsFullyGrown ? $"{level}" : $"{level}/{MaxLevel}";
+
     protected override List<(string Value, string Gain)> DescribeStats()
     {
         var next = IsFullyGrown ? null

@@ -116,6 +116,8 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         return new(true, sent);
     }
 
+    protected virtual string DescribeLevel(int level) => $"{level}";
+
     protected abstract ProfileModificationReason DismissalReason { get; }
     protected abstract void Dismiss(GameProfileModificationRequest request, string instanceID);
 
@@ -184,8 +186,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     void ShowLevel()
     {
         int level = CurrentInfoSelection!.CurrentLevel;
-        // Before anything is spent one sees how far it leads.
-        LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", IsFullyGrown ? $"{level}" : $"{level}/{MaxLevel}");
+        LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", DescribeLevel(level));
         xpBar.Value = IsFullyGrown ? 1 : (float)XP / NeededXP;
         // Whoever has rested long may have learned enough for several levels.
         int waiting = Math.Min(XP / NeededXP, MaxLevel - level);

@@ -191,9 +191,9 @@ public sealed partial class RewardPanel
     bool WasKnown(ISelectableElement element) => element switch
     {
         SelectableAlienWrapper { AlienInstance: var alien } =>
-            inventory.GetAllAliens().First(other => other.Representation.AlienBase == alien.Representation.AlienBase) != alien,
+            inventory.GetAllAliens().FirstOrDefault(other => other.Representation.AlienBase == alien.Representation.AlienBase) is { } first && first != alien,
         SelectableCharacterWrapper { CharacterInstance: var hero } =>
-            inventory.GetAllCharacters().First(other => other.Representation.CharacterBase == hero.Representation.CharacterBase) != hero,
+            inventory.GetAllCharacters().FirstOrDefault(other => other.Representation.CharacterBase == hero.Representation.CharacterBase) is { } first && first != hero,
         _ => false,
     };
 
