@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
@@ -85,6 +86,9 @@ public sealed class AbilityBarUI : BattleDoorUI
         var ability = alien.Representation.AlienBase
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
         string name = abilityDescriptions.NameOf(ability, alien);
+        // Some descriptions only joke.
+        if (isOpen && AbilityDescriptions.GetDamage(ability, alien) is > 0 and var damage)
+            name += $"  <sprite name=\"kit/icons/stat_strength\">{damage.ToString(CultureInfo.CurrentCulture)}";
         return isOpen ? new(name, abilityDescriptions.Describe(ability, alien), TileEffect.ChargerOf(abilityIndex)) : new(name, abilityDescriptions.WhenLearnt(alien), null);
     }
 

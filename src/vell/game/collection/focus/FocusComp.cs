@@ -85,7 +85,7 @@ public sealed class FocusComp : Component
         FocusSelectMainButton.OnClick += Press;
         FocusSelectMainButton.OnTapped += usable =>
         {
-            if (!usable) FocusInfoPanel?.Explain();
+            if (!usable && CachedFocus is { Data.InUse: false }) FocusInfoPanel?.Explain();
         };
     }
 
