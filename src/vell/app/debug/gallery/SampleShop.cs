@@ -61,7 +61,7 @@ sealed class SampleShop(
                 ContentList = [new(1, title, Picture(icon)), new(0, "80 gems", Picture("kit/icons/currency_premium")), new(3, "Bright Crystal", Picture("kit/icons/crystal_bright"))],
                 CostText = Observable.Return(cost),
                 CheckCanMakePurchase = () => true,
-                Hint = static () => "Tap once, then once more to buy.",
+                Hint = static () => "Tap once, take a breath, then tap again to buy.",
             }),
         };
     }
