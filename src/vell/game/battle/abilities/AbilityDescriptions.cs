@@ -35,6 +35,10 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
             + All<VellAbilitySpawnAreaEffectZone>(steps).Sum(zone => zone.resource.Get<VellAreaEffect>()!.GetDamage(alien.Stats));
     }
 
+    /// <summary>With its sign; nothing for what doesn't hurt.</summary>
+    public static string ShowDamage(int damage) =>
+        damage > 0 ? $"<sprite name=\"kit/icons/stat_strength\">{damage.ToString(CultureInfo.CurrentCulture)}" : "";
+
     static string DescribeBuff(string text, SceneObject buff, AlienStats stats)
     {
         float seconds = buff.Get<VellBuff>()!._durationInSeconds.GetFloat(stats);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.Battle;
 using Vell.Game.WorldMap;
@@ -86,10 +85,10 @@ public sealed class AbilityBarUI : BattleDoorUI
         var ability = alien.Representation.AlienBase
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
         string name = abilityDescriptions.NameOf(ability, alien);
+        if (!isOpen) return new(name, abilityDescriptions.WhenLearnt(alien), null);
         // Some descriptions only joke.
-        if (isOpen && AbilityDescriptions.GetDamage(ability, alien) is > 0 and var damage)
-            name += $"  <sprite name=\"kit/icons/stat_strength\">{damage.ToString(CultureInfo.CurrentCulture)}";
-        return isOpen ? new(name, abilityDescriptions.Describe(ability, alien), TileEffect.ChargerOf(abilityIndex)) : new(name, abilityDescriptions.WhenLearnt(alien), null);
+        string damage = AbilityDescriptions.ShowDamage(AbilityDescriptions.GetDamage(ability, alien));
+        return new($"{name}  {damage}".TrimEnd(), abilityDescriptions.Describe(ability, alien), TileEffect.ChargerOf(abilityIndex));
     }
 
     void FollowMeter()

@@ -1,4 +1,4 @@
-using System.Globalization;
+using Vell.Game.Battle;
 
 namespace Vell.Game.Collection;
 
@@ -18,7 +18,7 @@ public sealed class InfoPanelAlienAbilityComp : Component
     public void Configure(Config config)
     {
         (nameText.Text, descriptionText.Text, spriteImage.Sprite) = (config.Name, config.Description, config.Sprite);
-        damageText.Text = config.Damage > 0 ? $"<sprite name=\"kit/icons/stat_strength\">{config.Damage.ToString(CultureInfo.CurrentCulture)}" : "";
+        damageText.Text = AbilityDescriptions.ShowDamage(config.Damage);
         lockedSign.SetActive(config.IsLocked);
         spriteImage.Color = nameText.Color = Color.White.WithAlpha(config.IsLocked ? .45f : 1);
     }

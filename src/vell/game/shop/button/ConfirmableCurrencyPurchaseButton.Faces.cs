@@ -9,7 +9,9 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
 {
     /// <summary>From here on the rest of the way is not seen.</summary>
     const float AsGoodAsThere = .99f;
-    const float UsualQuestionTime = .2f;
+
+    /// <summary>For <see cref="QuestionTime"/>.</summary>
+    public const float UsualQuestionTime = .2f, LongQuestionTime = .35f;
 
     [Authored] public WipeFace PriceComp = null!;
     [Authored] public WipeFace ConfirmComp = null!;
