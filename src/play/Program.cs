@@ -72,6 +72,7 @@ if (!isTour)
 {
     game.Open(options.Scene ?? (options.Debug && isPlayed ? DebugLaunchScene.Name : null));
     if (options.RobotBattles is { } battles) game.World.Container.Resolve<Robot>().Fight(battles, host.Exit);
+    using var signals = isPlayed ? new ClosingSignals(host) : null;
     host.Run(game);
     if (isPlayed) return 0;
     Console.WriteLine($"Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}. {game.ErrorCount} errors were logged.");

@@ -48,6 +48,9 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
 
     /// <inheritdoc cref="VellCombatPhaseManager.IsDecided"/>
     public bool IsDecided => CombatPhaseManager.IsDecided;
+
+    /// <inheritdoc cref="VellCombatPhaseManager.IsWon"/>
+    public bool IsWon => IsInitialized && combatPhaseManager.IsWon;
     public StatBag StatBag { get; } = new(null);
 
     /// <summary>Null before the side has any fighter.</summary>

@@ -3,6 +3,7 @@ using Vell.App;
 using Vell.App.Debug;
 using Vell.Framework.Presentation;
 using Vell.Game.Ads;
+using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 using Vell.Game.Online;
@@ -31,6 +32,28 @@ public class BattleEndTests
         {
             Assert.Equal(after, Describe(game));
             Assert.All(game.Resolve<Inventory>().GetEquipedAliens(), static alien => Assert.True(alien.Progress.XP.Current > 0));
+        }
+    }
+
+    [Fact]
+    public void A_win_counts_whenever_the_game_is_closed_after_the_last_blow_and_a_defeat_stays_one()
+    {
+        string won = CloseWhen(Side.Right, static game => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null);
+        Assert.Equal(won, CloseWhen(Side.Right, static game => game.Resolve<VellCombatSystem>().IsDecided));
+        Assert.Equal(won, CloseWhen(Side.Right, static game => IsOver(game) && game.Robot.Speech != null));
+        Assert.NotEqual(won, CloseWhen(Side.Left, IsOver));
+
+        static bool IsOver(TestGame game) => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result;
+
+        static string CloseWhen(Side loser, Func<TestGame, bool> moment)
+        {
+            using var folder = new DeviceFolder();
+            using (var game = new TestGame(dataFolder: folder.Path, isLed: true))
+            {
+                game.FightTo(loser);
+                game.Until(() => moment(game));
+            }
+            using (var game = TestGame.InMenu(folder.Path)) return Describe(game);
         }
     }
 

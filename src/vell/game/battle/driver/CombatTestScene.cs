@@ -148,6 +148,12 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         StartRoutine(Begin());
     }
 
+    /// <summary>Whoever closes the game while a victory is still being shown has won, too.</summary>
+    protected override void Destroyed()
+    {
+        if (combatSystem.IsWon) battleEndManager.KeepBattleEnd(ResultsOf(EncounterOutcome.win));
+    }
+
     /// <summary>The last blow sinks in; all in real time.</summary>
     IEnumerator SlowMotion(IPromise<CombatSystemSummary> combat)
     {
@@ -184,18 +190,19 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     IEnumerator CompleteBattle(EncounterOutcome outcome, CombatSystemSummary summary)
     {
-        var results = new CombatResults(outcome, combatEncounter,
-        [
-            new(TeamType.Player, combatEncounter.LeftTeam, outcome == EncounterOutcome.win),
-            new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
-        ]);
         // While all look at the winner.
         BattleResultPanel.Factory.Prepare(World);
         yield return introManager.RunOutro(outcome);
         // Nothing is left to be paused, and the result would cover that panel. What the player owns takes the place of the health.
         battleHud.RequestBattleHUDPieceLens(new() { hidePause = true, hideHealthBarPlayer = true, hideHealthBarAI = true });
-        battleEndManager.StartBattleEnd(results).Always(() => LeaveWithAdvertisement(outcome));
+        battleEndManager.StartBattleEnd(ResultsOf(outcome)).Always(() => LeaveWithAdvertisement(outcome));
     }
+
+    CombatResults ResultsOf(EncounterOutcome outcome) => new(outcome, combatEncounter,
+    [
+        new(TeamType.Player, combatEncounter.LeftTeam, outcome == EncounterOutcome.win),
+        new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
+    ]);
 
     /// <summary>Most players are spared and leave at once.</summary>
     void LeaveWithAdvertisement(EncounterOutcome outcome)

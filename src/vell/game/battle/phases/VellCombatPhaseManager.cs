@@ -25,6 +25,9 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
     /// <summary>The fight has a winner, even if the result is still held back.</summary>
     public bool IsDecided { get; private set; }
 
+    /// <summary>The winner is the player; nothing changes that any more.</summary>
+    public bool IsWon { get; private set; }
+
     public Lens RequestHoldPhaseLens() => holdPhaseLenses.CreateLens();
     public bool HoldPhases() => holdPhaseLenses.AnyLensesExist();
 
@@ -63,10 +66,11 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
         combatSystem.StopAIs();
         IsDecided = true;
         // Whoever is healed while the phases wait remains beaten.
-        bool playerWon = IsBeaten(combatSystem.RightTeamFacade);
+        IsWon = IsBeaten(combatSystem.RightTeamFacade);
         while (HoldPhases()) yield return null;
 
-        matchSummary.FinishCombat(playerWon || IsBeaten(combatSystem.RightTeamFacade));
+        IsWon |= IsBeaten(combatSystem.RightTeamFacade);
+        matchSummary.FinishCombat(IsWon);
         UpdatePhase(VellCombatPhase.Result);
         finished.Resolve(matchSummary);
     }

@@ -13,6 +13,7 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
 {
     [Inject] readonly CombatShowRewardSequence.Factory combatShowRewardSequenceFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
+    [Inject] readonly ProfileModificationRequester requester = null!;
 
     /// <summary>The server has answered, or can't be reached.</summary>
     public event BattleEndRewardDelegate? OnBattleEndReward;
@@ -20,10 +21,25 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
     /// <summary>Settles when the player has seen everything.</summary>
     public IPromise StartBattleEnd(CombatResults combatResults)
     {
-        var encounter = combatResults.encounterInstance;
-        if (!encounter.CompletionPromise.IsPending())
+        if (!combatResults.encounterInstance.CompletionPromise.IsPending())
             return new Deferred().Reject(new InvalidOperationException(
                 "Battle End Manager cannot process end battle: Encounter has already been resolved"));
+        var (won, result, told) = Report(combatResults);
+        if (combatResults.outcome == EncounterOutcome.withdrew) return told;
+        return combatShowRewardSequenceFactory.Create().ShowSequence(won, result, told);
+    }
+
+    /// <summary>For a game that ends before the player could see what came of the fight. The server hears of it at the next start.</summary>
+    public void KeepBattleEnd(CombatResults combatResults)
+    {
+        if (combatResults.encounterInstance.CompletionPromise.IsPending()) Report(combatResults);
+        // It may also have been reported in this very frame.
+        requester.KeepUnsent();
+    }
+
+    (bool Won, EncounterResult Result, IPromise<GameProfileModificationResponse> Told) Report(CombatResults combatResults)
+    {
+        var encounter = combatResults.encounterInstance;
         var fought = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(static result => result.team.Describe(result.didWin))] };
         var result = new EncounterResult(combatResults.outcome, encounter);
 
@@ -33,8 +49,7 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         told.Always(() => World.Tell(
             OnBattleEndReward, (combatResults.outcome, response: told.IsResolved() ? told.Result : null), static (listener, end) => listener(end.outcome, end.response)));
         TellOthers(encounter, result);
-        if (combatResults.outcome == EncounterOutcome.withdrew) return told;
-        return combatShowRewardSequenceFactory.Create().ShowSequence(won, result, told);
+        return (won, result, told);
     }
 
     /// <summary>The win is on its way to the server by then: what a listener does wrong takes nothing from the player.</summary>
