@@ -27,6 +27,9 @@ public sealed class TestScreen : IDisposable
     public World World => Test.World;
     public SceneObject Canvas { get; }
 
+    /// <summary>Of each step.</summary>
+    public int FramesPerSecond { get; set; } = 60;
+
     /// <summary>A new rectangle on the canvas or on something that stands there.</summary>
     public SceneObject Add(float x, float y, float width, float height, SceneObject? parent = null)
     {
@@ -84,7 +87,7 @@ public sealed class TestScreen : IDisposable
         for (int i = 0; i < frames; i++)
         {
             Fingers.Fill(input.Touches);
-            World.Frame(1 / 60d, input);
+            World.Frame(1d / FramesPerSecond, input);
             input.Typed.Clear();
             input.KeysPressed.Clear();
             input.Scroll = default;

@@ -59,7 +59,7 @@ public sealed class InfoPageTests : IDisposable
     {
         var button = place.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         button.ClickButton();
-        screen.Step(80);
+        screen.Step(50);
         Assert.True(button.IsVisualizingConfirm.Current);
         for (int i = 0; i < 5; i++) button.ClickButton();
     }
@@ -102,8 +102,13 @@ public sealed class InfoPageTests : IDisposable
         }
         Assert.Equal((2, gems), (alien.Progress.Level.Current, Gems));
         // After a rest it is meant.
-        screen.Step(80);
-        button.ClickButton();
+        screen.Step(20);
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Assert.Equal(gems, Gems);
+            button.ClickButton();
+            screen.Step(48);
+        }
         Until(() => Gems < gems);
     }
 

@@ -71,19 +71,50 @@ public sealed class PurchaseButtonTests : IDisposable
         Assert.Equal(State.INITIAL, entered[^1]);
     }
 
-    [Fact]
-    public void However_often_somebody_taps_in_a_row_he_is_still_asked()
+    [Theory]
+    [InlineData(60)]
+    [InlineData(15)]
+    [InlineData(8)]
+    [InlineData(5)]
+    public void Whoever_taps_in_a_row_is_still_asked_and_the_first_tap_after_a_moment_pays(int framesPerSecond)
     {
         Show();
-        for (int tap = 0; tap < 6; tap++)
-        {
-            Tap();
-            Wait(tap < 3 ? .55f : .2f);
-        }
-        Wait(.6f);
-        Assert.Equal((0, State.CONFIRM), (paid, entered[^1]));
-        Tap();
+        screen.FramesPerSecond = framesPerSecond;
+        for (int tap = 0; tap < 5; tap++) TapAfter(tap < 3 ? .6f : .4f);
+        Assert.Equal(0, paid);
+        TapAfter(.8f);
         Assert.Equal(1, paid);
+
+        // Since the tap before; each takes two frames.
+        void TapAfter(float seconds)
+        {
+            screen.Step((int)(seconds * framesPerSecond) - 2);
+            Tap();
+        }
+    }
+
+    [Fact]
+    public void Of_a_double_tap_in_one_long_frame_comes_only_the_question()
+    {
+        Show();
+        Tap();
+        screen.FramesPerSecond = 1;
+        screen.Touch(TouchPhase.Began, X, Y);
+        screen.FramesPerSecond = 60;
+        screen.Touch(TouchPhase.Ended, X, Y);
+        Assert.Equal(0, paid);
+    }
+
+    [Fact]
+    public void A_double_tap_pays_nothing_when_its_second_half_rests_on_the_button()
+    {
+        Show();
+        Tap();
+        Wait(.1f);
+        screen.Touch(TouchPhase.Began, X, Y);
+        Wait(2);
+        screen.Touch(TouchPhase.Ended, X, Y);
+        Assert.Equal(0, paid);
     }
 
     [Fact]

@@ -134,9 +134,9 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         }
         var currency = LevelUpCurrency;
         bool isCheap = currency == CurrencyType.BasicCurrency;
-        // Whoever has paid for the last levels with coins, tap by tap, shall not go on with gems.
+        // Whoever has paid for the last level with coins, tap by tap, shall not go on with gems.
+        levelUpButton.NeedsRest = !isCheap && levelUpButton.MayHurry;
         (levelUpButton.Color, levelUpButton.MayHurry) = (isCheap ? KitColor.Amber : KitColor.Violet, isCheap);
-        levelUpButton.QuestionTime = isCheap ? ConfirmableCurrencyPurchaseButton.UsualQuestionTime : ConfirmableCurrencyPurchaseButton.LongQuestionTime;
         levelUpButton.UpdatePrice((isCheap ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
             .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }

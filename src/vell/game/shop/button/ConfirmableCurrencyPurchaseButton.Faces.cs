@@ -10,8 +10,11 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     /// <summary>From here on the rest of the way is not seen.</summary>
     const float AsGoodAsThere = .99f;
 
-    /// <summary>For <see cref="QuestionTime"/>.</summary>
-    public const float UsualQuestionTime = .2f, LongQuestionTime = .35f;
+    /// <summary>From here on a question can be read.</summary>
+    const float Legible = .8f;
+
+    /// <summary>As <see cref="TransitionTime"/>: the question is there at about the time from which on it can be answered.</summary>
+    const float QuestionTime = .2f;
 
     [Authored] public WipeFace PriceComp = null!;
     [Authored] public WipeFace ConfirmComp = null!;
@@ -21,9 +24,6 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
 
     /// <summary>Seconds; a wipe comes nearly to its end in four times as many.</summary>
     [Authored] public float TransitionTime = .1f;
-
-    /// <summary>The same for the question, which can be answered once it is there: a double tap doesn't.</summary>
-    public float QuestionTime { get; set; } = UsualQuestionTime;
 
     Routine? transitionRoutine, danglingRevertRoutine;
     float transitionPercent;

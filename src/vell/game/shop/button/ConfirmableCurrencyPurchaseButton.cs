@@ -15,6 +15,9 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 {
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
+    /// <summary>Seconds between taps from which on they are no longer in a row.</summary>
+    const float RestTime = 1;
+
     public enum ConfirmableButtonState
     {
         /// <summary>The price.</summary>
@@ -86,11 +89,25 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     IFinishableRectContent? icon;
     IPromise? loading;
 
+    /// <summary>In game time, for which no frame is very long: both halves of a double tap may have come in one.</summary>
+    float lastTap;
+
     /// <summary>A face has taken the whole button.</summary>
     public event Action<ConfirmableButtonState>? onFullyEnteredState;
 
-    /// <summary>Little is at stake. Otherwise whoever taps before the question is there hasn't read it, and it comes anew.</summary>
+    /// <summary>Little is at stake. Otherwise each tap that is too early for an answer puts it off.</summary>
     public bool MayHurry { get; set; }
+
+    /// <summary>Whoever taps in a row still means an earlier price, and isn't asked.</summary>
+    public bool NeedsRest { get; set; }
+
+    /// <summary>The second half of a double tap is no answer, even if it rests on the button and so holds the question back.</summary>
+    bool IsTooEarly => targetState switch
+    {
+        ConfirmableButtonState.CONFIRM => transitionPercent < Legible || World.Time.Now < lastTap + PointerEvent.SecondTapTime,
+        ConfirmableButtonState.INITIAL => NeedsRest && World.Time.Now < lastTap + RestTime,
+        _ => false,
+    };
 
     /// <summary>From the question to the end of the work.</summary>
     public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
@@ -103,20 +120,21 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public void ClickButton()
     {
-        if (danglingState != ConfirmableButtonState.NULL)
+        if (IsTooEarly)
         {
-            // The question is just leaving: it turns round where it is.
-            if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
-                Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime, 1 - transitionPercent);
-            else if (targetState == ConfirmableButtonState.CONFIRM)
-            {
-                Play(NeutralSound);
-                if (MayHurry) return;
-                targetState = danglingState;
-                Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime);
-            }
+            if (!MayHurry) lastTap = World.Time.Now;
+            Play(NeutralSound);
             return;
         }
+        lastTap = World.Time.Now;
+        // The question is just leaving: it turns round where it is.
+        if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
+        {
+            Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime, 1 - transitionPercent);
+            return;
+        }
+        // A question can be answered as soon as it can be read; all else has to be there.
+        if (danglingState != ConfirmableButtonState.NULL && targetState != ConfirmableButtonState.CONFIRM) return;
         switch (targetState)
         {
             case ConfirmableButtonState.INITIAL when onAttempt?.Invoke() == false:
@@ -181,7 +199,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         Reset();
         Reactivate();
         (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
-        (MayHurry, QuestionTime) = (false, UsualQuestionTime);
+        (MayHurry, NeedsRest) = (false, false);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
@@ -195,7 +213,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     void Confirm()
     {
         Play(PositiveSound);
-        StopRoutines();
+        // The question may still be on its way, where it has to arrive if nothing comes of this.
+        StopRoutine(danglingRevertRoutine);
         var (isConfirmed, promise) = onConfirm();
         if (!isConfirmed) return;
         if (promise?.IsPending() != true)

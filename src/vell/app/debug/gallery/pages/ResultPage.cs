@@ -74,7 +74,7 @@ class ResultPage : GalleryPage
             yield return new WaitUntil(() => (panel = World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
             var button = panel!.Object.GetInChildren<ExpVisualizerComp>()?.LevelUpButton;
             if (button is { IsActiveAndEnabled: true }) button.ClickButton();
-            yield return new WaitSeconds(.6f);
+            yield return new WaitSeconds(.8f);
             // Somebody may have been faster.
             if (button is { IsActiveAndEnabled: true }) button.ClickButton();
         }
