@@ -57,7 +57,25 @@ public class InputModuleTests
         screen.Touches((0, TouchPhase.Moved, 1000));
         screen.Touches((0, TouchPhase.Ended, 900));
         Tap(900);
-        Assert.Equal(["left 1", "right 1", "new 1", "late 1", "later 2"], screen.Clicks);
+        // Or has turned the wheel.
+        screen.Place("latest", 800);
+        screen.Input.Scroll = new(0, 1);
+        screen.Frame(.1);
+        screen.Input.Scroll = default;
+        Tap(900);
+        // The second tap came within a long frame.
+        screen.Place("unseen", 800);
+        screen.Input.Touches.Add(new(0, TouchPhase.Began, new(900, 100)));
+        screen.Frame(.9);
+        screen.Touches((0, TouchPhase.Ended, 900));
+        // Where all frames are long it was meant as soon as elsewhere.
+        Tap(100);
+        screen.Place("seen", 0);
+        for (int frame = 0; frame < 2; frame++) screen.Frame(.25);
+        screen.Input.Touches.Add(new(0, TouchPhase.Began, new(100, 100)));
+        screen.Frame(.25);
+        screen.Touches((0, TouchPhase.Ended, 100));
+        Assert.Equal(["left 1", "right 1", "new 1", "late 1", "later 2", "latest 1", "new 1", "seen 1"], screen.Clicks);
 
         void Tap(float x)
         {

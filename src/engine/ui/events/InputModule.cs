@@ -39,8 +39,10 @@ public abstract class InputModule : Component
         if (isNew) pointers.Add(id, pointer = new(id));
         // A button that is gone would keep its whole scene in memory until the next press.
         pointer!.LastPressed = pointer.LastPressed.IfAlive();
+        // Nobody knows when in a very long frame a tap came: perhaps right after the one before.
+        float now = World.Time.UnscaledNow - Math.Max(0, World.Time.UnscaledDelta - World.Time.MaximumDelta);
         if (pointer.LastTap is { } tap)
-            pointer.LastTap = World.Time.UnscaledNow < tap.Time + PointerEvent.SecondTapTime ? tap with { Taker = tap.Taker.IfAlive() } : null;
+            pointer.LastTap = now < tap.Time + PointerEvent.SecondTapTime ? tap with { Taker = tap.Taker.IfAlive() } : null;
         return pointer;
     }
 

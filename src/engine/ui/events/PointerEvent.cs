@@ -60,7 +60,7 @@ public sealed class PointerEvent(int id) : UIEvent
     /// <summary>Of the last press, in seconds of real time. Who hears of a new one still finds the one before.</summary>
     public float ClickTime { get; set; }
 
-    /// <summary>Null once a drag has followed it, or more than <see cref="SecondTapTime"/>.</summary>
+    /// <summary>Null once a drag or the wheel has followed it, or more than <see cref="SecondTapTime"/>.</summary>
     public Tap? LastTap { get; set; }
 
     /// <summary>The object that took the press, gets the release and may get the click.</summary>

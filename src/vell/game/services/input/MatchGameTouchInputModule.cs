@@ -110,8 +110,10 @@ public sealed class MatchGameTouchInputModule : InputModule
         }
         ProcessButton(input.RightButton, RightPointer, PointerButton.Right, pointer);
         ProcessButton(input.MiddleButton, MiddlePointer, PointerButton.Middle, pointer);
-        if (pointer.ScrollDelta != Vector2.Zero)
-            UIEvents.SendUp<IScrollHandler, PointerEvent>(pointer.Current?.Object, pointer, static (handler, e) => handler.Scrolled(e));
+        if (pointer.ScrollDelta == Vector2.Zero) return;
+        // Whoever turns the wheel means what it brings there.
+        pointer.LastTap = null;
+        UIEvents.SendUp<IScrollHandler, PointerEvent>(pointer.Current?.Object, pointer, static (handler, e) => handler.Scrolled(e));
     }
 
     /// <summary>Another button of the mouse, which is where the primary pointer is.</summary>
