@@ -1,3 +1,4 @@
+using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 using Vell.App;
 using Vell.App.Debug;
@@ -87,6 +88,27 @@ public class LastBoutTests
         Assert.InRange(temper!.light.Color.A, 0, .5f);
     }
 
+    /// <summary>Otherwise the player uses the door meanwhile, and is told to tap an empty one.</summary>
+    [Fact]
+    public void The_lesson_about_a_full_door_has_one_wait_and_not_two()
+    {
+        using var game = Begin("SecondBout");
+        using var door = game.Resolve<BattleHUD>().RequestBattleHUDPieceLens(new() { disableAlienSwitchDoor = true });
+        var (board, lines, prism) = (game.Resolve<IGridInfo>().GridEvents, game.Resolve<DialogQueue>(), game.Resolve<VellAbilityManager>().SwapMeter);
+        game.Until(() => !board.BoardIsSettled);
+        prism.SetValue(prism.WholeValue);
+        game.Until(() => lines.HasWaiting || lines.IsVisible.Current);
+        Assert.True(lines.IsVisible.Current);
+    }
+
+    [Fact]
+    public void Who_fights_the_first_bout_again_may_pause_and_change_aliens()
+    {
+        using var game = Begin("FirstBout", isWon: true);
+        var hud = game.Resolve<BattleHUD>();
+        Assert.False(hud.GetPauseHidden() || hud.GetAlienSwitchDoorHidden());
+    }
+
     /// <summary>
     /// Whoever plays pauses, resizes the window, leaves a finger anywhere, changes aliens and beats the opponent, all at any moment, also while
     /// somebody speaks. At last he is sent home or goes by himself.
@@ -144,9 +166,9 @@ public class LastBoutTests
     }
 
     /// <summary>The fight is on, and the robot goes on with it.</summary>
-    static TestGame Begin(string bout)
+    static TestGame Begin(string bout, bool isWon = false)
     {
-        var game = new TestGame(prepare: services => TrialBout.Find(World.Current.Resources, bout).SetNext(services));
+        var game = new TestGame(prepare: services => TrialBout.Find(World.Current.Resources, bout).SetNext(services).HasBeatenBefore = isWon);
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         return game;

@@ -40,9 +40,17 @@ public sealed class SpeechTiming : Component
         else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref silence);
     }
 
-    /// <summary>Never after the end: what is said then is no lesson.</summary>
+    /// <summary>For who has waited before they say anything: in a good moment that is heard at once, while it is still true.</summary>
     /// <param name="waited">Seconds since there is something to say.</param>
-    public bool IsGoodMoment(float waited) => !combatSystem.IsDecided && (waited > LongestWait || IsQuiet(waited < Patience));
+    public bool TryBegin(float waited)
+    {
+        if (!IsGoodMoment(waited)) return false;
+        LensUtilities.FlushLens(ref silence);
+        return true;
+    }
+
+    /// <summary>Never after the end: what is said then is no lesson.</summary>
+    bool IsGoodMoment(float waited) => !combatSystem.IsDecided && (waited > LongestWait || IsQuiet(waited < Patience));
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref silence);
 

@@ -1,9 +1,12 @@
+using Vell.Game.BattleUi;
+
 namespace Vell.Game.Battle;
 
 /// <summary>Dispatches once: when one of the player's doors is full and stays so until the fight leaves a moment for it.</summary>
 public sealed class DoorReadyDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager abilityManager = null!;
+    [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
     [InjectOptional] readonly SpeechTiming? timing;
 
     /// <summary>1 is the door for changing aliens, 2 to 4 are the abilities.</summary>
@@ -14,7 +17,8 @@ public sealed class DoorReadyDispatcher : BaseDispatcher
     protected override void Frame()
     {
         full = Meter is { PercentageValue.Current: >= 1 } ? full + World.Time.Delta : 0;
-        if (full == 0 || timing?.IsGoodMoment(full) == false) return;
+        // Who is choosing an alien has found the door.
+        if (full == 0 || selectionPool.OpenPanel != null || timing?.TryBegin(full) == false) return;
         Enabled = false;
         Dispatch();
     }

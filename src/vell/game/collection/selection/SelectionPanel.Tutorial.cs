@@ -32,7 +32,11 @@ public sealed partial class SelectionPanel
         if (info.tutorialReq is TutorialRequirementEquipNumAlien team)
             StartRoutine(ref tutorialSequence, Lead(team, () => PointForTeam(team), team.OnInventoryEnterDialog, team.OnEquipCompleteDialogue, pause: 0));
         else if (info.tutorialReq is TutorialRequirementOpenLoot crystal)
-            StartRoutine(ref tutorialSequence, Lead(crystal, () => PointForCrystal(crystal), crystal.OnInventoryEnterDialog, crystal.OnOpenCompleteDialog, TimeAfterOpening));
+        {
+            // Who left the game while it ripened finds it in its place.
+            string greeting = SelectionSlot.IsEmpty ? crystal.OnInventoryEnterDialog : "";
+            StartRoutine(ref tutorialSequence, Lead(crystal, () => PointForCrystal(crystal), greeting, crystal.OnOpenCompleteDialog, TimeAfterOpening));
+        }
         else if (info.otherTutorialActive) BackButton!.ConfigureHighlight(isPointedAt);
     }
 
