@@ -12,6 +12,9 @@ export HOME=${HOME-~}
 # Builds would take them for their own.
 unset PLATFORM Platform CONFIGURATION Configuration
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+# The scripts read what builds and tests write; colours and moving lines would hide it.
+unset DOTNET_SYSTEM_CONSOLE_ALLOW_ANSI_COLOR_REDIRECTION
+export MSBUILDTERMINALLOGGER=off
 
 # Prefers a dotnet that can build; what is built already starts with any that has the runtime.
 need_dotnet() {
