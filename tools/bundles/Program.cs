@@ -27,7 +27,12 @@ try
         throw new AuthoringException($"there is no bundle '{missing}' to pack");
     string list = isBuiltIn ? Path.GetFileName(folder) : LiveAssetBundleHelper.GetBundlesFolderName();
     var manifest = new AssetBundlePacker(world.Resources).Pack(bundles, folder, list);
-    foreach (string name in manifest.AllAssetBundles) Console.WriteLine($"{manifest.GetSize(name),10:N0}  {manifest.GetAssetBundleHash(name)}  {name}");
+    foreach (string name in manifest.AllAssetBundles)
+    {
+        var config = bundles.Find(bundle => bundle.AssetBundleName == name)!.Config;
+        string about = string.Join(", ", config.BundleDescriptors.Prepend(config.VisualizedNameOverride));
+        Console.WriteLine($"{manifest.GetSize(name),10:N0}  {manifest.GetAssetBundleHash(name)}  {name,-16}  {about}");
+    }
     return 0;
 }
 catch (AuthoringException slip)

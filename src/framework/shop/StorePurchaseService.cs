@@ -57,7 +57,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
     {
         var info = new Deferred<IReadOnlyList<IPurchasableProduct>>();
         InitializeStore()
-            .Done(() => info.Resolve([.. skus.Select(products!.GetValueOrDefault).OfType<IPurchasableProduct>()]))
+            .Done(() => info.Resolve([.. skus.Select(FindForInfo).OfType<IPurchasableProduct>()]))
             .Fail(_ => info.Reject(new PurchaseServiceNotInitializedException()));
         return info;
     }
@@ -68,6 +68,13 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         : IsInitialized ? new RestorePurchasesNotSupportedException() : new PurchaseServiceNotInitializedException());
 
     protected override void Start() => InitializeStore();
+
+    IPurchasableProduct? FindForInfo(string sku)
+    {
+        if (products!.TryGetValue(sku, out var product)) return product;
+        Snitch.LogWarning($"IAP: No product found for sku: {sku}. Ignoring request for info.");
+        return null;
+    }
 
     void AttemptInit(Deferred initialization, int attempts) => store.Initialize(purchaseSchemeMap.AllAvailableLocalPurchaseInfos)
         .Done(contents =>

@@ -17,7 +17,10 @@ public sealed class ShopContentTests : IDisposable
         var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
         Assert.Distinct(forGems.Select(offer => offer.Id));
         Assert.Distinct(forMoney.Select(offer => offer.Id));
-        Assert.Distinct(forMoney.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0));
+        var skus = forMoney.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0).ToList();
+        Assert.Distinct(skus);
+        // The shop leaves out what the store doesn't sell.
+        Assert.Empty(skus.Except(world.Resources.Load<LocalStoreScriptable>(LocalStoreScriptable.Path).Products.Select(product => product.Sku)));
         Assert.All(forGems, offer => Assert.True(offer is { Amount: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
         Assert.All(forMoney, offer => Assert.True(offer is { Sku.Length: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
         Assert.Single(forMoney, offer => offer.IsDefaultPurchase);

@@ -133,9 +133,14 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             return null;
         }
         string path = BuiltInPath(builtInContentSubfolder.Subfolder);
-        if (World.Resources.TryRead(path) is not { } file || TryOpen(file) is not { } bundle)
+        if (World.Resources.TryRead(path) is not { } file)
         {
             Snitch.Log($"No bundles came with the program: there is nothing at {path}");
+            return null;
+        }
+        if (TryOpen(file) is not { } bundle)
+        {
+            Snitch.LogWarning($"The bundles that came with the program can't be used: their list, {path}, is damaged");
             return null;
         }
         var manifest = AssetBundleManifest.Read(bundle);
