@@ -13,20 +13,22 @@ public sealed class LocalizationHelper
     readonly LocalizationService localizationService;
     readonly ITimeService timeService;
     readonly CultureCodeService cultureCodeService;
-    readonly string durationForBaseString, durationUntilBaseString;
+    readonly string durationForBaseString, durationUntilBaseString, startsInBaseString, startsOnBaseString;
 
     public LocalizationHelper(LocalizationService localizationService, ITimeService timeService, CultureCodeService cultureCodeService)
     {
         (this.localizationService, this.timeService, this.cultureCodeService) = (localizationService, timeService, cultureCodeService);
         durationForBaseString = GetLocalizedString("time_available_for", MenuCategory);
         durationUntilBaseString = GetLocalizedString("time_available_until", MenuCategory);
+        startsInBaseString = GetLocalizedString("time_starts_in", MenuCategory);
+        startsOnBaseString = GetLocalizedString("time_starts_on", MenuCategory);
     }
 
     /// <summary>The key may be written in upper or lower case. A missing text shows as "~" and its key.</summary>
     public string GetLocalizedString(string key, string? category) =>
         localizationService.GetLocalizedString(key.ToLowerInvariant(), category);
 
-    /// <summary>Like "2h:5s": what is 0 is left out.</summary>
+    /// <summary>Like "2h 5s": what is 0 is left out.</summary>
     /// <param name="shorten">Up to two days are given in hours.</param>
     public string FormatForText(TimeSpan t, bool shorten = false)
     {
@@ -39,7 +41,7 @@ public sealed class LocalizationHelper
         if (hours >= 1 && total > 3599) Add(hours, "0", "time_h");
         if (t.Minutes >= 1 && total > 59) Add(t.Minutes, "0", "time_m");
         if (t.Seconds >= 1) Add(t.Seconds, "0", "time_s");
-        return pieces.Count > 0 ? string.Join(':', pieces) : "0" + Unit("time_s");
+        return pieces.Count > 0 ? string.Join(' ', pieces) : "0" + Unit("time_s");
 
         void Add(int value, string digits, string unit) => pieces.Add(value.ToString(digits, CultureInfo.InvariantCulture) + Unit(unit));
     }
@@ -48,12 +50,17 @@ public sealed class LocalizationHelper
     public string FormatForText(float timeInSeconds, bool shorten = false) => FormatForText(TimeSpan.FromSeconds(timeInSeconds), shorten);
 
     /// <summary>Until when something is available: its last day, or a countdown once less than two days are left.</summary>
-    public string FormatExpiryTime(DateTime expiryTime)
+    public string FormatExpiryTime(DateTime expiryTime) => FormatMoment(expiryTime, expiryTime.AddTicks(-1), durationUntilBaseString, durationForBaseString);
+
+    /// <summary>When something begins: its first day, or a countdown once less than two days are left.</summary>
+    public string FormatStartTime(DateTime startTime) => FormatMoment(startTime, startTime, startsOnBaseString, startsInBaseString);
+
+    string FormatMoment(DateTime moment, DateTime day, string onDay, string countdown)
     {
-        var remaining = expiryTime - timeService.CurrentGlobalUTCDateTime;
+        var remaining = moment - timeService.CurrentGlobalUTCDateTime;
         if (remaining < TimeSpan.Zero) remaining = TimeSpan.Zero;
-        if (remaining.Days > 1) return durationUntilBaseString.Replace(Duration, expiryTime.AddTicks(-1).ToString("M", cultureCodeService.CultureCode));
-        return durationForBaseString.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
+        if (remaining.Days > 1) return onDay.Replace(Duration, day.ToString("M", cultureCodeService.CultureCode));
+        return countdown.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
     }
 
     string Unit(string key) => GetLocalizedString(key, MenuCategory);

@@ -9,6 +9,7 @@ public sealed class LocalizationHelperTests : IDisposable
     const string Texts = """
         <t><menu><time_d>d</time_d><time_h>h</time_h><time_m>m</time_m><time_s>{s</time_s>
         <time_available_for>for [#duration]</time_available_for><time_available_until>until [#duration]</time_available_until>
+        <time_starts_in>in [#duration]</time_starts_in><time_starts_on>on [#duration]</time_starts_on>
         <two_lines>one\ntwo</two_lines></menu></t>
         """;
 
@@ -29,28 +30,31 @@ public sealed class LocalizationHelperTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Theory]
-    [InlineData(90061, false, "01d:1h:1m:1{s")]
-    [InlineData(90061, true, "25h:1m:1{s")]
-    [InlineData(86399.5f, false, "23h:59m:59{s")]
-    [InlineData(7205, false, "2h:5{s")]
+    [InlineData(90061, false, "01d 1h 1m 1{s")]
+    [InlineData(90061, true, "25h 1m 1{s")]
+    [InlineData(86399.5f, false, "23h 59m 59{s")]
+    [InlineData(7205, false, "2h 5{s")]
     [InlineData(60, false, "1m")]
     [InlineData(59.5, false, "59{s")]
     [InlineData(0.5, false, "0{s")]
     [InlineData(-5, false, "0{s")]
     [InlineData(172800, false, "02d")]
     [InlineData(172800, true, "48h")]
-    [InlineData(86700, true, "24h:5m")]
+    [InlineData(86700, true, "24h 5m")]
     [InlineData(259200, true, "03d")]
     public void Durations_leave_out_what_is_zero(float seconds, bool shorten, string expected) =>
         Assert.Equal(expected, helper.FormatForText(seconds, shorten));
 
     [Theory]
-    [InlineData(72, "until 4 maggio")]
-    [InlineData(60, "until 3 maggio")]      // ends as the fourth begins
-    [InlineData(47, "for 47:00:00")]
-    [InlineData(-1, "for 0:00:00")]
-    public void The_last_two_days_are_counted_down(int hours, string expected) =>
-        Assert.Equal(expected, helper.FormatExpiryTime(StoppedClock.Now.AddHours(hours)));
+    [InlineData(72, "until 4 maggio", "on 4 maggio")]
+    [InlineData(60, "until 3 maggio", "on 4 maggio")]      // as the fourth begins
+    [InlineData(47, "for 47:00:00", "in 47:00:00")]
+    [InlineData(-1, "for 0:00:00", "in 0:00:00")]
+    public void The_last_two_days_before_an_end_or_a_start_are_counted_down(int hours, string end, string start)
+    {
+        var moment = StoppedClock.Now.AddHours(hours);
+        Assert.Equal((end, start), (helper.FormatExpiryTime(moment), helper.FormatStartTime(moment)));
+    }
 
     [Fact]
     public void Labels_show_texts_by_key()

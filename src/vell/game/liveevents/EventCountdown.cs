@@ -3,10 +3,13 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The time that something has left: hours up to two days, before that its last day, and in the end nothing.</summary>
+/// <summary>The time that something has left, or that is left before it starts: hours up to two days, before that a day, and in the end nothing.</summary>
 public class EventCountdown : Component
 {
     [Authored] public Label Text = null!;
+
+    /// <summary>What counts down here ends where something else starts, and that is what is told.</summary>
+    protected bool LeadsToStart { get; set; }
 
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -29,6 +32,6 @@ public class EventCountdown : Component
     void Refresh()
     {
         shown = timeService.CurrentGlobalUTCDateTime;
-        Text.Text = end is { } time && shown < time ? localizationHelper.FormatExpiryTime(time) : "";
+        Text.Text = end is not { } time || shown >= time ? "" : LeadsToStart ? localizationHelper.FormatStartTime(time) : localizationHelper.FormatExpiryTime(time);
     }
 }

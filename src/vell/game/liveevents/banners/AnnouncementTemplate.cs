@@ -125,7 +125,7 @@ static class AnnouncementTemplate
         time.Row(16);
         time.Child("Icon").Wish(74, 74).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
-        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp) = (left, time.Object));
+        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (left, time.Object, "start"));
         var text = card.Child("Text").At(152, 1220, 820, 150).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White });
         (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
         card.Child("Next").At(152, 1382, 820, 56).Placed("next", TextStyles.Label);

@@ -5,11 +5,16 @@ public sealed class LiveOpsBannerTimer : EventCountdown
 {
     [Authored] public SceneObject? TimerComp;
 
+    /// <summary>Of a text that only announcements of something to come have. Older games don't know the place and pass over it.</summary>
+    [Authored] public string PlacementId = "";
+
+    [Inject] readonly List<LocalizedAnnouncementTextPlacement> placements = [];
     [InjectOptional] readonly ExpiryTime? expiryTime;
 
     protected override void Activated()
     {
         TimerComp?.SetActive(expiryTime != null);
+        LeadsToStart = placements.Exists(placement => placement.PlacementId == PlacementId);
         Configure(expiryTime?.Time);
     }
 }
