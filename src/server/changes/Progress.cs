@@ -16,7 +16,7 @@ static class Progress
         int level = alien.GetIntValue("level"), xp = alien.GetIntValue("xp");
         for (int passed = level - entry.GetIntValue("deltaLevel"); passed < level; passed++)
         {
-            // Who hasn't learned enough has paid more instead, and keeps what was learned.
+            // A level that wasn't earned yet costs nothing of what was learned.
             int needed = change.Rules.Constants.EconomyScriptable.TorkXpNeededToLevel(passed);
             if (xp >= needed) xp -= needed;
         }

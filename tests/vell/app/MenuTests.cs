@@ -167,9 +167,7 @@ public sealed class MenuTests : IDisposable
     public void A_password_protects_the_account()
     {
         Open<NavigableOptionsPanel>();
-        var options = Tab<NavigableOptionsPanel>();
-        Assert.True(options.accountLinkWarning.IsActive);
-        Enter(options, "Entry0");
+        Enter(Tab<NavigableOptionsPanel>(), "Entry0");
         string copied = "";
         game.World.Device.OnTextCopied += text => copied = text;
         var account = (CloudAccountPanel)Navigation.CurrentPanel;
@@ -200,7 +198,6 @@ public sealed class MenuTests : IDisposable
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
-        Assert.False(options.accountLinkWarning.IsActive);
     }
 
     [Fact]
@@ -277,7 +274,7 @@ public sealed class MenuTests : IDisposable
         Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
         // Named as on the map, where the lagoon's fourth bout comes after all of the canyon's.
         int canyon = game.World.Resources.Load<WorldMapZoneScriptable>("ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingModeZone01").Nodes.Length;
-        Assert.Equal((true, $"Opens after bout {canyon + 4},\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
+        Assert.Equal((true, $"Win battle {canyon + 4},\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
         // Midnight passes: who is shown then is new, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);

@@ -131,7 +131,7 @@ public sealed class CrystalOpeningTests : IDisposable
             screen.Tap(500, 1000);
             return !place.IsHolding;
         });
-        Assert.Equal("CHOOSE A CRYSTAL", place.EmptySlotName!.Text);
+        Assert.Equal("CRYSTALS WAKE UP HERE", place.EmptySlotName!.Text);
 
         void TapTwice()
         {

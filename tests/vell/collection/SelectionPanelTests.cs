@@ -63,7 +63,7 @@ public sealed class SelectionPanelTests : IDisposable
     {
         var panel = Open();
         Assert.Equal($"{Owned}/200", panel.CollectionInfoCountText.Text);
-        Assert.Equal(["New", "Stars", "Level", "Type", "Name", "New"], Enumerable.Range(0, 6).Select(_ =>
+        Assert.Equal(["Newest", "Stars", "Level", "Type", "Name", "Newest"], Enumerable.Range(0, 6).Select(_ =>
         {
             string order = panel.sortText.Text;
             game.Tap(panel.SortButton);
@@ -126,7 +126,7 @@ public sealed class SelectionPanelTests : IDisposable
             Assert.Equal(panel.SelectionSlot.ReferenceElement!.InstanceID, panel.focusComp.CachedFocus!.Data.InstanceID);
             game.Tap(panel.IncrementSelectionSlot);
         }
-        Assert.Equal(["Place 1 of 3", "Place 2 of 3", "Place 3 of 3", "Place 1 of 3"], places);
+        Assert.Equal(["Team spot 1", "Team spot 2", "Team spot 3", "Team spot 1"], places);
     }
 
     [Fact]

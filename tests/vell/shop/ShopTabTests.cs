@@ -31,14 +31,14 @@ public sealed class ShopTabTests : IDisposable
     [Fact]
     public void What_is_too_dear_is_refused_and_the_shop_goes_on()
     {
-        var window = Open("3\u00A0200 coins");
+        var window = Open("3,200 coins");
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         game.Tap(price.Button);
         game.Step(10);
         Assert.True(price.FailureComp.Object.IsActive);
 
         Close(window);
-        Assert.Equal("3\u00A0200 coins", Find("3\u00A0200 coins")!.PurchasableTitleText!.Text);
+        Assert.Equal("3,200 coins", Find("3,200 coins")!.PurchasableTitleText!.Text);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class WholeShopTests : IDisposable
     {
         Open(TestGame.InMenu());
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
-        const string NoAds = "Any purchase also ends the ads between bouts";
+        const string NoAds = "Any purchase also removes the ads between battles";
         Buy("80 gems", sheet => sheet.Cancel());
         Assert.Contains(NoAds, promised);
         Buy("80 gems", sheet => sheet.Fail());
@@ -40,7 +40,7 @@ public sealed class WholeShopTests : IDisposable
 
         Buy("Common Crystal");
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
-        Buy("2\u00A0200 gems", sheet => sheet.BuyLater());
+        Buy("2,200 gems", sheet => sheet.BuyLater());
         Assert.DoesNotContain(NoAds, promised);
         ReadMessage();
         Assert.Equal(gems + 65, Gems);
@@ -143,12 +143,12 @@ public sealed class WholeShopTests : IDisposable
     {
         Open(TestGame.InMenu());
         const string Told = "You already have Toby Quark.";
-        Assert.NotEqual(Told, Read("The Tinkers"));
+        Assert.NotEqual(Told, Read("The Inventors"));
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         request.AddCurrencyDelta(CurrencyType.PremiumCurrency, 100);
         request.AddItem(new ProfileRequestItemAddCharacter("toby", "toby", 2, 1));
         game.Until(game.Resolve<ProfileInterface>().SendCustomRequest(request).IsResolved);
-        Assert.Equal(Told, Read("The Tinkers"));
+        Assert.Equal(Told, Read("The Inventors"));
 
         string Read(string title)
         {

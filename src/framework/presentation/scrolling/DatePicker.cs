@@ -45,7 +45,7 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         base.Initialized();
         pickedDate.UpdateValue(Today);
         firstYear = Today.Year - yearSlots + 1;
-        string[] months = [.. cultureCodes.CultureCode.DateTimeFormat.MonthNames.Where(name => name.Length > 0)];
+        string[] months = [.. cultureCodes.CultureCode.DateTimeFormat.MonthGenitiveNames.Where(name => name.Length > 0)];
         SetRows(monthAgent, months.Length);
         SetRows(yearAgent, yearSlots);
         foreach (string month in months) AddRow(monthAgent, month);

@@ -37,7 +37,7 @@ public sealed class DoorHint : Component
     }
 
     /// <summary>An alien's own tiles may do the work of others.</summary>
-    string PicturesOf(string? tileId) => string.Join(' ', combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
+    string PicturesOf(string? tileId) => string.Join(" / ", combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
         .Where(tile => tile.TileID.ID == tileId).Select(static tile => $"<sprite name=\"{tile.PrevewTexture?.Name}\">"));
 
     /// <summary>As far as the screen's edges let it.</summary>

@@ -56,7 +56,7 @@ static class InfoPageTemplates
     /// <summary>A round button, and what it lets appear: one more tap, elsewhere, before somebody is gone for good.</summary>
     public static void Sale<T>(this InfoPanelFighter<T> page, TemplateNode place, float y, StateMachine beside) where T : SelectableItemWrapper, ILevelProvider
     {
-        page.dismissConfirmButtonArea = place.Child("Sale", active: false).At(506, y + 2, 426, 130).UIRect;
+        page.dismissConfirmButtonArea = place.Child("Sale", active: false).At(376, y + 2, 556, 130).UIRect;
         page.dismissPanelButton = place.Child("Sell").At(952, y, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral);
         page.dismissPanelButton.Calls.Add(page.ToggleDismiss);
         page.modalAnimator = place.Add<Animator>(animator => animator.Machine = beside);

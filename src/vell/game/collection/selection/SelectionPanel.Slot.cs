@@ -41,9 +41,7 @@ public sealed partial class SelectionPanel
         DecrementSelectionSlot.Object.SetActive(CanBeFilled(slot.PreviousSlot));
         IncrementSelectionSlot.Object.SetActive(CanBeFilled(slot.NextSlot));
         placeText.Text = slot is UITeamSlot { SlotIndex: var index, NextSlot: not null } ? localizationHelper.GetLocalizedString("panel_selection_place", "menu")
-            .Replace("[#number]", Number(index + 1)).Replace("[#amount]", Number(slot.CountRing())) : "";
-
-        static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+            .Replace("[#number]", (index + 1).ToString(CultureInfo.InvariantCulture)) : "";
     }
 
     void UpdateSelectionState()

@@ -28,12 +28,4 @@ public static class UISlots
         for (int i = 0; i < slots.Count; i++)
             slots[i].ConfigureSiblings(slots[(i + slots.Count - 1) % slots.Count], slots[(i + 1) % slots.Count]);
     }
-
-    /// <summary>How many neighbours there are, the slot itself counted.</summary>
-    public static int CountRing(this IUISlot slot)
-    {
-        int count = 1;
-        for (var next = slot.NextSlot; next != null && next != slot; next = next.NextSlot) count++;
-        return count;
-    }
 }

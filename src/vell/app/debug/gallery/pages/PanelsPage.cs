@@ -9,7 +9,7 @@ sealed class PanelsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Coins").At(70, 220, 330, 84).Pill("kit/icons/currency_basic", "12 480", hasPlus: true);
+        page.Child("Coins").At(70, 220, 330, 84).Pill("kit/icons/currency_basic", "12,480", hasPlus: true);
         page.Child("Gems").At(450, 220, 330, 84).Pill("kit/icons/currency_premium", "356", hasPlus: true);
         page.Child("Time").At(830, 220, 250, 84).Pill("kit/icons/timer", "02:14");
         page.Child("Title").At(232, 340, 660, 152).TitlePanel("Password", "At least six characters");

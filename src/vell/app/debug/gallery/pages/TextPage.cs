@@ -17,7 +17,7 @@ sealed class TextPage : GalleryPage
         Line("BUTTON", TextStyles.Button, 84);
         Line("Number 46", TextStyles.Number, 66);
         Line("Small number 32", TextStyles.SmallNumber, 54);
-        Line("Counter 12 480", TextStyles.Counter, 66);
+        Line("Counter 12,480", TextStyles.Counter, 66);
         Line("-128", TextStyles.Damage, 140);
         Line("Body: the relic bobs when an alien is near.", TextStyles.Body, 60);
         Line("Label: pale lilac, for what is less important", TextStyles.Label, 60);
