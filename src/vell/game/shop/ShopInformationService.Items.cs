@@ -70,7 +70,7 @@ public sealed partial class ShopInformationService
         string cost = StorePrice.Format(product, bought);
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
         // Whoever has paid sees fewer advertisements, and isn't promised that again.
-        var noAds = new ShopModalListItem.ContentConfig(1, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));
+        var noAds = new ShopModalListItem.ContentConfig(0, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));
         return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - bought.LocalizedPrice / product.LocalizedPrice) : null, new(
             () => MakeWindow(offer, cost, static () => true, adManager.HasPaid ? CreateListContents(offer) : [.. CreateListContents(offer), noAds], preview),
             _ => AttemptRealPurchase(bought)));

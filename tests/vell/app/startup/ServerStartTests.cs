@@ -45,19 +45,27 @@ public class ServerStartTests
     }
 
     [Theory]
-    [InlineData(true, "Your key to your aliens", "but only here.", "Your game lives only on this device")]
+    [InlineData(true, "Your way back to your aliens", "but only here.", "Your game lives only on this device")]
     [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.", "The game's server keeps")]
     public void Only_on_a_server_of_its_own_an_account_leads_to_other_devices(bool isPartOfGame, string subtitle, string advice, string privacy)
     {
         using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsPartOfGame = isPartOfGame });
-        game.World.Scenes.Find<NavigableOptionsPanel>()!.OpenCloudAccount();
+        var (options, menu) = (game.World.Scenes.Find<NavigableOptionsPanel>()!, game.Resolve<PanelNavigationController>());
+        game.Tap(menu.NavOverlay.GetTrayButtonTransform(menu.Tabs.First(tab => menu.GetPanel(tab) == (object)options))!);
+        game.Until(() => menu.CurrentPanel == (object)options && !menu.NonInteractive);
+        Assert.Equal(!isPartOfGame, options.accountLinkWarning.IsActive);
+        options.OpenCloudAccount();
         game.Until(() => game.World.Scenes.Find<CloudAccountPanel>()?.IsFullyActive() == true);
         var account = game.World.Scenes.Find<CloudAccountPanel>()!;
         Assert.Equal(subtitle, account.Object.GetInChildren<AccountSubtitle>()!.label.Text);
         Assert.EndsWith(advice, account.accountStatusText.Text);
 
-        game.World.Scenes.Find<NavigableOptionsPanel>()!.OpenPrivacyPolicy();
+        options.OpenPrivacyPolicy();
         Assert.StartsWith(privacy, game.World.Scenes.Find<MessageModal>()!.modalMessage.Text);
+
+        var secured = game.Resolve<IUserProfileLinker>().ChangePassword("Relic 7");
+        game.Until(() => !secured.IsPending());
+        Assert.False(game.Resolve<BreadcrumbManager>().AccountSecure.Current);
     }
 
     [Theory]

@@ -43,6 +43,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     /// <summary>Nobody can fight without an alien, and newcomers have just as many as they need.</summary>
     protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null && inventory.GetAllAliens().Count > 1;
+    protected override (string, string) SaleTexts => ("panel_info_alien_sell", "panel_info_alien_sell_alien");
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
 
     IInventoryAlienInstance Alien => CurrentInfoSelection!.AlienInstance;

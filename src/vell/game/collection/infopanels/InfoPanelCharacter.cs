@@ -28,6 +28,8 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     protected override int MaxLevel => gameConstants.MaxCharacterLevel;
     protected override int SaleValue => Hero.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalCharacterPremiumCurrencyPerStarTier;
     protected override bool CanBeSold => CurrentInfoSelection!.IsRemovable;
+    // People aren't sold.
+    protected override (string, string) SaleTexts => ("panel_info_character_farewell", "panel_info_character_farewell_sure");
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.CharacterDismissalInMenu;
 
     IInventoryCharacterInstance Hero => CurrentInfoSelection!.CharacterInstance;

@@ -62,6 +62,9 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     protected abstract int SaleValue { get; }
     protected abstract bool CanBeSold { get; }
 
+    /// <summary>Keys of the category "menu".</summary>
+    protected abstract (string Offer, string Question) SaleTexts { get; }
+
     public virtual void Configure(TElement element)
     {
         Initialize();
@@ -71,9 +74,9 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         stars.Count = element.CurrentTier;
         dismissConfirmButton = purchaseButtonFactory.Create(new()
         {
-            Purpose = "<sprite name=\"kit/icons/sell\">",
+            Purpose = GetText(SaleTexts.Offer),
             Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">+{SaleValue}</style>"),
-            Question = GetText("panel_info_alien_sell_alien"),
+            Question = GetText(SaleTexts.Question),
             ExecuteOnConfirm = ConfirmDismiss,
             Color = KitColor.Violet,
         }, dismissConfirmButtonArea);

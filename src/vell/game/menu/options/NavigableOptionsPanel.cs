@@ -10,7 +10,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     [Authored] public DropDown autosell = null!;
     [Authored] public Label version = null!;
 
-    /// <summary>The account has no password yet.</summary>
+    /// <summary>The account still needs a password.</summary>
     [Authored] public SceneObject accountLinkWarning = null!;
 
     [Authored] public SceneObject debugButton = null!;
@@ -22,7 +22,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     [Inject] readonly CodeRedeemPanel.Factory codeRedeemFactory = null!;
     [Inject] readonly CloudAccountPanel.Factory cloudAccountFactory = null!;
     [InjectOptional] readonly DebugDepthPanel.Factory? debugFactory;
-    [Inject] readonly IUserProfileLinker profileLinker = null!;
+    [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
     [Inject] readonly AgeGateProfileInterface ageGate = null!;
     [Inject] readonly MessageModal.Factory messageFactory = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -52,7 +52,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
-        accountLinkWarning.SetActive(!profileLinker.IsAccountSecuredWithPassword);
+        accountLinkWarning.SetActive(breadcrumbManager.AccountSecure.Current);
         disableWhenNotOld.IfAlive()?.SetActive(ageGate.UserIsOlderThanGatedAge);
     }
 

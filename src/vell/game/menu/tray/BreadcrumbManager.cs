@@ -11,6 +11,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly IUserProfileLinker profileLinker = null!;
     [Inject] readonly QuickPlayManager quickPlayManager = null!;
+    [InjectOptional] readonly ServerAddress? server;
 
     readonly Dictionary<BreadcrumbCountType, DiscernibleStruct<int>> counts = [];
     readonly Dictionary<BreadcrumbCountType, LensManager<Lens>> countOverrides = [];
@@ -21,7 +22,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     public IDiscernibleValue<int> NewAbility => GetObservable(BreadcrumbCountType.ABILITY)!;
     public IDiscernibleValue<int> NewTorks => GetObservable(BreadcrumbCountType.TORK)!;
 
-    /// <summary>True while the account still has no password.</summary>
+    /// <summary>True while the account still needs a password.</summary>
     public IDiscernibleValue<bool> AccountSecure => GetObservable(BreadcrumbFlagType.ACCOUNT_SECURE)!;
 
     /// <summary>True while there are opponents that the player hasn't seen.</summary>
@@ -85,7 +86,8 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
         quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
     }
 
-    void UpdateAccount() => accountSecure.UpdateValue(!profileLinker.IsAccountSecuredWithPassword);
+    // A game that lives on one device is no safer with a password.
+    void UpdateAccount() => accountSecure.UpdateValue(server is not { IsPartOfGame: true } && !profileLinker.IsAccountSecuredWithPassword);
     void UpdateQuickPlay() => quickplayRefreshed.UpdateValue(!quickPlayManager.BreadcrumbViewed);
 
     int CountNew(BreadcrumbCountType type) => type switch

@@ -17,7 +17,7 @@ static class CoinRewardTemplate
             .Text(Words.Menu("panel_coin_reward_title"), TextStyles.ScreenTitle with { Size = 104 }).UpperCase = true;
         var amounts = safe.Child("Amounts").At(132, 750, 860, 1000);
         amounts.Column(50);
-        panel.initialWaitTime = .45f;
+        panel.initialWaitTime = 1.3f;
         panel.currencyAmountTemplateParent = amounts.Transform;
         panel.currencyAmountTemplate = Amount(amounts.Child("Amount", active: false).Wish(860, 300));
         node.Child("Flight").CoinFlight();

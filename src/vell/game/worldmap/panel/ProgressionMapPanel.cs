@@ -139,7 +139,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        actionQueue.OnWillStartExecution += UpdateActions;
+        actionQueue.OnWillStartExecution += BeginActions;
         actionQueue.OnFinishedExecution += UpdateActions;
         tracker.CurrentRequirement.OnValueChanged += UpdateBattleButton;
         signalBus.Subscribe<NodeCompletedSignal>(CountNode);
@@ -155,7 +155,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     protected override void Destroyed()
     {
-        actionQueue.OnWillStartExecution -= UpdateActions;
+        actionQueue.OnWillStartExecution -= BeginActions;
         actionQueue.OnFinishedExecution -= UpdateActions;
         tracker.CurrentRequirement.OnValueChanged -= UpdateBattleButton;
         signalBus.Unsubscribe<NodeCompletedSignal>(CountNode);
@@ -207,6 +207,13 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         battleHighlight.SetActive(wanted != null && battleButton.Interactable);
         equipButton.Object.SetActive(wanted == null);
         equipHighlight.SetActive(!HasTeam);
+    }
+
+    /// <summary>What was won counts only once the map has shown it: until then the next present would seem nearer than it is.</summary>
+    void BeginActions()
+    {
+        UpdateActions();
+        breadcrumbCanvasGroup.Alpha = 0;
     }
 
     void UpdateActions()

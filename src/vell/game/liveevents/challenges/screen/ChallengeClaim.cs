@@ -11,8 +11,8 @@ public sealed class ChallengeClaim : Component
     [Authored] public SceneObject completeMarker = null!;
     [Authored] public Label countText = null!;
 
-    /// <summary>Of coins or gems. Groups give crystals.</summary>
-    [Authored] public Label? amountText;
+    /// <summary>Of coins or gems.</summary>
+    [Authored] public Label amountText = null!;
 
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
     [Inject] readonly RewardDescriptionService descriptionService = null!;
@@ -28,8 +28,7 @@ public sealed class ChallengeClaim : Component
         challenge = shown;
         rewardPicture = spriteFactory.Create(
             descriptionService.GetPrimarySimpleAsset(null, shown.FixedReward), rewardPictureHolder, sizeByMinWidthOrHeight: true);
-        if (amountText != null)
-            amountText.Text = descriptionService.SortRewards(shown.FixedReward).FirstOrDefault() is Currency money ? money.Amount.ToString(CultureInfo.CurrentCulture) : "";
+        amountText.Text = descriptionService.SortRewards(shown.FixedReward).FirstOrDefault() is Currency money ? money.Amount.ToString(CultureInfo.CurrentCulture) : "";
         shown.RewardAccepted.OnValueChanged += UpdateComps;
         shown.TimesCompleted.OnValueChanged += UpdateComps;
         shown.ChallengeCompleted.OnValueChanged += UpdateComps;

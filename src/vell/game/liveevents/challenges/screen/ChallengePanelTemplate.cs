@@ -46,6 +46,7 @@ static class ChallengePanelTemplate
         var prize = head.Child("Prize").Rect(Anchor.TopLeft, 430, -156, 124, 116);
         prize.Well();
         var claim = head.Claim(prize.Child("Picture").Fill(10, 8, 10, 8), x: 766, y: 158, width: 248);
+        claim.amountText = prize.Child("Amount").Rect(Anchor.Bottom, 0, -12, 120, 56).Text("", TextStyles.Display(42));
         claim.countText = head.Child("Count").Rect(Anchor.TopLeft, 742, -172, 164, 84).Text("", TextStyles.Display(50), TextAlign.Right);
         var isNew = head.Child("New").Rect(Anchor.TopLeft, 970, 26, 96, 96);
         isNew.Picture("kit/icons/new");
