@@ -59,6 +59,23 @@ public class SegmentTests
         Assert.True(delay.SegmentFinished.IsResolved());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Abilities_go_on_when_the_logic_that_they_wait_for_goes(bool isDestroyed)
+    {
+        using var arena = new TestArena();
+        var logic = arena.Spawn<ResponderDelay>(static logic => logic.Add<ResponderDelay>()).Object;
+        var abilities = arena.Container.Resolve<AbilityProcessor>();
+        abilities.AddAbility(arena.Container.Resolve<ActionResponseSceneObjectFactory>().CreateQueueSegment(logic, null, null, concurrently: false));
+        arena.Step();
+        Assert.True(abilities.AbilityInUse);
+        if (isDestroyed) logic.Destroy();
+        else logic.SetActive(false);
+        arena.Step();
+        Assert.False(abilities.AbilityInUse);
+    }
+
     [Fact]
     public void A_shield_grows_with_the_level_of_the_leader()
     {

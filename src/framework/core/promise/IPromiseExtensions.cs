@@ -107,6 +107,23 @@ public static class IPromiseExtensions
         }
     }
 
+    /// <summary>
+    /// Runs the routine on the host. The promise is resolved when it is over, also because the host's object was destroyed or switched off: a
+    /// routine then stops without a word, and who waits for what it should have settled waits for ever.
+    /// </summary>
+    public static IPromise ToPromise(this IEnumerator routine, Component host)
+    {
+        var isOver = new Deferred();
+        if (!host.IsAlive() || !host.Object.IsActiveInHierarchy) return isOver.Resolve();
+        host.StartRoutine(Run());
+        return isOver;
+
+        IEnumerator Run()
+        {
+            using (isOver) yield return routine;
+        }
+    }
+
     /// <summary>Settles <paramref name="d"/>, which must still be pending then, as <paramref name="promise"/> does.</summary>
     public static void ResolveOrRejectWith(this Deferred d, IPromise promise) =>
         promise.Done(() => d.Resolve()).Fail(error => d.Reject(error));

@@ -18,15 +18,12 @@ public sealed class ResponderRunTechnique : Component, IQueueSegmentCreator
     IPromise Run()
     {
         Ability?.RunAbility();
-        var isIdle = new Deferred();
-        StartRoutine(WaitUntilIdle(isIdle));
-        return isIdle;
+        return WaitUntilIdle().ToPromise(this);
     }
 
-    IEnumerator WaitUntilIdle(Deferred isIdle)
+    IEnumerator WaitUntilIdle()
     {
         while (abilityProcesor.HasAbilities || abilityProcesor.AbilityInUse) yield return null;
-        isIdle.Resolve();
     }
 
     [Template(TemplateLocation)]

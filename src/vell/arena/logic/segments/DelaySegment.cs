@@ -7,17 +7,25 @@ namespace Vell.Arena;
 public sealed class DelaySegment(Component host, float durationSeconds, QueueSegmentInfo info) : BaseSegment(info)
 {
     readonly Deferred isFinished = new();
-    Routine? runningWait;
+    int waits;
 
     public override string SegmentName => $"Delay for {durationSeconds} seconds";
     public override IPromise SegmentFinished => isFinished;
 
-    public override void StartSegment() => host.StartRoutine(ref runningWait, Wait());
-    public override void StopSegment() => host.StopRoutine(runningWait);
+    public override void StartSegment()
+    {
+        int wait = ++waits;
+        Wait().ToPromise(host).Done(() =>
+        {
+            if (wait == waits && isFinished.IsPending()) isFinished.Resolve();
+        });
+    }
+
+    /// <summary>What waits already has nothing to tell any more.</summary>
+    public override void StopSegment() => waits++;
 
     IEnumerator Wait()
     {
         yield return new WaitSeconds(durationSeconds);
-        if (isFinished.IsPending()) isFinished.Resolve();
     }
 }

@@ -1,6 +1,5 @@
 using System.Collections;
 using Kestra.Vantrel.Util;
-using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using MathHelper = Microsoft.Xna.Framework.MathHelper;
 
@@ -17,10 +16,6 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     // Fights that nobody watches run at one speed.
     [InjectOptional] readonly TimeDilationManager? timeDilationManager;
 
-    TimeDilationLens? slowness;
-    IMutableDestructibleLens<float>? liveliness;
-    Deferred? isAnnounced;
-
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
         DeferredQueueSegment.FromPromise(_ => Announce(), "ResponderAnnounceAbility", QueueSegmentInfo.Default, extras);
 
@@ -36,40 +31,23 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     /// <summary>Or what is announced would happen behind the pause panel. The announcement itself never stops time.</summary>
     bool IsPaused => timeDilationManager?.CurrentTargetTimeScale == 0;
 
-    /// <summary>Or the game would stay slow, and whoever waits would wait for ever.</summary>
-    protected override void Deactivated() => End();
-
     IPromise Announce()
     {
-        End();
-        if (!IsActiveAndEnabled) return new Deferred().Resolve();
         var seen = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
         seen?.TorkNumberDisplay.CreateText(description.LocalizedName.ToUpper(World.Typography.Culture), 1, TorkNumberDisplayType.HealSelf);
-        var announced = isAnnounced = new();
-        slowness = timeDilationManager?.RequestOverride();
-        if (slowness != null) liveliness = seen?.TorkAnimationRig.CreateRotationRateLens();
-        StartRoutine(SlowDown(announced));
-        return announced;
+        return SlowDown(seen?.TorkAnimationRig).ToPromise(this);
     }
 
-    IEnumerator SlowDown(Deferred announced)
+    IEnumerator SlowDown(TorkAnimationRig? rig)
     {
-        for (float seconds = 0; seconds < Duration && announced.IsPending(); seconds += IsPaused ? 0 : World.Time.UnscaledDelta)
+        using var slowness = timeDilationManager?.RequestOverride();
+        // The alien seems as lively as before.
+        using var liveliness = slowness == null ? null : rig?.CreateRotationRateLens();
+        for (float seconds = 0; seconds < Duration; seconds += IsPaused ? 0 : World.Time.UnscaledDelta)
         {
-            if (slowness != null) slowness.Config = new(0, 0, SpeedAt(seconds), 0);
-            // The alien seems as lively as before.
+            slowness?.Config = new(0, 0, SpeedAt(seconds), 0);
             liveliness?.SetData(1 / SpeedAt(seconds));
             yield return null;
         }
-        if (announced.IsPending()) End();
-    }
-
-    void End()
-    {
-        LensUtilities.FlushLens(ref slowness);
-        LensUtilities.FlushLens(ref liveliness);
-        var ended = isAnnounced;
-        isAnnounced = null;
-        ended?.Resolve();
     }
 }
