@@ -1,4 +1,5 @@
 using Vell.Arena;
+using Vell.Game.BattleUi;
 using static Vell.Arena.ResponderChangeStaminaCounter;
 
 namespace Vell.Tests.Arena;
@@ -96,5 +97,18 @@ public class FighterLogicTests
         Assert.Equal(
             new TorkNumber("Missed!", .5f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf, asMeter ? null : Color.White),
             Assert.Single(shown));
+    }
+
+    [Theory]
+    [InlineData(-12, PopupKind.StrongBlow)]
+    [InlineData(0, PopupKind.BlockedBlow)]
+    public void A_blow_that_does_nothing_does_not_look_strong(int amount, PopupKind expected)
+    {
+        using var arena = new TestArena();
+        var display = arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay;
+        var shown = new List<TorkNumber>();
+        display.OnShow += shown.Add;
+        display.CreateDamageNumber(amount, modifier: 1.25f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageOther);
+        Assert.Equal(expected, Assert.Single(shown).Kind);
     }
 }

@@ -89,8 +89,11 @@ public class SequenceTests
             own.Bind<AbilityDescription>().ToInstance(new("Push"));
             own.Bind<Kestra.Vantrel.Util.TimeDilationManager>().ToInstance(time);
         });
+        TorkNumber? word = null;
+        arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += shown => word = shown;
         var segment = logic.Get<ResponderAnnounceAbility>()!.RequestQueueSegment(null);
         segment.StartSegment();
+        Assert.Equal(("PUSH", Color.White), (word?.Text, word?.Colour));
         arena.Step(10);
         Assert.True(segment.SegmentFinished.IsPending() && time.CurrentTargetTimeScale < 1);
 

@@ -98,6 +98,5 @@ public sealed class AttackSequenceProcessor : Component
     }
 
     void ShowDodge(CombatTorkInstance opposing) => opposing.LiveInstance.Current?.TorkNumberDisplay.CreateText(
-        locHelper.GetLocalizedString("health_number_message_dodge", "combat"), .5f, TorkNumberDisplayType.HealSelf,
-        colour: Color.White, tint: Color.White.WithAlpha(0));
+        locHelper.GetLocalizedString("health_number_message_dodge", "combat"), .5f, TorkNumberDisplayType.HealSelf, colour: Color.White);
 }

@@ -40,7 +40,7 @@ public sealed partial class TorkNumberDisplay
         string text = number.Kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
         var colour = number.Colour ?? (number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect));
         popups.CreateTextOneShot(Place(number), text,
-            colour, number.Tint ?? colours.GetDamageTint(effect), colours.GetDamageBaseMaterial(effect), colours.GetDamageTintMaterial(effect));
+            colour, number.Colour?.WithAlpha(0) ?? colours.GetDamageTint(effect), colours.GetDamageBaseMaterial(effect), colours.GetDamageTintMaterial(effect));
     }
 
     ClashUIHealthNumberManager.PositionConfig Place(in TorkNumber number)

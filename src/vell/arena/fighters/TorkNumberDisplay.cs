@@ -13,11 +13,10 @@ public enum TorkNumberDisplayType
 }
 
 /// <summary>A change of a meter, or a word without one.</summary>
-/// <param name="Colour">Null: that of the meter.</param>
-/// <param name="Tint">What it turns into at its end; null: that of healing or of damage.</param>
+/// <param name="Colour">Its own, which it keeps until it has faded; null: that of the meter.</param>
 public readonly record struct TorkNumber(
-    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType, Color? Colour = null,
-    PopupKind Kind = PopupKind.Word, Color? Tint = null)
+    string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType,
+    Color? Colour = null, PopupKind Kind = PopupKind.Word)
 {
     public bool IsHealing => HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther;
 }
@@ -51,14 +50,14 @@ public sealed partial class TorkNumberDisplay : Component
         var number = new TorkNumber(text, modifier > 1 + Tolerance ? 1 : modifier < 1 - Tolerance ? 0 : .5f, meterType, healthNumberType);
         Show(number with
         {
-            Kind = number.IsHealing ? PopupKind.Healing : number.NormalizedSize == 1 ? PopupKind.StrongBlow
-                : number.NormalizedSize == 0 || amount == 0 ? PopupKind.BlockedBlow : PopupKind.Blow,
+            Kind = number.IsHealing ? PopupKind.Healing : number.NormalizedSize == 0 || amount == 0 ? PopupKind.BlockedBlow
+                : number.NormalizedSize == 1 ? PopupKind.StrongBlow : PopupKind.Blow,
         });
     }
 
     public void CreateText(
-        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null,
-        Color? tint = null) => Show(new(text, normalizedSize, meterType, healthNumberType, colour, Tint: tint));
+        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null) =>
+        Show(new(text, normalizedSize, meterType, healthNumberType, colour));
 
     protected override void Frame() => PopUpNext();
 

@@ -34,7 +34,8 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     IPromise Announce()
     {
         var seen = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
-        seen?.TorkNumberDisplay.CreateText(description.LocalizedName.ToUpper(World.Typography.Culture), 1, TorkNumberDisplayType.HealSelf);
+        seen?.TorkNumberDisplay.CreateText(
+            description.LocalizedName.ToUpper(World.Typography.Culture), 1, TorkNumberDisplayType.HealSelf, colour: Color.White);
         return SlowDown(seen?.TorkAnimationRig).ToPromise(this);
     }
 
