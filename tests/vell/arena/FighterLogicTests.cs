@@ -87,15 +87,16 @@ public class FighterLogicTests
     public void A_word_has_its_own_colour_or_that_of_a_meter(bool asMeter)
     {
         using var arena = new TestArena();
+        var look = new TextStyle { OutlineColor = Color.White };
         var shown = new List<TorkNumber>();
         arena.RightTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += shown.Add;
         arena.Spawn<ResponderDisplayCustomTorkText>(0, (responder, own) =>
         {
             (responder.toDisplay, responder.stringVal) = (own.Get<TargetSelector>()!, "health_number_message_dodge");
-            responder.useMeterTypeForTextStyle = asMeter;
+            (responder.useMeterTypeForTextStyle, responder.material) = (asMeter, look);
         }).DispatchEvent(null);
         Assert.Equal(
-            new TorkNumber("Missed!", .5f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf, asMeter ? null : Color.White),
+            new TorkNumber("Missed!", .5f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf, asMeter ? null : Color.White, look),
             Assert.Single(shown));
     }
 

@@ -134,6 +134,16 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void Authors_choose_the_outline_of_numbers()
+    {
+        const string Own = """{ "type": "ColourTableScriptable", "damagedBaseMaterial": { "Font": "Rubik_900Black", "OutlineColor": "#102030" } }""";
+        test.World.Resources.Mount(new TestContent(("Own.json", Own)));
+        Resolve<GameConstantsScriptable>().ColourTable.damagedBaseMaterial = test.World.Resources.Load<ColourTableScriptable>("Own").damagedBaseMaterial;
+        Fighter.WasHit(1, animate: false);
+        Assert.Equal(Color.FromHex("#102030"), Popups[0].GetInChildren<WorldUIText>()!.text.Look!.OutlineColor);
+    }
+
+    [Fact]
     public void A_dodged_hit_says_so()
     {
         Fighter.StatAugmentations.Add(new(Stat.Dodge, 1));

@@ -38,9 +38,15 @@ public sealed partial class TorkNumberDisplay
         var effect = number.IsHealing ? HealthEffectType.Heal : HealthEffectType.Damage;
         // The look of a blow has a sign of its own.
         string text = number.Kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
-        var colour = number.Colour ?? (number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect));
+        if (number.Colour is { } own)
+        {
+            var look = number.Look ?? colours.DefaultDamageMaterial;
+            popups.CreateTextOneShot(Place(number), text, own, own.WithAlpha(0), look, look);
+            return;
+        }
+        var colour = number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect);
         popups.CreateTextOneShot(Place(number), text,
-            colour, number.Colour?.WithAlpha(0) ?? colours.GetDamageTint(effect), colours.GetDamageBaseMaterial(effect), colours.GetDamageTintMaterial(effect));
+            colour, colours.GetDamageTint(effect), colours.GetDamageBaseMaterial(effect), colours.GetDamageTintMaterial(effect));
     }
 
     ClashUIHealthNumberManager.PositionConfig Place(in TorkNumber number)

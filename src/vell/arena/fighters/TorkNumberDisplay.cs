@@ -14,9 +14,10 @@ public enum TorkNumberDisplayType
 
 /// <summary>A change of a meter, or a word without one.</summary>
 /// <param name="Colour">Its own, which it keeps until it has faded; null: that of the meter.</param>
+/// <param name="Look">That of a word with its own colour; null: the usual one.</param>
 public readonly record struct TorkNumber(
     string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType,
-    Color? Colour = null, PopupKind Kind = PopupKind.Word)
+    Color? Colour = null, TextStyle? Look = null, PopupKind Kind = PopupKind.Word)
 {
     public bool IsHealing => HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther;
 }
@@ -56,8 +57,8 @@ public sealed partial class TorkNumberDisplay : Component
     }
 
     public void CreateText(
-        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null) =>
-        Show(new(text, normalizedSize, meterType, healthNumberType, colour));
+        string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null,
+        TextStyle? look = null) => Show(new(text, normalizedSize, meterType, healthNumberType, colour, look));
 
     protected override void Frame() => PopUpNext();
 

@@ -14,6 +14,9 @@ public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
     /// <summary>The word looks like the numbers of <see cref="meterType"/>; otherwise it has <see cref="color"/>.</summary>
     [Authored] public bool useMeterTypeForTextStyle;
     [Authored] public Color color = Color.White;
+
+    /// <summary>The outline and shadow that go with that colour; null: the usual ones.</summary>
+    [Authored] public TextStyle? material;
     [Authored] public TorkNumberDisplayType numberType;
     [Authored] public CombatTorkMeterType meterType;
 
@@ -22,6 +25,6 @@ public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
         foreach (var tork in toDisplay.CurrentValidTorkTargets.Current)
             tork.LiveInstance.Current?.TorkNumberDisplay.CreateText(
                 locHelper.GetLocalizedString(stringVal, "combat"), normalizedSize, numberType, meterType,
-                useMeterTypeForTextStyle ? null : color);
+                useMeterTypeForTextStyle ? null : color, material);
     }
 }

@@ -12,6 +12,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
 
     [Inject] readonly ICombatTeam combatTeam = null!;
     [Inject] readonly AbilityDescription description = null!;
+    [Inject] readonly GameConstantsScriptable gameConstants = null!;
 
     // Fights that nobody watches run at one speed.
     [InjectOptional] readonly TimeDilationManager? timeDilationManager;
@@ -34,8 +35,10 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     IPromise Announce()
     {
         var seen = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
-        seen?.TorkNumberDisplay.CreateText(
-            description.LocalizedName.ToUpper(World.Typography.Culture), 1, TorkNumberDisplayType.HealSelf, colour: Color.White);
+        var combat = gameConstants.CombatConstantsScriptable;
+        string name = description.LocalizedName.ToUpper(World.Typography.Culture);
+        if (combat.AbilityAnnouncementFontAsset is { Length: > 0 } font) name = $"<font=\"{font}\">{name}</font>";
+        seen?.TorkNumberDisplay.CreateText(name, 1, TorkNumberDisplayType.HealSelf, colour: Color.White, look: combat.AbilityAnnouncementFont);
         return SlowDown(seen?.TorkAnimationRig).ToPromise(this);
     }
 

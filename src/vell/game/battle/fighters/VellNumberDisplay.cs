@@ -35,7 +35,7 @@ public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
     public void CreateDamageNumber(int amount, float modifier, VellTextDisplayType type) => Enqueue(new(NumberDisplay, amount, modifier, type));
 
     public void CreateText(
-        string text, float normalizedSize, Color baseColor, Color tintColor, Material? material, Material? tintMaterial, VellTextDisplayType type)
+        string text, float normalizedSize, Color baseColor, Color tintColor, TextStyle? material, TextStyle? tintMaterial, VellTextDisplayType type)
     {
         var usual = gameConstants.ColourTable.DefaultDamageMaterial;
         Enqueue(new(_ => HealthNumberManagerFactory!.CreateTextOneShot(

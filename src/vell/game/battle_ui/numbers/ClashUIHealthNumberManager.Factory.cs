@@ -14,7 +14,7 @@ public sealed partial class ClashUIHealthNumberManager
         const string healthNumberResourceLocation = "Prefabs/UI/HealthNumbers";
 
         public void CreateTextOneShot(
-            PositionConfig config, string text, Color baseColor, Color tintColor, Material? baseMaterial, Material? tintMaterial)
+            PositionConfig config, string text, Color baseColor, Color tintColor, TextStyle? baseMaterial, TextStyle? tintMaterial)
         {
             var popup = Create(config.Parent, config.StartPosition, config.EndPosition);
             popup.isWorldSpace = config.IsWorldSpace;

@@ -23,7 +23,7 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
         (x - inMin) * (outMax - outMin) / (inMax - inMin) + outMin;
 
     public WorldUIText CreateText(
-        string text, bool isWorldSpace, Material? baseMaterial, Material? tintMaterial, float scale, Color baseColor, Color tintColor, PopupKind kind = default)
+        string text, bool isWorldSpace, TextStyle? baseMaterial, TextStyle? tintMaterial, float scale, Color baseColor, Color tintColor, PopupKind kind = default)
     {
         var created = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
         (created.Transform.LocalScale, created.Transform.LocalPosition) = (new(scale, scale, 1), default);

@@ -32,16 +32,12 @@ public sealed class WorldUIText : Component
 
     public IPromise FinishedPromise => finishedDeferred;
 
-    public void SetHealthNumberInfo(string text, Color baseColor, Color tintColor, Material? baseMaterial, Material? tintMaterial)
+    public void SetHealthNumberInfo(string text, Color baseColor, Color tintColor, TextStyle? baseMaterial, TextStyle? tintMaterial)
     {
         this.text.Text = Sign + text;
         (this.baseColor, this.tintColor) = (baseColor, tintColor);
-        baseLook = TextStyles.Damage with
-        {
-            OutlineColor = Color.Lerp(baseColor.WithAlpha(1), Palette.Ink, OutlineDepth),
-            Material = baseMaterial ?? Material.Default,
-        };
-        tintLook = tintMaterial == baseMaterial ? baseLook : baseLook with { Material = tintMaterial ?? Material.Default };
+        var usual = TextStyles.Damage with { OutlineColor = Color.Lerp(baseColor.WithAlpha(1), Palette.Ink, OutlineDepth) };
+        (baseLook, tintLook) = (baseMaterial ?? usual, tintMaterial ?? usual);
         stateToAnimate = damageStateNames[0];
         Colour();
     }

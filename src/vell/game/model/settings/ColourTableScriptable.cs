@@ -17,13 +17,16 @@ public sealed class ColourTableScriptable : Asset
     [Authored] internal Color damagedNumber = Red;
     [Authored] internal Color healedNumberTint = Red;
     [Authored] internal Color damagedNumberTint = Color.White;
-    [Authored] internal Material? damagedTintMaterial, healedTintMaterial;
-    [Authored] internal Material? damagedBaseMaterial, healedBaseMaterial;
-    [Authored] internal Material? defaultDamageNumberMaterial;
+
+    // Outlines and shadows in place of those that follow from the colours: { "Font": "Rubik_900Black", "OutlineColor": "#102030" }.
+    [Authored] internal TextStyle? damagedTintMaterial, healedTintMaterial;
+    [Authored] internal TextStyle? damagedBaseMaterial, healedBaseMaterial;
+    [Authored] internal TextStyle? defaultDamageNumberMaterial;
+
     [Authored] internal List<Color> staminaRestoreColourTable = [];
     [Authored] internal List<Color> staminaDrainColourTable = [];
 
-    public Material? DefaultDamageMaterial => defaultDamageNumberMaterial;
+    public TextStyle? DefaultDamageMaterial => defaultDamageNumberMaterial;
 
     public Color GetTierColour(int forTier) => ColoursForTier[forTier - 1];
 
@@ -38,8 +41,8 @@ public sealed class ColourTableScriptable : Asset
     }
 
     public Color GetDamageTint(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedNumberTint : damagedNumberTint;
-    public Material? GetDamageTintMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedTintMaterial : damagedTintMaterial;
-    public Material? GetDamageBaseMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedBaseMaterial : damagedBaseMaterial;
+    public TextStyle? GetDamageTintMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedTintMaterial : damagedTintMaterial;
+    public TextStyle? GetDamageBaseMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedBaseMaterial : damagedBaseMaterial;
 
     /// <summary>Goes through the colours of the table again and again as the amount rises.</summary>
     public Color GetStaminaChangeColour(int forAmount, HealthEffectType numberManagerType)
@@ -54,9 +57,9 @@ public sealed class DamageTypeColour
 {
     [Authored] public Color HealedColour { get; init; } = Color.White;
     [Authored] public Color DamagedColour { get; init; } = Color.White;
-    [Authored] public Material? HealedFontMaterial { get; init; }
-    [Authored] public Material? DamagedFontMaterial { get; init; }
-    [Authored] public Material? HealedTintMaterial { get; init; }
-    [Authored] public Material? DamagedTintMaterial { get; init; }
+    [Authored] public TextStyle? HealedFontMaterial { get; init; }
+    [Authored] public TextStyle? DamagedFontMaterial { get; init; }
+    [Authored] public TextStyle? HealedTintMaterial { get; init; }
+    [Authored] public TextStyle? DamagedTintMaterial { get; init; }
     [Authored] public TorkSequenceType DamageType { get; init; }
 }

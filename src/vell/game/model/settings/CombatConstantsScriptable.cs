@@ -34,6 +34,10 @@ public sealed class CombatConstantsScriptable : Asset
 
     /// <summary>In the arena: so many steps from the middle an alien is out of the ring.</summary>
     public int RingOutDistance = 6;
-    public FontFace? AbilityAnnouncementFontAsset;
-    public Material? AbilityAnnouncementFont;
+
+    /// <summary>In the arena: the font in which abilities are called out, by its file's name; empty: that of all words.</summary>
+    public string AbilityAnnouncementFontAsset = "";
+
+    /// <summary>Their outline and shadow; null: the usual ones.</summary>
+    public TextStyle? AbilityAnnouncementFont;
 }
