@@ -78,6 +78,14 @@ public class CombatRulesTests
     }
 
     [Fact]
+    public void An_encounter_changes_a_stat_for_everybody()
+    {
+        using var arena = new TestArena(("House.json", """{ "type": "OverrideFloatStat", "target": "EntireEncounter", "statType": "DodgeChance" }"""));
+        arena.Container.Instantiator.Copy(arena.World.Resources.Load<SceneObject>("House"));
+        Assert.Equal((1, 1), (arena.LeftTork.StatBag.DodgeChance.Current, arena.RightTork.StatBag.DodgeChance.Current));
+    }
+
+    [Fact]
     public void A_stat_follows_the_points()
     {
         using var arena = new TestArena();

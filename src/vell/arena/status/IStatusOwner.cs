@@ -9,14 +9,15 @@ public interface IStatusOwner
 
 static class StatusOwners
 {
-    public static IStatusOwner OwnerFor(this StatBagType type, ICombatTeam team, CombatSystem combatSystem, ICharacterControllerTargeter targeter)
+    public static IStatusOwner OwnerFor(this StatBagType type, ICombatTeam? team, CombatSystem combatSystem, ICharacterControllerTargeter? targeter)
     {
+        if (type == StatBagType.EntireEncounter) return combatSystem;
+        if (team == null || targeter == null) throw new InvalidOperationException($"Logic that belongs to no team has no {type}");
         var opposingTeam = targeter.TargetTeamFacade.CombatTeam;
         return type switch
         {
             StatBagType.CurrentTork => team.CurrentCombatTorkInstance.Current!,
             StatBagType.CurrentTeam => team,
-            StatBagType.EntireEncounter => combatSystem,
             StatBagType.OpposingTork => opposingTeam.CurrentCombatTorkInstance.Current!,
             _ => opposingTeam,
         };

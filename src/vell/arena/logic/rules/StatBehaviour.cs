@@ -5,9 +5,11 @@ namespace Vell.Arena;
 /// <summary>Modifies a stat while it is enabled. Who fights at that moment keeps the modifier when another alien steps in.</summary>
 public abstract class StatBehaviour<T> : Component where T : struct
 {
-    [Inject] readonly ICombatTeam combatTeam = null!;
     [Inject] readonly CombatSystem CombatSystem = null!;
-    [Inject] readonly ICharacterControllerTargeter targeter = null!;
+
+    // An encounter's logic belongs to no team; it can change a stat for the whole fight.
+    [InjectOptional] readonly ICombatTeam? combatTeam;
+    [InjectOptional] readonly ICharacterControllerTargeter? targeter;
 
     [Authored] public StatBagType target;
 
