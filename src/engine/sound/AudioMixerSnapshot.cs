@@ -1,7 +1,7 @@
 namespace Vell.Engine;
 
-/// <summary>Named volumes that the mixer can move to as a whole.</summary>
-public sealed class AudioMixerSnapshot
+/// <summary>Named volumes that the mixer can move to as a whole. Its path is that of the mixer and its name: audio/MainMixer/Paused.</summary>
+public sealed class AudioMixerSnapshot : IResource<AudioMixerSnapshot>
 {
     readonly AudioMixer mixer;
 
@@ -14,6 +14,12 @@ public sealed class AudioMixerSnapshot
 
     public string Name { get; }
     internal float[] Volumes { get; }
+
+    public static AudioMixerSnapshot? Load(Resources resources, string path)
+    {
+        int end = path.LastIndexOf('/');
+        return end < 0 ? null : ((AudioMixer?)resources.Refer(path[..end], typeof(AudioMixer)))?.FindSnapshot(path[(end + 1)..]);
+    }
 
     public void TransitionTo(float seconds) => mixer.TransitionTo(this, seconds);
 

@@ -4,7 +4,10 @@ public class AudioMixerTests
 {
     static readonly AudioClip Steady = new("steady", Enumerable.Repeat(.5f, 400_000).ToArray(), 1);
 
-    readonly AudioMixer mixer = new Resources(ContentFolder.Default).Load<AudioMixer>("Audio/MainMixer");
+    readonly Resources resources = new(ContentFolder.Default);
+    readonly AudioMixer mixer;
+
+    public AudioMixerTests() => mixer = resources.Load<AudioMixer>("Audio/MainMixer");
 
     [Theory]
     [InlineData("BackgroundMusic", -5, 0, 0)]
@@ -28,7 +31,7 @@ public class AudioMixerTests
     [Fact]
     public void A_snapshot_is_reached_in_its_time_and_can_be_turned_back_on_the_way()
     {
-        var paused = mixer.FindSnapshot("Paused")!;
+        var paused = resources.Load<AudioMixerSnapshot>("Audio/MainMixer/Paused");
         var music = mixer.FindGroup("Music")!;
         using var sound = new HandMixedSound();
         sound.Sound.Use(mixer);

@@ -70,7 +70,7 @@ public partial class ReferenceTests
         try
         {
             return resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg") || resources.TryLoad<Sprite>(path) != null
-                || resources.TryLoad<SceneObject>(path) != null ? null : $"there is no {path}";
+                || resources.TryLoad<SceneObject>(path) != null || resources.TryLoad<AudioMixerSnapshot>(path) != null ? null : $"there is no {path}";
         }
         catch (AuthoringException slip)
         {

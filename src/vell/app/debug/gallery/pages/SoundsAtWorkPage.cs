@@ -28,7 +28,7 @@ sealed class SoundsAtWorkPage : GalleryPage
         Switch("Clicks when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
 
         var pause = page.Child("Pause", active: false);
-        pause.Add<MixerSnapshotConfig>(pause => (pause.priority, pause.snapshot) = (5, page.Resources.Load<AudioMixer>("audio/MainMixer").FindSnapshot("Paused")!));
+        pause.Add<MixerSnapshotConfig>(pause => (pause.priority, pause.snapshot) = (5, page.Resources.Load<AudioMixerSnapshot>("audio/MainMixer/Paused")));
         Switch("As in a pause", 970).OnChanged += pause.Object.SetActive;
 
         page.Child("Title").At(42, 1130, 1041, 80).Text("What the planets sound like", TextStyles.Section);
