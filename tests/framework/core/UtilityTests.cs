@@ -64,7 +64,8 @@ public sealed class UtilityTests : IDisposable
         var folder = Directory.CreateTempSubdirectory();
         var frame = new RenderFrame();
         string Taken(int number) => Path.Combine(folder.FullName, "screenshots", $"Screenshot_{number}.png");
-        world.Add<ScreenshotTool>(prepare: tool => tool.DataFolder = folder.FullName);
+        world.World.Device = new(folder.FullName);
+        world.Add<ScreenshotTool>();
         var input = new InputState();
         input.KeysPressed.Add(Key.K);
         for (int i = 0; i < 2; i++)

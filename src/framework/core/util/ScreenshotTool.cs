@@ -1,11 +1,8 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>For development: the K key stores a picture of the screen under the next free number.</summary>
+/// <summary>For development: the K key stores a picture of the screen with the game's data, under the next free number.</summary>
 public class ScreenshotTool : Component
 {
-    /// <summary>Where the program keeps its data; the pictures get a folder in it.</summary>
-    public string DataFolder = "";
-
     string? wanted;
 
     protected override void Activated() => World.OnRender += Capture;
@@ -14,7 +11,7 @@ public class ScreenshotTool : Component
     protected override void Frame()
     {
         if (!World.Input.KeysPressed.Contains(Key.K)) return;
-        string folder = $"{DataFolder}/screenshots";
+        string folder = $"{World.Device.DataFolder}/screenshots";
         Directory.CreateDirectory(folder);
         int number = 1;
         while (File.Exists($"{folder}/Screenshot_{number}.png")) number++;

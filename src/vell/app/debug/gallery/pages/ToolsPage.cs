@@ -16,7 +16,7 @@ sealed class ToolsPage : GalleryPage
         rate.Object.Add<PerformanceTracker>();
         rate.Object.Add<Rate>();
         page.Child("Hint").At(42, 330, 1041, 60).Text("K stores a picture of the screen", TextStyles.Small);
-        page.Add<ScreenshotTool>(tool => tool.DataFolder = World.Current.Device.DataFolder);
+        page.Add<ScreenshotTool>();
 
         var shared = page.Child("Shared").Fill();
         shared.Add<ObjectContext>();
