@@ -8,5 +8,6 @@ public class ActionResponderSystemBaseInstaller : Installer
         Container.Bind<SceneObject>().ToMethod(static injection => injection.Object).WhenInjectedInto<ActionResponseEmitter>();
         Container.Bind<ActionResponseEmitter>();
         Container.Bind<ActionResponseSceneObjectFactory>().Single();
+        Container.Bind<BlackBoard>().Single();
     }
 }

@@ -97,12 +97,9 @@ public sealed class StockResponderTests : IDisposable
               "children": [{ "name": "Light", "active": false }]
             }
             """)));
-        var board = new BlackBoard();
-        world.Scene.Container.Bind<BlackBoard>().ToInstance(board);
-
         var gate = world.Scene.Container.Instantiator.Copy("Effects/Gate");
         world.Step();
-        Assert.Equal("3", board.Retrieve<string>("n"));
+        Assert.Equal("3", world.Scene.Container.Resolve<BlackBoard>().Retrieve<string>("n"));
         Assert.True(gate.Transform.Find("Light")!.Object.IsActive);
     }
 

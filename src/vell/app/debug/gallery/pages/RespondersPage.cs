@@ -145,7 +145,6 @@ sealed class RespondersPage : GalleryPage
 
         public override void InstallBindings()
         {
-            Container.Bind<BlackBoard>().Single();
             Container.Bind<IParallelEnqueuingService>().To<ParallelEnqueuingService>().Single();
             Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
             Container.Bind<ParticleEffectsPanel>().ToComponentOfTemplate("Prefabs/UI/ParticleEffectsPanel").Single();
