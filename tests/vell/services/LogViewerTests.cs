@@ -20,6 +20,20 @@ public class LogViewerTests
         Assert.Equal(500, viewer.GetEntries(onlyProblems: false).Length);
     }
 
+    [Theory]
+    [InlineData("<color=white>A crystal</color>", true, 9)]
+    [InlineData("<color=white>A <size=900>bill</color>", false, 16)]
+    public void Messages_have_colours_and_no_other_markup(string message, bool isColoured, int letters)
+    {
+        using var test = new TestWorld();
+        var viewer = test.World.Scenes.CreateEmpty("Run").Create("Log").Add<LogViewer>();
+        test.World.Log.Write(message);
+        viewer.Toggle();
+        test.Step();
+        var line = viewer.Window!.rows.Transform[0].Object.GetInChildren<Label>()!;
+        Assert.Equal((isColoured, letters), (line.Markup, line.CharacterCount));
+    }
+
     [Fact]
     public void F12_shows_the_log_over_the_menu_and_closing_it_gives_the_menu_back()
     {

@@ -13,6 +13,7 @@ public static class KitMarkup
         colors["green"] = colors["lime"] = Palette.Gain;
         colors["red"] = Palette.Red;
         colors["blue"] = Palette.Blue;
+        colors["cyan"] = Palette.LightTeal;
         colors["yellow"] = Palette.LightAmber;
         colors["orange"] = Palette.Amber;
         colors["purple"] = Palette.Violet;

@@ -32,18 +32,25 @@ public sealed partial class LogWindow : Component
         if (shownCount == Viewer.EntryCount) return;
         shownCount = Viewer.EntryCount;
         shown = Viewer.GetEntries(onlyProblems.IsOn);
-        rows.Show(shown.Length, Fill, row => row.Get<Button>()!.OnClick += () => whole.Text = Describe(shown[rows.IndexOf(row)]));
+        rows.Show(shown.Length, Fill, row => row.Get<Button>()!.OnClick += () => Write(whole, Describe(shown[rows.IndexOf(row)])));
     }
 
     void Fill(SceneObject row, int index)
     {
         var label = row.GetInChildren<Label>()!;
-        label.Text = Colours().Replace(shown[index].Text, "");
+        Write(label, shown[index].Text);
         label.Color = ColorOf(shown[index].Type);
     }
 
-    /// <summary>Some messages say how other viewers shall paint them.</summary>
-    [GeneratedRegex("</?color[^>]*>")]
+    /// <summary>Messages may have colours. Those with anything else that looks like markup, which isn't meant, are shown without.</summary>
+    static void Write(Label label, string text)
+    {
+        string plain = Colours().Replace(text, "");
+        label.Markup = !plain.Contains('<');
+        label.Text = label.Markup ? text : plain;
+    }
+
+    [GeneratedRegex("</?color[^<>]*>")]
     private static partial Regex Colours();
 
     static string Describe(LogEntry entry) => string.Join('\n', new[] { entry.Text, entry.Error?.ToString(), entry.StackTrace }.Where(static part => part != null));
@@ -72,15 +79,13 @@ public sealed partial class LogWindow : Component
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 985, 76);
         row.Tile();
         var line = row.Child("Text").Fill(24, 4, 24, 10).Text("", style, TextAlign.Left);
-        // Messages may hold anything, also what looks like markup.
-        (line.Wrap, line.Markup) = (true, false);
+        line.Wrap = true;
         window.rows.Row = row.Object;
 
         var detail = panel.Child("Entry").Strip(Anchor.Bottom, 560, 190, 40, 40).Well();
         var text = detail.Child("Text").Fill(20, 20, 20, 20).ScrollColumn(0);
         text.Object.Get<LineLayout>()!.ChildAlignment = Alignment.UpperLeft;
         window.whole = text.Child("Whole").Paragraph("", style, TextAlign.Left);
-        window.whole.Markup = false;
         panel.Child("Clear").Rect(Anchor.Bottom, 0, 40, 420, 130).Button(KitColor.Violet, "Clear", size: 44).Calls.Add(window.Clear);
     }
 }
