@@ -17,8 +17,11 @@ public class CombatDebugTests
         trials.Toggle("nobody_ready");
         arena.Step();
         Assert.True(isReady);
-        foreach (string name in (string[])["no_numbers", "trembling", "falling_stars"]) trials.Toggle(name);
+        foreach (string name in (string[])["no_numbers", "trembling", "falling_stars", "safety_net"]) trials.Toggle(name);
         arena.Step(60);
+        var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
+        burst.RemoveValue(burst.WholeValue);
+        Assert.NotEqual(0, burst.CurrentValue.Current);
     }
 
     [Fact]

@@ -51,7 +51,8 @@ static class ArenaDebugTemplates
         Trial("Nobody ready", "nobody_ready");
         Trial("Trembling", "trembling");
         Trial("Falling stars", "falling_stars");
+        Trial("Safety net", "safety_net");
 
-        void Trial(string name, string logic) => row.Child(name).Wish(241, 76).Button(KitColor.Violet, name, size: 26).Calls.Add(trials.Toggle, logic);
+        void Trial(string name, string logic) => row.Child(name).Wish(191, 76).Button(KitColor.Violet, name, size: 26).Calls.Add(trials.Toggle, logic);
     }
 }
