@@ -29,6 +29,7 @@ static class StadiumTestTemplates
         var button = views.Child("View").Button(KitColor.Violet, "", size: 40);
 
         var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Both aliens", size: 44);
+        var again = page.Child("Again").At(292, 1280, 260, 118).Button(KitColor.Violet, "Restart", size: 44);
         var timer = page.Child("Timer").At(42, 1280, 240, 118).Text("", TextStyles.Display(60));
         var hit = page.Child("Hit").At(262, 860, 600, 100);
         hit.Child("Text").Fill().Text("", TextStyles.Display(64));
@@ -47,6 +48,7 @@ static class StadiumTestTemplates
             (test.CustomShotParent, test.CustomShotTemplate) = (views.Transform, button);
         });
         back.Calls.Add(test.CancelShot);
+        again.Calls.Add(test.ClearCurrent);
 
         AlienBaseScriptable Alien(string name) => node.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
     }
