@@ -1,5 +1,3 @@
-using Kestra.Vantrel.Util;
-
 namespace Kestra.Vantrel.Dialog.Test;
 
 /// <summary>A dialogue box whose speakers are called by their ids and look as they are authored here.</summary>
@@ -11,7 +9,6 @@ public sealed class DialogQueueTestInstaller : InstallerComponent
     public override void InstallBindings()
     {
         Container.Bind<DialogQueue>().ToSubContainer(own => own.Bind<DialogQueue>().ToContextOfTemplate(Template).Single()).Single();
-        Container.Bind<IPauseGameService>().To<TimeDilationManager>().ToNewComponentOnNewObject().Single();
         Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>(static (_, id) => id.CharacterId);
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>()
             .ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, parent, id) => Create(parent, id));
