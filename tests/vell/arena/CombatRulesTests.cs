@@ -78,10 +78,19 @@ public class CombatRulesTests
     }
 
     [Fact]
-    public void An_encounter_changes_a_stat_for_everybody()
+    public void An_encounter_changes_a_stat_for_everybody_and_has_an_icon_for_it()
     {
-        using var arena = new TestArena(("House.json", """{ "type": "OverrideFloatStat", "target": "EntireEncounter", "statType": "DodgeChance" }"""));
+        using var arena = new TestArena(("House.json", """
+            {
+              "type": "ObjectTemplate",
+              "components": [
+                { "type": "OverrideFloatStat", "target": "EntireEncounter", "statType": "DodgeChance" },
+                { "type": "LensVisualStatusEffect", "effectBagType": "EntireEncounter" }
+              ]
+            }
+            """));
         arena.Container.Instantiator.Copy(arena.World.Resources.Load<SceneObject>("House"));
+        Assert.Single(arena.Container.Resolve<CombatSystem>().GlobalVisualStatusEffectBag.Lenses);
         Assert.Equal((1, 1), (arena.LeftTork.StatBag.DodgeChance.Current, arena.RightTork.StatBag.DodgeChance.Current));
     }
 

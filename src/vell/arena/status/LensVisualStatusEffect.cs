@@ -14,10 +14,13 @@ public sealed class LensVisualStatusEffect : Component
     [Authored] public string tooltipTitleKey = "", tooltipDescriptionKey = "";
     [Authored] public StatBagType effectBagType;
 
-    [Inject] readonly ICombatTeam combatTeam = null!;
     [Inject] readonly CombatSystem CombatSystem = null!;
-    [Inject] readonly ICharacterControllerTargeter targeter = null!;
     [Inject] readonly LocalizationHelper locHelper = null!;
+
+    // An encounter's logic belongs to no team; its icon is for the whole fight.
+    [InjectOptional] readonly ICombatTeam? combatTeam;
+    [InjectOptional] readonly ICharacterControllerTargeter? targeter;
+
     [InjectOptional] readonly StatusEffectTooltipConfig? defaultTooltipConfig;
 
     // Fights that nobody watches have no tooltips.
