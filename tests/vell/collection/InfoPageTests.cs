@@ -86,6 +86,14 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
+    public void An_ability_that_comes_later_says_what_it_does_and_when_it_comes()
+    {
+        var later = Open(inventory.GetAllAliens()[0].ItemInformation.InstanceID).Object.GetAllInChildren<InfoPanelAlienAbilityComp>()[^1];
+        Assert.Equal("Everything at once, and very hot.", later.descriptionText.Text);
+        Assert.EndsWith("Needs Rhamok with 3 stars", later.lockedText.Text);
+    }
+
+    [Fact]
     public void Who_pays_a_level_with_coins_and_goes_on_tapping_pays_no_gems()
     {
         var alien = inventory.GetAllAliens()[0];

@@ -161,9 +161,9 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             var ability = isLocked ? later.ElementAtOrDefault(i - abilities.Count) : abilities[i];
             abilityComps[i].Object.SetActive(ability != null);
             if (ability == null) continue;
-            string description = isLocked ? abilityDescriptions.WhenLearnt(recipe) : abilityDescriptions.Describe(ability, recipe);
             abilityComps[i].Configure(new(
-                abilityDescriptions.NameOf(ability, recipe), description, AbilityDescriptions.GetDamage(ability, recipe), ability.Visual, isLocked));
+                abilityDescriptions.NameOf(ability, recipe), abilityDescriptions.Describe(ability, recipe),
+                AbilityDescriptions.GetDamage(ability, recipe), ability.Visual, isLocked ? abilityDescriptions.WhenLearnt(recipe) : ""));
         }
     }
 

@@ -26,7 +26,7 @@ static class InfoPanelAlienTemplate
         ];
         panel.Section(Words.Menu("panel_info_alien_abilities"), 1420);
         var list = panel.Child("Abilities").Area(50, 1478, 1025, 462);
-        page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability").Wish(1001, 132));
+        page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability"));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.SinkAtEnds(InfoPageTemplates.PanelColor);
         page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 994, 172).UIRect;
@@ -49,22 +49,28 @@ static class InfoPanelAlienTemplate
         }
     }
 
+    /// <summary>Long texts make the row higher.</summary>
     static InfoPanelAlienAbilityComp Ability(TemplateNode row)
     {
-        row.LightPanel();
-        var icon = row.Child("Icon").Rect(Anchor.Left, 22, 4, 110, 110).Picture("kit/tiles/base_ability1");
-        var head = row.Child("Head").Strip(Anchor.Top, 60, -14, 156, 110);
+        row.Add<LayoutElement>(size => (size.PreferredWidth, size.MinHeight) = (1001, 132));
+        // On the row itself it would ask for the height of its drawing.
+        row.Child("Frame").Fill().LightPanel().Add<LayoutElement>(frame => frame.IgnoresLayout = true);
+        row.Row(24, Alignment.MiddleLeft).Padding = new(22, 6, 30, 16);
+        var icon = row.Child("Icon").Wish(110, 110).Picture("kit/tiles/base_ability1");
+        var words = row.Child("Words");
+        words.Add<LayoutElement>().PreferredWidth = 0;
+        var column = words.Column(-6, Alignment.MiddleLeft);
+        (column.Padding, column.ExpandsWidth) = (new(0, 10, 0, 0), true);
+        var head = words.Child("Head");
         head.Row(20, Alignment.MiddleLeft);
         var name = head.Child("Name").Text("", TextStyles.Number with { Outline = 4, Shadow = 3 }, TextAlign.Left);
         var damage = head.Child("Damage").Text("", TextStyles.Display(38) with { Fill = Palette.LightAmber });
-        var description = row.Child("Description").Strip(Anchor.Bottom, 60, 14, 156, 30)
-            .Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
-        var lockSign = row.Child("Locked").Rect(Anchor.Right, -22, 6, 80, 80);
-        lockSign.Picture("kit/icons/lock");
+        var description = words.Child("Description").Paragraph("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
+        var locked = words.Child("Locked").Wish(0, 66).Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
         return row.Add<InfoPanelAlienAbilityComp>(ability =>
         {
             (ability.nameText, ability.descriptionText, ability.damageText) = (name, description, damage);
-            (ability.spriteImage, ability.lockedSign) = (icon, lockSign.Object);
+            (ability.spriteImage, ability.lockedText) = (icon, locked);
         });
     }
 }
