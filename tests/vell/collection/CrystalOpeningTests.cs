@@ -103,6 +103,18 @@ public sealed class CrystalOpeningTests : IDisposable
     }
 
     [Fact]
+    public void What_is_paid_for_a_crystal_leaves_the_total_once()
+    {
+        var crystal = Receive("crystal_common", isReady: false);
+        int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency), price = crystal.Price.Current;
+        Until(() => ShownGems == gems);
+        crystal.AttempOpenLoot(null, new(CurrencyType.PremiumCurrency, price));
+        Until(() => inventory.GetLoot(crystal.InstanceID) == null);
+        screen.Step();
+        Assert.Equal(gems - price, ShownGems);
+    }
+
+    [Fact]
     public void A_ripening_crystal_opens_for_gems_and_its_place_shows_it_to_the_end()
     {
         var place = ShowPlace();

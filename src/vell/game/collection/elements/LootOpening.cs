@@ -79,7 +79,7 @@ public sealed class LootOpening
         {
             if (sales.Count == 0)
             {
-                OpenAtCost();
+                Open(loot, parentPanel);
                 return;
             }
             // The total shows the proceeds while they are still on their way.
@@ -87,14 +87,8 @@ public sealed class LootOpening
             var previews = changes.GroupBy(static change => change.Type, static change => change.Amount)
                 .Select(sum => gameHud.RequestCurrencyDisplayLens(2, sum.Sum(), sum.Key, jumpTo: false)).ToList();
             SellRequiredAssets(IdsOf(SellItemPanel.InventoryFullType.ALIEN), IdsOf(SellItemPanel.InventoryFullType.TORKER))
-                .Always(previews.FlushLenses).Done(OpenAtCost).Fail(_ => isBusy = false);
+                .Always(previews.FlushLenses).Done(() => Open(loot, parentPanel)).Fail(_ => isBusy = false);
         }).Fail(_ => isBusy = false);
-
-        void OpenAtCost()
-        {
-            var spent = cost == null ? null : gameHud.RequestCurrencyDisplayLens(2, cost.Amount, cost.Type, jumpTo: true);
-            Open(loot, parentPanel).Always(() => spent?.Finish());
-        }
 
         IEnumerable<string> IdsOf(SellItemPanel.InventoryFullType type) =>
             sales.Where(sale => sale.inventoryFullType == type).Select(static sale => sale.instanceID);
@@ -117,6 +111,8 @@ public sealed class LootOpening
         int price = loot.Price.Current;
         lootManipulator.ApplyLootBox(request, loot.LootInstance, removeLootBox: true, CurrencyType.PremiumCurrency, price);
         var opened = profileInterface.SendCustomRequest(request);
+        // The total shows the price as paid until it is: from then on this would take it away a second time.
+        if (price > 0) opened.Always(gameHud.RequestCurrencyDisplayLens(2, price, CurrencyType.PremiumCurrency, jumpTo: true).Finish);
         var freezes = Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens).ToList();
         opened.Done(answer => ShowContent(loot, answer, opened, new(CurrencyType.PremiumCurrency, price), freezes, basePanel)).Fail(_ =>
         {
