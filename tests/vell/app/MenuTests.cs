@@ -254,13 +254,12 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void A_mode_opens_once_before_the_players_eyes_and_its_opponents_can_be_fought()
     {
-        var training = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
         Open<NavigablePlayPanel>();
         var quick = Mode("kit/frames/plate_quick");
         Assert.False(quick.Button.Interactable);
 
         Open<NavigableOptionsPanel>();
-        training.CreateNodeSave("MapTrainingModeZone01", "MapTrainingModeZone01Encounter05").State = WorldMapNodeState.Complete;
+        Win(new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05"));
         Open<NavigablePlayPanel>();
         game.Until(() => game.Resolve<ProfileAttributes>().GetPlayPanelButtonsUnlocked().Contains("QuickPlay"));
         Assert.True(quick.Button.Interactable);
@@ -303,6 +302,14 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void Quick_bouts_open_after_the_node_that_their_settings_name()
+    {
+        Win(game.Resolve<QuickPlaySettingsScriptable>().quickPlayUnlockedAfterUrl = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter01"));
+        Open<NavigablePlayPanel>();
+        game.Until(() => Mode("kit/frames/plate_quick").Button.Interactable);
+    }
+
+    [Fact]
     public void Who_has_no_team_is_led_to_it()
     {
         Open<NavigablePlayPanel>();
@@ -335,6 +342,9 @@ public sealed class MenuTests : IDisposable
         game.Tap(from.Object.GetAllInChildren<Button>().First(found => found.Object.Name == button));
         game.Until(() => Navigation.CurrentPanel != before && BackButtons.ActiveButtons[^1].Button.IsInteractable);
     }
+
+    void Win(WorldMapNodeUrl node) =>
+        game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(node.GalaxyId)!.CreateNodeSave(node.ZoneId, node.NodeId).State = WorldMapNodeState.Complete;
 
     NavigablePlayPanelButton Mode(string plate) =>
         Tab<NavigablePlayPanel>().Object.GetAllInChildren<NavigablePlayPanelButton>().First(mode => mode.BackgroundPlate.Sprite!.Name == plate);

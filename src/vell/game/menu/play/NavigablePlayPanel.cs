@@ -15,7 +15,6 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Authored] public WorldMapNodeUrl BattleModeUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
     [Authored] public WorldMapNodeUrl HeroModeUnlockedAfterUrl = new("MapBattleMode", "BattleModeZone01", "BattleModeZone01Encounter08");
     [Authored] public WorldMapNodeUrl EventMapUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
-    [Authored] public WorldMapNodeUrl QuickPlayUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05");
 
     /// <summary>Seconds after each mode that opens.</summary>
     [Authored] public float UnlockDelay = 2;

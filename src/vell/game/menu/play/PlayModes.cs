@@ -46,7 +46,7 @@ sealed class PlayModes(
             {
                 SaveId = "QuickPlay",
                 GetPriority = static () => 3,
-                GetLockedReason = () => ReasonUntil(panel.QuickPlayUnlockedAfterUrl, "panel_play_locked_reason_quickplay_base"),
+                GetLockedReason = () => quickPlayManager.IsLocked ? Words.Menu("panel_play_locked_reason_quickplay_base") : (Words?)null,
                 Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(NewRivals)),
             },
         ];

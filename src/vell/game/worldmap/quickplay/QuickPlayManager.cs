@@ -63,7 +63,10 @@ public sealed class QuickPlayManager : IDisposable
     public int LastEncounterVisited { get; private set; }
 
     /// <summary>The player has seen them, or can't fight them yet.</summary>
-    public bool BreadcrumbViewed => isViewed || CheckEncounterShouldBeLocked(settings.quickPlayUnlockedAfterUrl);
+    public bool BreadcrumbViewed => isViewed || IsLocked;
+
+    /// <summary>Until the bout is won that the settings name.</summary>
+    public bool IsLocked => CheckEncounterShouldBeLocked(settings.quickPlayUnlockedAfterUrl);
 
     DateTime NextMidnight => timeService.CurrentGlobalUTCDateTime.Date.AddDays(1);
 
