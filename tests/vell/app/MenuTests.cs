@@ -310,6 +310,18 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_beaten_circus_says_when_the_next_one_comes()
+    {
+        Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
+        var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!;
+        foreach (var zone in circus.Zones)
+            foreach (var node in zone.Nodes) Win(new(circus.GalaxyId, zone.Id, node.Id));
+        Open<NavigablePlayPanel>();
+        var end = game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo().ExpireTime;
+        Assert.EndsWith($"\nStarts {end:MMMM d}", Mode("kit/frames/plate_hero").ModeDescriptionText.Text);
+    }
+
+    [Fact]
     public void Who_has_no_team_is_led_to_it()
     {
         Open<NavigablePlayPanel>();

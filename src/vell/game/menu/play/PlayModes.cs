@@ -37,7 +37,7 @@ sealed class PlayModes(
                 SaveId = "HeroMode",
                 GetPriority = static () => 5,
                 GetLockedReason = () => ReasonUntil(panel.HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
-                    ?? (IsCircusBeaten ? Words.Menu("panel_play_locked_reason_heromode_expired") : (Words?)null),
+                    ?? (IsCircusBeaten ? DescribeNextCircus() : (Words?)null),
                 IsBeaten = () => IsComplete(panel.HeroModeUnlockedAfterUrl) && IsCircusBeaten,
                 Describe = DescribeHeroMode,
                 GetGalaxy = () => galaxyDatabase.MapHeroMode,
@@ -91,6 +91,10 @@ sealed class PlayModes(
         var circus = heroMode.Value.GetHeroModeUiInfo();
         return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
     }
+
+    /// <summary>It comes when the time of the beaten one is over.</summary>
+    string DescribeNextCircus() =>
+        $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
     /// <summary>Without those whose places are still locked.</summary>
     int NewRivals => quickPlayManager.EncounterProgresses

@@ -36,9 +36,14 @@ static class PlayTemplate
         plate.RaycastTarget = true;
         var text = node.Child("Text").Rect(Anchor.TopLeft, 292, -42, 620, 196);
         text.Frame("kit/frames/plate_text").RaycastTarget = false;
-        var title = text.Child("Title").Strip(Anchor.Top, 96, -18, 30, 30).Text("", TextStyles.Display(64) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
+        // A second line lifts the rest.
+        var words = text.Column(-8, Alignment.LowerCenter);
+        (words.Padding, words.ExpandsWidth) = (new(30, 0, 30, 14), true);
+        var title = text.Child("Title").Wish(0, 96).Text("", TextStyles.Display(64) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
         title.UpperCase = true;
-        var line = text.Child("Line").Strip(Anchor.Bottom, 76, 14, 30, 30).Text("", TextStyles.Body with { Fill = Color.White });
+        var line = text.Child("Line").Text("", TextStyles.Body with { Fill = Color.White });
+        line.LineSpacing = .85f;
+        line.Object.Add<LayoutElement>().MinHeight = 76;
         var mount = looks.Child("Mount").Rect(Anchor.TopLeft, 14, -4, 280, 280);
         mount.Picture("kit/frames/mount");
         var icon = mount.Child("Icon").Rect(Anchor.Center, 0, 4, 180, 180);
