@@ -47,5 +47,24 @@ public class DayOfChallengesTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void Who_is_there_when_a_day_begins_has_come_by_on_that_day_too()
+    {
+        using var server = new TestServer();
+        server.Clock.Advance(TimeSpan.FromHours(11.9));
+        using var game = TestGame.InMenu(server: server.Address);
+        var navigation = game.Resolve<PanelNavigationController>();
+        var yesterday = Day(game.World.Scenes.Active!);
+        game.Until(HasComeBy);
+        ((NavigableHomePanel)navigation.CurrentPanel).DiveToChallengePanel();
+        server.Clock.Advance(TimeSpan.FromMinutes(10));
+        game.World.Frame(600);
+        game.Until(() => Day(game.World.Scenes.Active!) != yesterday);
+        navigation.PopPanel();
+        game.Until(HasComeBy);
+
+        bool HasComeBy() => Day(game.World.Scenes.Active!).SubChallenges.Single(static challenge => challenge.LocalizedId == "challenge_login").ChallengeCompleted.Current;
+    }
+
     static TimedChallengeGroup Day(Scene scene) => (TimedChallengeGroup)scene.Container.Resolve<TimedChallengeService>().GetDailyChallenges()[0];
 }

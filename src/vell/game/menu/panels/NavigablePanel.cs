@@ -66,6 +66,13 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         base.BeforeActivation(context);
     }
 
+    protected override void AfterActivation(PanelActivationContext context)
+    {
+        base.AfterActivation(context);
+        // A new day may also have begun while another screen was in front.
+        challenges?.UpdateLoginDate();
+    }
+
     protected override void AfterInactivation(PanelDeactivationContext context)
     {
         resourcesService.RequestUnloadUnusedAsset();
@@ -98,7 +105,6 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         try
         {
             AfterActivation(context);
-            challenges?.UpdateLoginDate();
         }
         finally
         {
