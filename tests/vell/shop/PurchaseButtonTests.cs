@@ -80,9 +80,11 @@ public sealed class PurchaseButtonTests : IDisposable
     {
         Show();
         screen.FramesPerSecond = framesPerSecond;
+        // As in the game: its time goes slower then.
+        screen.World.Time.MaximumDelta = .05f;
         for (int tap = 0; tap < 5; tap++) TapAfter(tap < 3 ? .6f : .4f);
         Assert.Equal(0, paid);
-        TapAfter(.8f);
+        TapAfter(1.2f);
         Assert.Equal(1, paid);
 
         // Since the tap before; each takes two frames.

@@ -89,7 +89,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     IFinishableRectContent? icon;
     IPromise? loading;
 
-    /// <summary>In game time, for which no frame is very long: both halves of a double tap may have come in one.</summary>
+    /// <summary>In real time: game time goes slower at few frames a second.</summary>
     float lastTap;
 
     /// <summary>A face has taken the whole button.</summary>
@@ -104,10 +104,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     /// <summary>The second half of a double tap is no answer, even if it rests on the button and so holds the question back.</summary>
     bool IsTooEarly => targetState switch
     {
-        ConfirmableButtonState.CONFIRM => transitionPercent < Legible || World.Time.Now < lastTap + PointerEvent.SecondTapTime,
-        ConfirmableButtonState.INITIAL => NeedsRest && World.Time.Now < lastTap + RestTime,
+        ConfirmableButtonState.CONFIRM => transitionPercent < Legible || SinceTap < PointerEvent.SecondTapTime,
+        ConfirmableButtonState.INITIAL => NeedsRest && SinceTap < RestTime,
         _ => false,
     };
+
+    /// <summary>Seconds that have passed for certain: a finger that is lifted now may have come down at the beginning of the frame before.</summary>
+    float SinceTap => World.Time.UnscaledNow - lastTap - World.Time.UnscaledDelta - World.Time.UnscaledDeltaBefore;
 
     /// <summary>From the question to the end of the work.</summary>
     public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
@@ -122,11 +125,11 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     {
         if (IsTooEarly)
         {
-            if (!MayHurry) lastTap = World.Time.Now;
+            if (!MayHurry) lastTap = World.Time.UnscaledNow;
             Play(NeutralSound);
             return;
         }
-        lastTap = World.Time.Now;
+        lastTap = World.Time.UnscaledNow;
         // The question is just leaving: it turns round where it is.
         if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
         {
