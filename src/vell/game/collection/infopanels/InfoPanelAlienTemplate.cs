@@ -1,4 +1,5 @@
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
@@ -17,6 +18,7 @@ static class InfoPanelAlienTemplate
         next.Transform.LocalScale = new(.75f);
         page.levelUpView = next.Object.Get<TierFrame>()!;
         page.Sale(safe.Child("Beside").Area(34, 590, 1057, 150), 600, beside);
+        page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
 
         var panel = safe.Child("Panel").Area(34, 1040, 1057, 1128).Panel();
         page.Level(panel, 1060);

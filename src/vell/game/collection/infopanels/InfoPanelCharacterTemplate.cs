@@ -1,4 +1,5 @@
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
@@ -45,8 +46,9 @@ static class InfoPanelCharacterTemplate
     {
         var description = place.Child("Description", active: false).At(62, 746, 870, 190).Panel();
         page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Paragraph("", TextStyles.Body with { Size = 36 });
-        place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Calls.Add(page.ToggleInfo);
+        place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Sounds(UISoundManager.MenuAudio.MenuSlideOut).Calls.Add(page.ToggleInfo);
         page.Sale(place, 760, beside);
+        page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
     }
 
     static InfoPanelCharacterBoostView Boost(TemplateNode row)
