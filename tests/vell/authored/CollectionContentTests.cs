@@ -58,7 +58,8 @@ public sealed class CollectionContentTests : IDisposable
         {
             Assert.All([hero.SimpleWeakAsset, hero.ComplexWeakAsset, hero.HighResSecondaryAsset, hero.DialogueWeakAsset, hero.BoostWeakAsset,
                 hero.QuickplayButtonAsset], Load<Sprite>);
-            if (hero.ComplexWeakAsset.AbsoluteAssetPath.Contains("/fighters/")) Load<SkeletonData>(hero.ComplexWeakAsset);
+            foreach (var figure in (WeakAssetReference[])[hero.ComplexWeakAsset, hero.HighResSecondaryAsset])
+                if (figure.AbsoluteAssetPath.Contains("/fighters/")) Load<SkeletonData>(figure);
             Assert.All(hero.LaunchOptionEquipments, boost =>
             {
                 Load<Sprite>(boost.SimpleWeakAsset);

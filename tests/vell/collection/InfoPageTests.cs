@@ -163,6 +163,16 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
+    public void A_heros_page_has_a_picture_of_its_own()
+    {
+        var hero = inventory.GetAllCharacters()[0];
+        ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAssetSecondary = new() { SpriteWeakAsset = new("Resources/fighters/drosk"), SpriteZoom = 1.5f };
+        var figure = Open(hero.ItemInformation.InstanceID).Object.GetInChildren<FillableSlotAvatarSkeleton>()!;
+        Until(() => figure.FullyLoaded);
+        Assert.Equal(("fighters/drosk", 1.5f), (figure.SkeletonImage!.Data!.Name, figure.SkeletonSpecificTransformHandle.LocalScale.X));
+    }
+
+    [Fact]
     public void A_hundred_visits_leave_no_more_behind_than_one()
     {
         services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);

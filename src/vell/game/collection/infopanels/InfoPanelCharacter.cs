@@ -19,6 +19,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly BreadcrumbManager breadcrumbManager = null!;
     [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
+    [Inject] readonly FillableSlotAvatarSkeleton.Factory figureFactory = null!;
 
     readonly List<InfoPanelCharacterBoostView> boostViews = [];
     BreadcrumbPanel breadcrumbPanel = null!;
@@ -53,6 +54,13 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     }
 
     public void ToggleInfo() => ToggleBeside(InfoPageTemplates.DescriptionShown);
+
+    /// <summary>This page has a picture of its own.</summary>
+    protected override FillableSlotAvatarSkeleton CreateFigure(SelectableCharacterWrapper element)
+    {
+        var hero = element.CharacterInstance.Representation.CharacterBase;
+        return figureFactory.Create(hero.HighResSecondaryAsset, hero.HighResSecondarySpriteZoom, hero.HighResSecondarySpriteOffset, SpriteArtArea);
+    }
 
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissCharacter(request, instanceID);
 

@@ -69,7 +69,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     {
         Initialize();
         CurrentInfoSelection = element;
-        currentAvatar = assetService.CreateSkeletonAvatar(element, SpriteArtArea);
+        currentAvatar = CreateFigure(element);
         InfoName.Text = element.LocalizedTitle;
         stars.Count = element.CurrentTier;
         dismissConfirmButton = purchaseButtonFactory.Create(new()
@@ -118,6 +118,8 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         });
         return new(true, sent);
     }
+
+    protected virtual FillableSlotAvatarSkeleton? CreateFigure(TElement element) => assetService.CreateSkeletonAvatar(element, SpriteArtArea);
 
     protected virtual string DescribeLevel(int level) => $"{level}";
 
