@@ -86,6 +86,16 @@ public class HomeTests
     }
 
     [Fact]
+    public void A_video_that_brings_somebody_and_coins_does_not_count_the_coins_under_the_picture()
+    {
+        using var game = TestGame.InMenu();
+        game.Resolve<GameConstantsScriptable>().EconomyScriptable.HomePanelFixedRewardsScriptable!.FixedAlienRewards.Add(new() { alienId = "bolgrum" });
+        ((NavigableHomePanel)game.Resolve<PanelNavigationController>().CurrentPanel).ViewedRewardVideo();
+        game.Until(() => game.World.Scenes.Find<RewardVideoPanel>()?.IsFullyActive == true);
+        Assert.Equal("", game.World.Scenes.Find<RewardVideoPanel>()!._standardReward.nameText.Text);
+    }
+
+    [Fact]
     public void Whose_reward_for_a_video_comes_only_with_the_next_start_waits_for_the_next_video_too()
     {
         using var device = new DeviceFolder();

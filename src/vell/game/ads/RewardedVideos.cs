@@ -17,7 +17,7 @@ public sealed class RewardedVideos(
         IPanel basePanel, IFixedRewards rewards, VideoAdCooldownType cooldown, string placement, string reportedPlacement, ProfileModificationReason reason)
     {
         var choice = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!,
-            rewards is { CurrencyRewards: [var only], FixedLootRewards.Count: 0 } ? only.Amount : 0);
+            rewardDescriptionService.SortRewards(rewards).FirstOrDefault() is Currency shown ? shown.Amount : 0);
         yield return choice.ToYieldInstruction();
         if (!choice.IsResolved()) yield break;
 
