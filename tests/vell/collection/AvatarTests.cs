@@ -57,6 +57,17 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
+    public void A_figure_fits_into_a_place_that_gets_its_size_a_frame_later()
+    {
+        window.SizeDelta = Vector2.Zero;
+        var avatar = scene.Services.Resolve<FillableSlotAvatarSkeleton.Factory>().Create(new WeakAssetReference("Resources/fighters/vell"), 1, Vector2.Zero, window);
+        scene.Test.Step();
+        window.SizeDelta = new(FillableSlotAvatarSkeleton.WindowSize);
+        scene.Test.Step(5);
+        Assert.Equal(1, avatar.SlotWindowScaleHandle.LocalScale.X);
+    }
+
+    [Fact]
     public void A_thing_keeps_clear_of_the_camera_and_goes_with_its_holder()
     {
         var box = scene.Scene.Create("Box");

@@ -94,6 +94,8 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
         yield return null;
         FadeGroup.Alpha = 0;
         var located = assetLocator!.LocateAsset();
+        // A place in a list that has just opened gets its size now.
+        yield return null;
         var size = parent!.Rect.Size / WindowSize;
         float scale = Math.Min(size.X, size.Y);
         SlotWindowScaleHandle.LocalScale = new(scale, scale, 1);
