@@ -50,16 +50,16 @@ public sealed class LocalizationHelper
     public string FormatForText(float timeInSeconds, bool shorten = false) => FormatForText(TimeSpan.FromSeconds(timeInSeconds), shorten);
 
     /// <summary>Until when something is available: its last day, or a countdown once less than two days are left.</summary>
-    public string FormatExpiryTime(DateTime expiryTime) => FormatMoment(expiryTime, expiryTime.AddTicks(-1), durationUntilBaseString, durationForBaseString);
+    public string FormatExpiryTime(DateTime expiryTime) => FormatMoment(expiryTime, ticksBefore: 1, durationUntilBaseString, durationForBaseString);
 
     /// <summary>When something begins: its first day, or a countdown once less than two days are left.</summary>
-    public string FormatStartTime(DateTime startTime) => FormatMoment(startTime, startTime, startsOnBaseString, startsInBaseString);
+    public string FormatStartTime(DateTime startTime) => FormatMoment(startTime, ticksBefore: 0, startsOnBaseString, startsInBaseString);
 
-    string FormatMoment(DateTime moment, DateTime day, string onDay, string countdown)
+    string FormatMoment(DateTime moment, int ticksBefore, string onDay, string countdown)
     {
         var remaining = moment - timeService.CurrentGlobalUTCDateTime;
         if (remaining < TimeSpan.Zero) remaining = TimeSpan.Zero;
-        if (remaining.Days > 1) return onDay.Replace(Duration, day.ToString("M", cultureCodeService.CultureCode));
+        if (remaining.Days > 1) return onDay.Replace(Duration, moment.AddTicks(-ticksBefore).ToString("M", cultureCodeService.CultureCode));
         return countdown.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
     }
 

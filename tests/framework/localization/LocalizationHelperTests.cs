@@ -57,6 +57,9 @@ public sealed class LocalizationHelperTests : IDisposable
     }
 
     [Fact]
+    public void An_end_that_could_not_be_read_is_past() => Assert.Equal("for 0:00:00", helper.FormatExpiryTime(default));
+
+    [Fact]
     public void Labels_show_texts_by_key()
     {
         Assert.Equal("~none", helper.GetLocalizedString("NONE", "menu"));
