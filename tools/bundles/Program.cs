@@ -27,11 +27,11 @@ try
         throw new AuthoringException($"there is no bundle '{missing}' to pack");
     string list = isBuiltIn ? Path.GetFileName(folder) : LiveAssetBundleHelper.GetBundlesFolderName();
     var manifest = new AssetBundlePacker(world.Resources).Pack(bundles, folder, list);
-    foreach (string name in manifest.AllAssetBundles)
+    foreach (var bundle in bundles)
     {
-        var config = bundles.Find(bundle => bundle.AssetBundleName == name)!.Config;
-        string about = string.Join(", ", config.BundleDescriptors.Prepend(config.VisualizedNameOverride));
-        Console.WriteLine($"{manifest.GetSize(name),10:N0}  {manifest.GetAssetBundleHash(name)}  {name,-16}  {about}");
+        string about = string.Join(", ", bundle.Config.BundleDescriptors.Prepend(bundle.Config.VisualizedNameOverride));
+        foreach (string name in bundle.Variants.Select(static variant => variant.AssetBundleName).Prepend(bundle.AssetBundleName))
+            Console.WriteLine($"{manifest.GetSize(name),10:N0}  {manifest.GetAssetBundleHash(name)}  {name,-32}  {about}");
     }
     return 0;
 }
