@@ -46,7 +46,7 @@ sealed class GameServer : IDisposable
         var accounts = new Accounts(database, options.HashRounds);
         envelope = new(new(options.KeyBase), sessions);
         starts = new(accounts, sessions, options);
-        updates = new(database, sessions, options, clock, this.logger);
+        updates = new(database, sessions, options, this.logger);
         links = new(accounts);
         orders = new(database, options);
         analytics = new(options.DataFolder, options.LongestAnalytics, this.logger);
@@ -82,27 +82,31 @@ sealed class GameServer : IDisposable
         new ServerTime(clock, options.CountryCode).Map(app);
         app.MapPost(addresses.StartSessionURL, (HttpRequest request) => requests.Answer(request, async data =>
         {
-            var (reply, keyBasis) = await starts.Start(data, request.HttpContext.RequestAborted);
+            var (reply, keyBasis) = await starts.Start(data, TimeOf(data), request.HttpContext.RequestAborted);
             return envelope.Close(reply, keyBasis);
         }, RequestReader.LongestGreeting));
-        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, _) => updates.Apply((await content).Rules, session, data));
-        MapSession(app, addresses.LinkProfileURL, static session => session.Token, links.Answer);
-        MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _) =>
+        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, now, _) => updates.Apply((await content).Rules, session, data, now));
+        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data, _, isGone) => links.Answer(session, data, isGone));
+        MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _, _) =>
             orders.Answer((await content).Rules.Store.Products, session, data));
-        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _) => Task.FromResult(analytics.Add(data)));
+        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _, _) => Task.FromResult(analytics.Add(data)));
         app.MapPost(addresses.AssetBundleManifestURL, (HttpRequest request) => requests.Answer(
-            request, async data => (await content).Live.AnswerSchedule(data, clock.GetUtcNow().UtcDateTime), RequestReader.LongestGreeting));
+            request, async data => (await content).Live.AnswerSchedule(TimeOf(data)), RequestReader.LongestGreeting));
         host.Map(app);
     }
 
     public void Dispose() => database.Dispose();
 
-    void MapSession(IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, CancellationToken, Task<Reply>> answer) =>
+    DateTime TimeOf(IDataContainer request) =>
+        options.ForDevelopers && CommonSessionRequestHeaderParameters.TryParseTimeOverride(request, out var chosen) ? chosen : clock.GetUtcNow().UtcDateTime;
+
+    void MapSession(
+        IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, DateTime, CancellationToken, Task<Reply>> answer) =>
         app.MapPost(address, (HttpRequest request) => requests.Answer(request, async sent =>
         {
             if (envelope.Open(sent, keyOf) is not var (session, data))
                 return envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null);
-            return envelope.Close(await answer(session, data, request.HttpContext.RequestAborted), keyOf(session));
+            return envelope.Close(await answer(session, data, TimeOf(sent), request.HttpContext.RequestAborted), keyOf(session));
         }));
 
     async Task HandleTrouble(HttpContext context, RequestDelegate next)

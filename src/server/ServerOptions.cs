@@ -36,7 +36,7 @@ public sealed class ServerOptions
     /// <summary>The oldest game that may still play.</summary>
     public Version? RequiredVersion { get; set; }
 
-    /// <summary>Accepts what only developers ask for: gifts out of nowhere, and live content of another day.</summary>
+    /// <summary>Accepts what only developers ask for: gifts out of nowhere, and to live on another day.</summary>
     public bool ForDevelopers { get; set; }
 
     /// <summary>Whether the shop sells for "real money", of which the game's own store takes none.</summary>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vell.Framework.AssetBundles;
 using Vell.Framework.Data;
 
@@ -6,14 +7,20 @@ namespace Vell.Framework.Online;
 /// <summary>What every request of a session tells in clear about the program that sends it.</summary>
 public sealed class CommonSessionRequestHeaderParameters(IRuntimeBuildVersion buildVersion, ITimeService timeService, IBuildNumber buildNumber)
 {
+    internal const string TimeOverride = "currentTimeOverride";
+
     public void ApplyParameters(IMutableDataContainer container)
     {
         container.SetValue("appVersion", buildVersion.BuildVersionString);
         container.SetValue("buildNumber", buildNumber.BuildNumber);
         container.SetValue("platform", ApplicationPlatformProvider.GetCurrentPlatformName() ?? "");
         if (timeService.HasDebugTimeOverride)
-            container.SetValue("currentTimeOverride", LiveAssetBundleHelper.FormatDateForServerTime(timeService.CurrentGlobalUTCDateTime));
+            container.SetValue(TimeOverride, LiveAssetBundleHelper.FormatDateForServerTime(timeService.CurrentGlobalUTCDateTime));
     }
+
+    /// <summary>For the server: the time that a developer has chosen.</summary>
+    public static bool TryParseTimeOverride(IDataContainer container, out DateTime time) => DateTime.TryParse(
+        container.GetStringValue(TimeOverride), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
 
     public static bool TryParseStatusCode(IDataContainer container, out int statusCode) => container.TryGetIntValue("statusCode", out statusCode);
 }

@@ -12,11 +12,12 @@ namespace Vell.Server.Changes;
 /// Applies what games ask for, each modification once and in the order of their indices. One that comes again, because its answer was
 /// lost, gets the same answer again.
 /// </summary>
-public sealed class ProfileUpdates(Database database, Sessions sessions, ServerOptions options, TimeProvider clock, ILogger logger)
+public sealed class ProfileUpdates(Database database, Sessions sessions, ServerOptions options, ILogger logger)
 {
     const int AnswersBetweenForgetting = 16;
 
-    public Reply Apply(GameRules rules, Session session, IDataContainer batch)
+    /// <inheritdoc cref="Sessions.Start"/>
+    public Reply Apply(GameRules rules, Session session, IDataContainer batch, DateTime now)
     {
         var applied = new List<IMutableDataContainer>();
         var answer = new MutableDataContainer();
@@ -30,7 +31,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             try
             {
                 if (index <= 0) throw new RefusedChange(ProfileStatusCode.UpdateProfile_MissingModificationIndex, "a modification has no index");
-                var changes = database.Turn(() => Apply(rules, session, index, modification));
+                var changes = database.Turn(() => Apply(rules, session, index, modification, now));
                 if (changes == null)
                 {
                     answer.SetValue("unexpected", index);
@@ -55,7 +56,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     }
 
     /// <summary>Null when others must come before.</summary>
-    MutableDataContainer? Apply(GameRules rules, Session session, int index, IDataContainer modification)
+    MutableDataContainer? Apply(GameRules rules, Session session, int index, IDataContainer modification, DateTime now)
     {
         int next = sessions.NextIndexOf(session) ?? throw new SessionEnded();
         if (index > next) return null;
@@ -65,7 +66,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             throw new RefusedChange(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
         if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChange.Illegal("gifts for developers are switched off");
         var asked = modification.GetDataContainerValue("changes") ?? throw RefusedChange.Malformed("a modification has no changes");
-        var change = new Change(database, session.Account, options, rules, clock.GetUtcNow().UtcDateTime, reason, asked, logger);
+        var change = new Change(database, session.Account, options, rules, now, reason, asked, logger);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
         if (index % AnswersBetweenForgetting == 0) ForgetOldAnswers(session);

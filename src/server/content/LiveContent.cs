@@ -1,7 +1,5 @@
-using System.Globalization;
 using Vell.Engine;
 using Vell.Framework.AssetBundles;
-using Vell.Framework.Data;
 using Vell.Framework.Online;
 
 namespace Vell.Server.Content;
@@ -12,7 +10,6 @@ public sealed class LiveContent
     readonly ProjectAssetBundleCollection project;
     readonly AssetBundleBuildIncludes includes;
     readonly AssetBundleManifest packed;
-    readonly bool obeysTimeOverride;
 
     /// <param name="folder">Where the bundles go, for <see cref="ContentHost"/>.</param>
     public LiveContent(Resources resources, IOnlineEndpoint endpoint, string folder)
@@ -21,14 +18,11 @@ public sealed class LiveContent
         project = collector.CollectAllAssetBundlesInProject();
         includes = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
         packed = new AssetBundlePacker(resources).Pack(includes.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
-        obeysTimeOverride = endpoint.Type == EndpointType.Development;
     }
 
-    /// <summary>Answers the request of a client for the list of bundles that it should have now.</summary>
-    public string AnswerSchedule(IDataContainer request, DateTime now)
+    /// <summary>The list of bundles that a client should have now.</summary>
+    public string AnswerSchedule(DateTime now)
     {
-        if (obeysTimeOverride && request.TryGetStringValue("currentTimeOverride", out string? text)
-            && DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var wanted)) now = wanted;
         var manifest = new LocalAssetBundleManifestProvider(project, includes, new GivenTime(now)).RetrieveManifestLocally();
         // Nothing here knows where an address lies.
         manifest.CountryCode = "";

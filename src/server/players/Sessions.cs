@@ -21,7 +21,8 @@ public sealed class Sessions(Database database, TimeProvider clock)
 
     long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    public SessionStart Start(string account)
+    /// <param name="now">For the player, who may be a developer on another day.</param>
+    public SessionStart Start(string account, DateTime now)
     {
         string token = RandomNumberGenerator.GetHexString(TokenLength);
         // Only what needs the database is done in its turn: others wait for theirs.
@@ -32,8 +33,8 @@ public sealed class Sessions(Database database, TimeProvider clock)
             var (count, seconds) = database.Read(
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, seconds_played", static row => (row.GetInt32(0), row.GetInt32(1)), account)[0];
             var profile = new PlayerProfile(database, account);
-            Map.ForgetWhatIsOver(profile, clock.GetUtcNow().UtcDateTime);
-            LootBoxes.MendBeginning(profile, clock.GetUtcNow().UtcDateTime);
+            Map.ForgetWhatIsOver(profile, now);
+            LootBoxes.MendBeginning(profile, now);
             return (profile.ReadAll(), count, seconds);
         });
         return new(token, FirstIndex, PlayerProfile.ToContainer(rows), count, seconds);

@@ -10,7 +10,7 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
     const string Required = "REQUIRED";
 
     /// <summary>Answers also whose id the reply is encrypted with: nobody's for a new player, who can't know it yet.</summary>
-    public async Task<(Reply Reply, string? KeyBasis)> Start(IDataContainer request, CancellationToken isGone)
+    public async Task<(Reply Reply, string? KeyBasis)> Start(IDataContainer request, DateTime now, CancellationToken isGone)
     {
         string account = request.GetStringValue("userID", ""), secret = request.GetStringValue("secretKey", "");
         bool isNew = account.Length == 0 && secret.Length == 0;
@@ -29,7 +29,7 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
             answer.SetValue("userID", account);
             answer.SetValue("secretKey", secret);
         }
-        var session = sessions.Start(account);
+        var session = sessions.Start(account, now);
         answer.SetValue("sessionToken", session.Token);
         answer.SetValue("nextModIndex", session.NextIndex);
         answer.SetValue("profile", session.Profile);

@@ -60,6 +60,18 @@ public sealed class ChallengesTests : IDisposable
         Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
     }
 
+    [Theory]
+    [InlineData(true, "2031-07-06")]
+    [InlineData(false, "2030-01-01")]
+    public void Only_a_server_for_developers_lives_on_the_day_that_a_tester_has_chosen(bool isForDevelopers, string day)
+    {
+        using var other = new TestServer(options => options.ForDevelopers = isForDevelopers);
+        var tester = new TestPlayer(other.Address) { ChosenTime = "07/06/2031 12:00:00" };
+        tester.Start();
+        tester.Modify("{'addedLootBoxes':[{'baseID':'crystal_common','instanceID':'box','readyToOpen':false}],'startLootBoxUnlocking':'box'}");
+        Assert.Contains($"'startUnlockDate':'{day}", tester.LoadProfile());
+    }
+
     [Fact]
     public void Who_lies_about_the_day_or_throws_progress_away_gains_nothing()
     {

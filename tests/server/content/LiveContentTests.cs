@@ -2,7 +2,6 @@ using System.IO.Compression;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Engine.Testing;
 using Vell.Framework.AssetBundles;
-using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
 using Vell.Game.Online;
@@ -194,12 +193,10 @@ public sealed class LiveContentTests : IDisposable
     /// <summary>From which byte on.</summary>
     long[] RequestsOf(string name) => [.. host.Requests.Where(request => request.Name == name).Select(request => request.From)];
 
-    sealed class Schedule(LiveContent content) : RemoteMethodBase("schedule")
+    sealed class Schedule(LiveContent content, DateTime now) : RemoteMethodBase("schedule")
     {
-        protected override Task<RemoteMethodResponse> Send(string payload) => Task.FromResult<RemoteMethodResponse>(new()
-        {
-            ResultString = content.AnswerSchedule(MutableDataContainer.JSONToMutableDataContainer(payload)!, DateTime.UtcNow),
-        });
+        protected override Task<RemoteMethodResponse> Send(string payload) =>
+            Task.FromResult<RemoteMethodResponse>(new() { ResultString = content.AnswerSchedule(now) });
     }
 
     sealed class Clock(DateTime now) : ITimeOverride, IAssetBundleVersionContainerProvider
@@ -241,7 +238,7 @@ public sealed class LiveContentTests : IDisposable
             container.Bind<LocalizationLanguageProvider>().ToInstance(new(new VellLanguageMapper(), new LanguageServiceHardcoded("es-MX")));
             container.Bind<ITimeOverride, IAssetBundleVersionContainerProvider>().ToInstance(new Clock(Now));
             container.Bind<BuiltInContentSubfolder>().ToInstance(new("AssetBundles"));
-            container.Bind<IRemoteMethod>().ToInstance(new Schedule(test.content));
+            container.Bind<IRemoteMethod>().ToInstance(new Schedule(test.content, Now));
             container.Bind<IAssetBundleManifestProvider>().To<RemoteMethodAssetBundleManifestProvider>().ToNewComponentOnNewObject().Single();
             var marker = new Dictionary<string, string> { [ContentHostMarker.HeaderName] = ContentHostMarker.HeaderValue };
             StandardPayloadCollectorInstaller.Install(container, new(AssetBundleSource.Online, AssetBundleSource.Online, Address, IsMarked ? marker : null));

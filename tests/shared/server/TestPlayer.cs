@@ -22,6 +22,9 @@ public sealed class TestPlayer(ServerAddress server)
     public string Token { get; private set; } = "";
     public int NextIndex { get; set; }
 
+    /// <summary>The time that a tester has chosen, as "MM/dd/yyyy HH:mm:ss"; null: the server's.</summary>
+    public string? ChosenTime { get; init; }
+
     /// <summary>The answer's data; null when there is none.</summary>
     public (int Status, IDataContainer? Data) Start(string version = "1.2")
     {
@@ -39,7 +42,7 @@ public sealed class TestPlayer(ServerAddress server)
     /// <summary>The profile as a new session gets it.</summary>
     public string LoadProfile()
     {
-        var other = new TestPlayer(server) { Address = Address, Id = Id, Secret = Secret };
+        var other = new TestPlayer(server) { Address = Address, Id = Id, Secret = Secret, ChosenTime = ChosenTime };
         return other.Start().Data!.GetDataContainerValue("profile")!.ToJSON()!.Replace('"', '\'');
     }
 
@@ -70,8 +73,9 @@ public sealed class TestPlayer(ServerAddress server)
         return Send(operation, request, key);
     }
 
-    async Task<(int Status, IDataContainer? Data)> Send(string operation, IDataContainer request, string key)
+    async Task<(int Status, IDataContainer? Data)> Send(string operation, MutableDataContainer request, string key)
     {
+        if (ChosenTime != null) request.SetValue("currentTimeOverride", ChosenTime);
         using var body = new StringContent(request.ToJSON()!);
         using var response = await client.PostAsync(new Uri(Address, $"api1/{operation}/"), body).ConfigureAwait(false);
         var answer = MutableDataContainer.JSONToMutableDataContainer(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false))!;

@@ -66,5 +66,12 @@ public class DayOfChallengesTests
         bool HasComeBy() => Day(game.World.Scenes.Active!).SubChallenges.Single(static challenge => challenge.LocalizedId == "challenge_login").ChallengeCompleted.Current;
     }
 
+    [Fact]
+    public void What_testers_do_counts_on_the_day_that_they_have_chosen()
+    {
+        using var summer = TestGame.InMenu(launch: launch => launch.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc));
+        summer.Until(() => summer.Resolve<TimedChallengeService>().NbrOfClaimableChallenges.Current > 0, seconds: 5);
+    }
+
     static TimedChallengeGroup Day(Scene scene) => (TimedChallengeGroup)scene.Container.Resolve<TimedChallengeService>().GetDailyChallenges()[0];
 }

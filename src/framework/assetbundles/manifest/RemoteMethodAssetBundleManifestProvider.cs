@@ -34,7 +34,7 @@ public sealed class RemoteMethodAssetBundleManifestProvider : FetchingManifestPr
         request.SetValue("platform", ApplicationPlatformProvider.GetCurrentPlatformName() ?? "");
         request.SetValue("appVersion", _runtimeVersion.BuildVersionString);
         if (_timeOverride?.DateTimeUTCOverride is { } time)
-            request.SetValue("currentTimeOverride", LiveAssetBundleHelper.FormatDateForServerTime(time));
+            request.SetValue(CommonSessionRequestHeaderParameters.TimeOverride, LiveAssetBundleHelper.FormatDateForServerTime(time));
         return request;
     }
 
