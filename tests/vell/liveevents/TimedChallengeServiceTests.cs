@@ -70,6 +70,17 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Assert.True(challenges.GetMonthChallenges()[0].RewardAccepted.Current);
     }
 
+    [Fact]
+    public void What_is_done_in_the_evening_for_challenges_without_an_end_shows_at_once()
+    {
+        var morning = profile.Time.Now;
+        Store("Live", "monthly_light_always", $"{morning.AddDays(90).AddHours(12):s}", "'RewardAccepted':true");
+        var group = challenges.LoadGroupChallenges(
+            [World.Current.Resources.Load<TimedChallengeScriptable>("ScriptableObjects/Challenges/MonthlyLight")], "_always", morning.AddDays(90),
+            ChallengeType.Live, profile.Get<GameTypedCustomItemInterfaceFactory>().Create("Live"))[0];
+        Assert.True(group.RewardAccepted.Current);
+    }
+
     TimedChallengeGroup FirstGroup()
     {
         if (challenges.GetDailyChallenges().Count == 0) Refresh();

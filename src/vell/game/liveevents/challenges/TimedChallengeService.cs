@@ -140,9 +140,12 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
     }
 
-    /// <summary>What ends later than the group was counted with a wrong clock.</summary>
-    bool IsCurrent(IDataContainer progress, DateTime end) =>
-        !progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry)) || ChallengeRotation.GetExpiry(progress) is var expiry && expiry >= Now && expiry <= end;
+    /// <summary>
+    /// What ends a day later than the group was counted with a wrong clock. Less is usual for challenges without an end: for them the server adds 90 days
+    /// to the time of each deed, the game to that of its last refresh.
+    /// </summary>
+    bool IsCurrent(IDataContainer progress, DateTime end) => !progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry))
+        || ChallengeRotation.GetExpiry(progress) is var expiry && expiry >= Now && expiry - end < TimeSpan.FromDays(1);
 
     static bool IsClaimable(ITimedChallengeInfo challenge) => challenge.ChallengeCompleted.Current && !challenge.RewardAccepted.Current;
 }
