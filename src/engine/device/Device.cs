@@ -76,10 +76,10 @@ public sealed class Device : IDisposable
         way.OperationalStatus == OperationalStatus.Up && way.NetworkInterfaceType != NetworkInterfaceType.Loopback) is { Length: > 0 } ways
         && Array.TrueForAll(ways, static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
 
-    /// <summary>Does nothing for what is no secure web address.</summary>
+    /// <summary>Does nothing for what is no web address: the system would also start programs.</summary>
     public void OpenPage(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme == Uri.UriSchemeHttps) OnPageOpened?.Invoke(page);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "https" or "http") OnPageOpened?.Invoke(page);
     }
 
     public void CopyText(string text) => OnTextCopied?.Invoke(text);

@@ -47,4 +47,17 @@ public class DeviceTests
         test.World.Resources = new(new TestContent(("Platform.json", """{ "type": "PlatformSettings", "region": "CA", "language": "Korean" }""")));
         Assert.Equal(("CA", DeviceLanguage.Korean, DevicePlatform.Android), (Device.CurrentRegion, Device.CurrentLanguage, PlatformSettings.Current.platform));
     }
+
+    [Theory]
+    [InlineData("https://example.com/news", true)]
+    [InlineData("http://club.local:8080/", true)]
+    [InlineData("file:///usr/bin/env", false)]
+    public void Only_web_pages_are_opened(string address, bool isOpened)
+    {
+        using var test = new TestWorld();
+        string? opened = null;
+        test.World.Device.OnPageOpened += page => opened = page.AbsoluteUri;
+        test.World.Device.OpenPage(address);
+        Assert.Equal(isOpened ? address : null, opened);
+    }
 }
