@@ -129,6 +129,21 @@ public sealed class LiveEventScreenTests : IDisposable
         again.Until(() => again.World.Scenes.Find<LiveOpsBanner>() == null, seconds: 2);
     }
 
+    [Fact]
+    public void The_menu_goes_on_where_no_program_opens_the_page_of_an_announcement()
+    {
+        game.ExpectsErrors = true;
+        game.World.Device.OnPageOpened += static _ => throw new FileNotFoundException();
+        var database = game.Resolve<GRBAnnouncementDatabase>();
+        var link = new GRBLiveOpsAnnouncementLink { AnnouncementType = LiveOpsAnnouncementType.GoToUrl, Url = "https://vell.example" };
+        database.OrderedAnnouncements = new([new("news", 0, requiresOld: false, database.Announcements["EmberRunAnnouncement"].Factory, link)]);
+        var banners = game.Resolve<BannerDisplayService>();
+        banners.TryCreateBanner().Result.Show();
+        game.Until(() => Find<LiveOpsBanner>() != null);
+        Find<LiveOpsBanner>()!.Engage();
+        game.Until(() => banners.IsFinished, seconds: 2);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

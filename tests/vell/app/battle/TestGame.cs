@@ -51,7 +51,7 @@ sealed class TestGame : IDisposable
         return game;
     }
 
-    public bool ExpectsErrors { get; init; }
+    public bool ExpectsErrors { get; set; }
 
     /// <summary>Each fight ends with one blow as soon as it is on.</summary>
     public bool WinsAtOnce { get; set; }

@@ -1,6 +1,5 @@
 using System.Collections;
 using Kestra.Vantrel.IAP;
-using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Online;
 using Vell.Game.Menu;
@@ -24,8 +23,6 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     [Inject] readonly VellGiftInbox _giftInbox = null!;
     [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
 
-    ILens? cover;
-
     /// <summary>No banner shows or waits to be shown.</summary>
     public bool IsFinished { get; private set; } = true;
 
@@ -37,29 +34,31 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         return created;
     }
 
-    protected override void Destroyed() => LensUtilities.FlushLens(ref cover);
-
     IEnumerator Run(Deferred<Banner> created)
     {
-        cover = backButtonController.RequestHiddenLens();
-        var show = new Deferred();
         IsFinished = false;
-        created.Resolve(new Banner(show));
-        while (show.IsPending()) yield return null;
-
-        var products = _store.Value.InfoForSkus(_offers.Value.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku));
-        yield return products.ToYieldInstruction();
-        var announcement = TakeNext(products.IsResolved() ? products.Result : []);
-        if (_ageGateProfileInterface.IsBirthdayToday && HasBirthdayGift()) announcement = _birthdayAnnouncement;
-        if (announcement != null)
+        try
         {
+            using var cover = backButtonController.RequestHiddenLens();
+            var show = new Deferred();
+            created.Resolve(new Banner(show));
+            while (show.IsPending()) yield return null;
+
+            var products = _store.Value.InfoForSkus(_offers.Value.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku));
+            yield return products.ToYieldInstruction();
+            var announcement = TakeNext(products.IsResolved() ? products.Result : []);
+            if (_ageGateProfileInterface.IsBirthdayToday && HasBirthdayGift()) announcement = _birthdayAnnouncement;
+            if (announcement == null) yield break;
             var banner = announcement.Factory.Create();
             banner.Show();
             while (banner.EngagePromise.IsPending()) yield return null;
             if (banner.EngagePromise.IsResolved() && announcement.Link is { } link) Follow(link);
         }
-        LensUtilities.FlushLens(ref cover);
-        IsFinished = true;
+        finally
+        {
+            // Also when a page can't be opened: the menu needs its way back.
+            IsFinished = true;
+        }
     }
 
     /// <summary>The announcement promises it: whoever has taken it reads of other things.</summary>
