@@ -58,6 +58,11 @@ using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (Des
     // Nobody has to watch: all is the same, and there sooner.
     Step = clock == null ? 1 / 30.0 : null,
 };
+if (!host.HasDisplay && (isPlayed || isTour || options.FilmFolder != null))
+{
+    Console.Error.WriteLine("There is no display here. For pictures, put xvfb-run before the command: it brings a virtual one");
+    return 2;
+}
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, keyBase));
@@ -91,6 +96,7 @@ return tour.HasSucceeded ? 0 : 1;
 static void ShowNotice(SceneDefinition scene, string folder, (int Width, int Height)? size)
 {
     using var host = new DesktopHost("Vell", size);
+    if (!host.HasDisplay) return;
     var notice = new VellGame(clock: TimeProvider.System);
     notice.World.OnLeave += host.Exit;
     notice.World.Container.Bind<ClosedFolder>().ToInstance(new(folder));

@@ -16,6 +16,9 @@ public sealed class DesktopHost : IDisposable
     /// <param name="size">Null: as fits the monitor.</param>
     public DesktopHost(string title, (int Width, int Height)? size = null) => window = new(title, size);
 
+    /// <summary>Without one the game runs all the same, but nobody sees it, and only a part of each picture is drawn.</summary>
+    public bool HasDisplay => Sdl.HasDisplay;
+
     /// <summary>From the start of one frame to the start of the next: what the player feels.</summary>
     public FrameStatistics FrameTimes => window.FrameTimes;
 

@@ -14,6 +14,9 @@ static unsafe class Sdl
         public readonly int Left, Top, Width, Height;
     }
 
+    /// <summary>On Linux, windows also open where there is none, or none that lets this program in.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) != "offscreen";
+
     public static nint Find(string function) => NativeLibrary.GetExport(library, function);
 
     /// <summary>
