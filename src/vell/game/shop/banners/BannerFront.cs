@@ -1,14 +1,24 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Leaves only a banner's ground where the place around it tells the rest itself.</summary>
+/// <summary>Leaves out of a banner what the place around it shows itself.</summary>
 public sealed class BannerFront : Component
 {
-    [Authored] public SceneObject Front = null!;
+    [Authored] public SceneObject Prize = null!;
+    [Authored] public SceneObject Title = null!;
 
     [Inject(ShopBannerInstaller.BannerRect)] readonly UIRect bannerRect = null!;
 
-    protected override void Activated() => Front.SetActive(bannerRect.Object.Get<BannerGround>() == null);
+    protected override void Activated()
+    {
+        var place = bannerRect.Object.Get<BannerPlace>();
+        Prize.SetActive(place?.HasPrize != true);
+        Title.SetActive(place?.HasTitle != true);
+    }
 }
 
-/// <summary>Marks a place that wants only the ground of its banner.</summary>
-public sealed class BannerGround : Component;
+/// <summary>What a place for banners shows itself. One without it leaves everything to the banner.</summary>
+public sealed class BannerPlace : Component
+{
+    [Authored] public bool HasPrize;
+    [Authored] public bool HasTitle;
+}

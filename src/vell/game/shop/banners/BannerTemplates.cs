@@ -33,27 +33,30 @@ static class BannerTemplates
     [Template(Generated)]
     static void Made(TemplateNode node)
     {
-        Begin(node, "background");
-        var front = node.Child("Front").Fill();
-        node.Add<BannerFront>(words => words.Front = front.Object);
-        front.Child("Glow").Part(.02f, -.1f, .34f, 1.1f).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
-        var prize = front.Child("Prize").Part(.05f, .1f, .31f, .94f);
-        prize.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (prize.UIRect, "main"));
-        PlateTitle(front);
+        // In a place higher than that of the purchase window, its ends are cut off.
+        Begin(node, "background").Add<AspectFitter>(picture => (picture.Mode, picture.Ratio) = (AspectMode.CoverParent, 960f / 277));
+        var prize = node.Child("Prize").Fill();
+        prize.Child("Glow").Part(.02f, -.1f, .34f, 1.1f).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
+        var thing = prize.Child("Thing").Part(.05f, .1f, .31f, .94f);
+        thing.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (thing.UIRect, "main"));
+        var words = PlateTitle(node);
+        node.Add<BannerFront>(front => (front.Prize, front.Title) = (prize.Object, words.Object));
     }
 
-    static void Begin(TemplateNode node, string picture)
+    static TemplateNode Begin(TemplateNode node, string picture)
     {
         node.Fill().Add<ShopBannerInstaller>();
         var area = node.Child("Picture").Fill();
         node.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (area.UIRect, picture));
+        return area;
     }
 
-    static void PlateTitle(TemplateNode node)
+    static TemplateNode PlateTitle(TemplateNode node)
     {
         var back = node.Child("Title").Part(.375f, .473f, .951f, .88f);
         back.Frame("kit/frames/plate_text").RaycastTarget = false;
         back.Child("Text").Fill(26, 8, 26, 12).Placed("title", title with { Size = 52 }).UpperCase = true;
+        return back;
     }
 
     /// <summary>A part of the banner, in fractions of it from the lower left corner.</summary>

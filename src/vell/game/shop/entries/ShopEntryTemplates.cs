@@ -92,6 +92,7 @@ static class ShopEntryTemplates
         card.Panel();
         var picture = card.Child("Banner").Fill(16, 16, 16, 18);
         picture.Add<RectMask>();
+        picture.Add<BannerPlace>(place => place.HasTitle = true);
         button.BannerParent = picture.UIRect;
         // The banner only praises; this says what one gets.
         button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 581, -292, 440, 76).Text("", TextStyles.Display(56) with { Fill = TextStyles.TitleGold });

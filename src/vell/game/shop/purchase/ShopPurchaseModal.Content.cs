@@ -48,8 +48,10 @@ public sealed partial class ShopPurchaseModal
     {
         Initialize();
         (currentConfig, WasClosed) = (config, false);
-        activeBanner = config.BannerFactory?.Create(bannerArea);
         var preview = config.PreviewHighlightInformation;
+        var place = bannerArea.Object.Get<BannerPlace>()!;
+        place.HasPrize = place.HasTitle = preview != null;
+        activeBanner = config.BannerFactory?.Create(bannerArea);
         previewCompHandle.SetActive(preview != null);
         previewIcon = preview?.PreviewIconFactory.Create(previewAvatarArea);
         Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);

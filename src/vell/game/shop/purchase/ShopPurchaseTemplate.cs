@@ -49,7 +49,7 @@ static class ShopPurchaseTemplate
     {
         modal.titleText = window.Object.Transform.Find("Title")!.Object.Get<Label>()!;
         var banner = window.Child("Banner").Rect(Anchor.Top, 0, -140, 960, 277);
-        banner.Add<BannerGround>();
+        banner.Add<BannerPlace>();
         modal.bannerArea = banner.UIRect;
         var preview = window.Child("Preview").Rect(Anchor.Top, -5, -106, 330, 330);
         preview.Child("Glow").Fill(-60, -60, -60, -60).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);

@@ -5,6 +5,8 @@ public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetime
 {
     [Authored] public UIRect parent = null!;
     [Authored] public string PlacementId = "";
+
+    /// <summary>Null: that of the screen into which the banner comes.</summary>
     [Authored] public CameraDepthSorterCanvas? DepthHandler;
     [Authored] public bool alienValid = true;
     [Authored] public bool lootValid = true;
@@ -14,6 +16,7 @@ public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetime
     [Authored] public bool setValid = true;
     [Authored] public bool currencyValid = true;
 
+    [InjectOptional(ShopBannerInstaller.BannerRect)] readonly UIRect? bannerRect;
     [Inject] readonly List<AnnouncementRewardPlacement> placements = [];
     [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
     [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
@@ -31,12 +34,13 @@ public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetime
     protected override void Activated()
     {
         if (avatar != null || placements.PickReward(PlacementId, rewardDescriptionService) is not { } reward) return;
+        var depth = DepthHandler ?? bannerRect?.GetInParents<CameraDepthSorterCanvas>(includeInactive: true);
         rewardDescriptionService.SelectReward(reward, out avatar, new(
             hero => torkerValid ? Figure(scriptableDatabase.GetCharacterBase(hero.characterId)) : null,
             alien => alienValid ? Figure(scriptableDatabase.GetAlienBase(alien.alienId)) : null,
-            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } box ? assetService.CreateLootAvatar(box, parent, DepthHandler) : null,
+            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } box ? assetService.CreateLootAvatar(box, parent, depth) : null,
             CurrencySelector: currency => currencyValid && rewardDescriptionService.GetComplexAsset(currency) is { } art
-                ? templateAvatarFactory.Create(art, parent, DepthHandler) : null));
+                ? templateAvatarFactory.Create(art, parent, depth) : null));
     }
 
     IFillableSlotAvatar? Figure(IUIItemResource? resource) => resource == null ? null : assetService.CreateSkeletonAvatar(resource, parent);

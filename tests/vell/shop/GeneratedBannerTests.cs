@@ -1,0 +1,59 @@
+using Kestra.Vantrel;
+using R3;
+using Vell.App.Debug;
+using Vell.Framework.Presentation;
+using Vell.Game.Shop;
+using Vell.Tests.Menu;
+
+namespace Vell.Tests.Shop;
+
+/// <summary>The banner of an offer for which nobody has drawn one.</summary>
+public sealed class GeneratedBannerTests : IDisposable
+{
+    const string Name = "A bag of coins";
+
+    readonly PieceScene scene = new();
+    readonly UIRect place;
+    readonly SampleShop shop;
+    readonly ShopBanner.Factory banner;
+
+    public GeneratedBannerTests()
+    {
+        place = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
+        (_, shop) = ShopPage.Open(scene.Services, place);
+        var resources = scene.Test.World.Resources;
+        var made = new ShopBannerGenerated("offer", Name, resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/ShopCoinsBag"), resources);
+        banner = scene.Services.CreateSubContainer(made.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void In_the_list_it_shows_the_offer_and_leaves_its_name_to_the_entry()
+    {
+        var item = shop.Item(shop.Tab(1, "Tab"), Name, "kit/icons/gift", "5", ShopPlacementType.Banner, picture: banner);
+        var entry = item.PlacementInfo.ButtonFactory.Create(
+            new() { UnderTransform = place, BannerFactory = banner, TitleAndDescription = item.PurchaseInfo.ButtonTitleAndDescription });
+        Assert.NotNull(entry.GetInChildren<FillableSlotAvatarTemplate>());
+        Assert.Single(entry.Object.GetAllInChildren<Label>(), static label => label.Text == Name);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void In_the_purchase_window_it_shows_the_offer_only_where_there_is_no_preview(bool hasPreview)
+    {
+        var picture = scene.Services.Resolve<SpriteContentFactory>().Create(new(new WeakAssetReference("Resources/kit/icons/gift"), 1, default));
+        shop.ItemClicked(new(null!, new BasicActionResponse<ShopPurchaseModal.Config>(new()
+        {
+            BannerFactory = banner,
+            PreviewHighlightInformation = hasPreview ? new(picture, new(Observable.Return(Name), null)) : null,
+            CostText = Observable.Return("5"),
+            CheckCanMakePurchase = static () => true,
+        })));
+        scene.Test.Seconds(1);
+        var area = shop.Window!.bannerArea;
+        Assert.Equal(!hasPreview, area.GetInChildren<FillableSlotAvatarTemplate>()?.AutomaticScaleHandle.LocalScale.X > area.Rect.Height / 2);
+        Assert.Equal(!hasPreview, area.Object.GetAllInChildren<Label>().Exists(static label => label.Text == Name));
+    }
+}
