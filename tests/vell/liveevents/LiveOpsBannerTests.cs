@@ -1,5 +1,6 @@
 using Vell.App.Debug;
 using Vell.Game.LiveEvents;
+using Vell.Game.Menu;
 using Vell.Tests.Menu;
 
 namespace Vell.Tests.LiveEvents;
@@ -58,6 +59,30 @@ public sealed class LiveOpsBannerTests : IDisposable
         scene.Test.Seconds(1);
         Assert.Equal("User canceled", banner.EngagePromise.Error?.Message);
         Assert.False(banner.IsAlive());
+    }
+
+    [Fact]
+    public void Its_own_end_stands_in_place_of_the_end_of_what_brought_it()
+    {
+        var weekend = BannersPage.Announce(scene.Services, "crystal_weekend");
+        weekend.Show();
+        scene.Test.Seconds(1);
+        Assert.StartsWith("Until", Assert.Single(weekend.Object.GetAllInChildren<Label>(), static label => label.Object.Name == "Left").Text);
+    }
+
+    [Theory]
+    [InlineData("BattleModeZone0103", true)]    // an alien
+    [InlineData("Birthday", false)]             // a crystal, which moves by itself
+    public void Whoever_is_the_prize_shows_up(string reward, bool isFigure)
+    {
+        var resources = scene.Test.World.Resources;
+        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(resources.Load<SceneObject>("Templates/Banners/Prize"), null, own =>
+            own.Bind<List<AnnouncementRewardPlacement>>().ToInstance(
+                [new() { PlacementId = "main", RewardsToVisualize = resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/" + reward) }]));
+        prize.Show();
+        scene.Test.Seconds(1);
+        Assert.Equal(isFigure, prize.Object.GetInChildren<FillableSlotAvatarSkeleton>() != null);
+        Assert.Equal(!isFigure, prize.Object.GetInChildren<AnimatorProp>() != null);
     }
 
     string Text(string name) => banner.Object.GetAllInChildren<Label>().First(label => label.Object.Name == name).Text;

@@ -14,7 +14,9 @@ public sealed class AnnouncementTextPlacement
 /// <summary>The time until a schedule ends.</summary>
 public sealed class AnnouncementTextExpiryTime
 {
-    public string PlacementId = "expiryTimeOverride";
+    public const string DefaultPlace = "expiryTimeOverride";
+
+    public string PlacementId = DefaultPlace;
     public AvailabilityScheduleRecipe? AvailabilitySchedule;
 }
 

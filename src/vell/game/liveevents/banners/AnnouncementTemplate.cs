@@ -58,8 +58,10 @@ static class AnnouncementTemplate
         Picture(card);
         card.Child("Text").At(152, 1116, 820, 130).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
         card.Child("Glow").At(262, 1200, 600, 420).Picture("kit/fx/glow_amber", keepsShape: false);
+        var figure = card.Child("Figure", active: false).At(412, 1230, 300, 340);
+        figure.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (figure.UIRect, "main"));
         card.Child("Thing").At(562, 1400, 0, 0).Add<LiveOpsBannerProp>(thing =>
-            (thing.PlacementId, thing.lootOffsetScale, thing.currencyOffsetScale) = ("main", new(340), new(240)));
+            (thing.PlacementId, thing.otherwise, thing.lootOffsetScale, thing.currencyOffsetScale) = ("main", figure.Object, new(340), new(240)));
         var name = card.Child("Name").At(152, 1570, 820, 110).Text("", TextStyles.Display(64) with { Fill = Color.FromHex("#FFE9A8") });
         card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText) = ("main", name));
         Close(card, banner);
@@ -121,17 +123,27 @@ static class AnnouncementTemplate
 
     static void Words(TemplateNode card)
     {
-        var time = card.Child("Time").At(132, 1110, 861, 90);
-        time.Row(16);
-        time.Child("Icon").Wish(74, 74).Picture("kit/icons/timer");
-        var left = time.Child("Left").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
-        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (left, time.Object, "start"));
+        var clock = TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") };
+        var left = Time("Time", out var time).Text("", clock);
+        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (left, time, "start"));
+        // An announcement may have an end of its own, which then stands there instead.
+        Time("OwnTime", out var ownTime).Placed(AnnouncementTextExpiryTime.DefaultPlace, clock);
+        card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = (AnnouncementTextExpiryTime.DefaultPlace, ownTime));
         var text = card.Child("Text").At(152, 1220, 820, 150).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White });
         (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
         card.Child("Next").At(152, 1382, 820, 56).Placed("next", TextStyles.Label);
         var price = card.Child("Price").At(152, 1370, 820, 80);
         var cost = price.Text("", TextStyles.Display(54));
         card.Add<LiveOpsBannerRealCurrencyPrice>(shown => (shown.Text, shown.TextComp) = (cost, price.Object));
+
+        TemplateNode Time(string name, out SceneObject shown)
+        {
+            var row = card.Child(name).At(132, 1110, 861, 90);
+            row.Row(16);
+            row.Child("Icon").Wish(74, 74).Picture("kit/icons/timer");
+            shown = row.Object;
+            return row.Child("Left");
+        }
     }
 
     /// <summary>A text that comes with the announcement.</summary>

@@ -50,8 +50,8 @@ class BannersPage : GalleryPage
         {
             var now = services.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
             var placements = new FancyAnnouncementPlacements();
-            if (name == Scheduled) placements.ExpiryTimeTextPlacements.Add(new() { PlacementId = "next", AvailabilitySchedule = ThreeDays(now) });
-            else own.Bind<ExpiryTime>().ToInstance(new(now.AddHours(36)));
+            if (name == Scheduled) placements.ExpiryTimeTextPlacements.Add(new() { AvailabilitySchedule = ThreeDays(now) });
+            own.Bind<ExpiryTime>().ToInstance(new(now.AddHours(36)));
             own.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(new());
             own.Install<FancyAnnouncementContentInstaller>(placements,
                 (name == Scheduled ? new[] { "title", "text" } : ["title", "text", "next"]).Select(id => Text(id, $"banner_{name}_{id}")).Append(Text("button", "banner_button_go")).ToList(),

@@ -13,8 +13,11 @@ public sealed class LiveOpsBannerTimer : EventCountdown
 
     protected override void Activated()
     {
-        TimerComp?.SetActive(expiryTime != null);
-        LeadsToStart = placements.Exists(placement => placement.PlacementId == PlacementId);
+        // An end of its own is told by another text.
+        TimerComp?.SetActive(expiryTime != null && !Has(AnnouncementTextExpiryTime.DefaultPlace));
+        LeadsToStart = Has(PlacementId);
         Configure(expiryTime?.Time);
     }
+
+    bool Has(string placementId) => placements.Exists(placement => placement.PlacementId == placementId);
 }
