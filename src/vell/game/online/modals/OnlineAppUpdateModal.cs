@@ -30,6 +30,14 @@ public sealed class OnlineAppUpdateModal : OnlineModal
 
     public void Leave() => World.Leave();
 
+    /// <summary>Without its button the window is lower.</summary>
+    internal void ShowStore(bool hasStore)
+    {
+        if (storeButton.Object.IsActive == hasStore) return;
+        storeButton.Object.SetActive(hasStore);
+        window.SizeDelta += new Vector2(0, hasStore ? StoreHeight : -StoreHeight);
+    }
+
     protected override void Dismiss()
     {
         if (confirmButton.Object.IsActive) Confirm();
@@ -41,9 +49,7 @@ public sealed class OnlineAppUpdateModal : OnlineModal
         bool isRequired = updateState == AppUpdateState.UpdateRequired;
         confirmButton.Object.SetActive(!isRequired);
         leaveButton.Object.SetActive(isRequired);
-        bool hasStore = appStoreURLMapper.StorePageURL.Length > 0;
-        storeButton.Object.SetActive(hasStore);
-        if (!hasStore) window.SizeDelta -= new Vector2(0, StoreHeight);
+        ShowStore(appStoreURLMapper.StorePageURL.Length > 0);
         descriptionText.Text = Text("modal_app_update_description_1").Replace(VersionTag, latestAppVersion)
             + (isRequired ? " " + Text("modal_app_update_description_2") : "");
         actionOnDismissal = actionDismissed;

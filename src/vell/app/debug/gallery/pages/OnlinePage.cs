@@ -33,7 +33,7 @@ sealed class OnlinePage(string name, Func<Container, MenuModal> create) : Galler
         new OnlinePage("Update", static services =>
         {
             var modal = services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "1.1", null);
-            modal.storeButton.Object.SetActive(true);
+            modal.ShowStore(true);
             return modal;
         }),
         new OnlinePage("Required update", static services => services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "1.1", null)),
