@@ -29,6 +29,7 @@ public class AlienBaseTests
     {
         var plain = new AlienBaseScriptable { alienBaseAssets = new() { AvatarWeakAsset = new("avatar") }, AlienArchetypes = [new()] };
         Assert.Equal("avatar", plain.SimpleWeakAsset.AbsoluteAssetPath);
+        Assert.Equal("avatar", plain.GetArchetypeBadge("0")!.AbsoluteAssetPath);
         Assert.Equal("kit/calm", alien.SimpleWeakAsset.AbsoluteAssetPath);
     }
 

@@ -50,8 +50,7 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
     public Sprite? SpecialAttackSpriteImage => _alienTypeScriptable!.SpecialAttackSpriteImage;
 
     /// <summary>The badge of the first archetype, or the avatar when it has none.</summary>
-    public WeakAssetReference SimpleWeakAsset =>
-        AlienArchetypes is [{ BadgeWeakAsset: { HasAssetPath: true } badge }, ..] ? badge : alienBaseAssets.AvatarWeakAsset;
+    public WeakAssetReference SimpleWeakAsset => GetArchetypeBadge("") ?? alienBaseAssets.AvatarWeakAsset;
 
     public StatTypeGrowthDescriptors GetGrowthDescriptors(AlienStatType fromType) => fromType switch
     {
@@ -72,8 +71,12 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
 
     public string GetArchetypeTitleID(string archetypeID) => FindArchetype(archetypeID)?.LocalizedArchetypeNameId ?? "";
 
-    public WeakAssetReference? GetArchetypeBadge(string archetypeID) =>
-        (FindArchetype(archetypeID) ?? (AlienArchetypes.Count > 0 ? AlienArchetypes[0] : null))?.BadgeWeakAsset;
+    /// <summary>The avatar stands for a form that has none.</summary>
+    public WeakAssetReference? GetArchetypeBadge(string archetypeID)
+    {
+        var form = FindArchetype(archetypeID) ?? AlienArchetypes.FirstOrDefault();
+        return form is { BadgeWeakAsset.HasAssetPath: false } ? alienBaseAssets.AvatarWeakAsset : form?.BadgeWeakAsset;
+    }
 
     public List<VellAbilityScriptable> GetAbilitiesForTier(int tier, string archetypeID, bool ignoreTierLock)
     {
