@@ -180,6 +180,22 @@ public class BattleEndTests
         Assert.True(Coins(game) > before);
     }
 
+    [Fact]
+    public void Winners_need_not_be_called_like_their_drawings()
+    {
+        using var game = new TestGame();
+        var content = game.World.Resources;
+        content.Mount(new TestContent(
+            ("Hero.json", """{ "type": "CharacterBaseScriptable", "_baseID": "somebody", "_highResUIAsset": { "_spriteWeakAsset": "fighters/umbra" } }"""),
+            ("Alien.json", """{ "type": "AlienBaseScriptable", "_baseID": "something", "alienBaseAssets": { "_alienSkeletonUI": { "_skeletonData": "fighters/orbix" } } }""")));
+        game.Robot.IsPlaying = true;
+        game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var team = game.Resolve<IEncounterInstance>().LeftTeam;
+        team.Characters[0].CharacterRecipe.Representation = new CharacterRepresentation("", "", content.Load<CharacterBaseScriptable>("Hero"));
+        foreach (var alien in team.Aliens) alien.Representation = new AlienRepresentation("", "", "", content.Load<AlienBaseScriptable>("Alien"));
+        Assert.Equal(["fighters/orbix", "fighters/umbra"], Win(game).Object.GetAllInChildren<SkeletonGraphic>().Select(static figure => figure.Data?.Name).Order());
+    }
+
     /// <summary>Up to the result panel, with nobody left at the screen.</summary>
     static BattleResultPanel Win(TestGame game)
     {

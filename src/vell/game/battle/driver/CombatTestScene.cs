@@ -67,13 +67,13 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     /// <summary>The hero and the aliens come in without a pause when their pictures are there already.</summary>
     IEnumerator PrepareFighters()
     {
-        Prepare(LeaderFigure.RigOf(combatEncounter.LeftTeam, World.Resources));
+        Prepare(LeaderFigure.RigOf(combatEncounter.LeftTeam, assetRetrievalService));
         foreach (var alien in combatEncounter.LeftTeam.Aliens.Concat(combatEncounter.RightTeam.Aliens))
         {
             yield return null;
             var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alien.Representation.AlienBase.ModelAsset);
             Prepare(model?.GetInChildren<SkeletonAnimation>(includeInactive: true)?.Data);
-            if (World.Resources.TryLoad<Sprite>("fighters/" + alien.Representation.AlienBase.BaseID) is { } face)
+            if (assetRetrievalService.LoadAssetFromWeakReference<Sprite>(alien.Representation.AlienBase.SimpleWeakAsset) is { } face)
                 World.Renderers.Prepare(face.Texture);
         }
     }

@@ -17,13 +17,14 @@ public sealed class BattleResultPanelInfo : Component
 
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
+    [Inject] readonly IAssetRetrievalService assets = null!;
     [Inject] readonly DefeatComfort.Memory memory = null!;
 
     public void Show(IEncounterInstance encounter)
     {
-        Pose(hero, LeaderFigure.RigOf(encounter.LeftTeam, World.Resources), isVictory);
+        Pose(hero, LeaderFigure.RigOf(encounter.LeftTeam, assets), isVictory);
         var winner = isVictory ? encounter.LeftTeam.Aliens[fighters?.LeftIndex ?? 0] : encounter.RightTeam.Aliens[fighters?.RightIndex ?? 0];
-        Pose(alien, World.Resources.Load<SkeletonData>("fighters/" + winner.Representation.AlienBase.BaseID), isHappy: true);
+        Pose(alien, assets.LoadAssetFromWeakReference<SkeletonData>(winner.Representation.AlienBase.AlienSkeletonUIAsset.SkeletonData), isHappy: true);
         if (tip != null) tip.localizedID = NextTip(memory.Defeats++);
     }
 
@@ -34,7 +35,7 @@ public sealed class BattleResultPanelInfo : Component
         return tips[defeats % tips.Length];
     }
 
-    static void Pose(SkeletonGraphic figure, SkeletonData rig, bool isHappy)
+    static void Pose(SkeletonGraphic figure, SkeletonData? rig, bool isHappy)
     {
         figure.Data = rig;
         figure.Player.Play(isHappy ? "win" : "lose", loop: isHappy);

@@ -12,6 +12,7 @@ public sealed class NodeLook : VantrelInitializableBehaviour
     [Authored] internal SceneObject glow = null!, ring = null!, hat = null!;
     [Authored] internal Animator animator = null!;
     [Inject] readonly ProgressionMapArea area = null!;
+    [Inject] readonly IAssetRetrievalService assets = null!;
 
     /// <summary>Makes it look as it is in a state, and hop when the player shall see that.</summary>
     public void Show(WorldMapNodeState state, bool hops)
@@ -38,12 +39,8 @@ public sealed class NodeLook : VantrelInitializableBehaviour
         if (ring.IsActive != view.IsSelected) ring.SetActive(view.IsSelected);
     }
 
-    void ShowPortrait(VellMapNode? node)
-    {
-        string ruler = (node as VellMapNodeEncounter)?.EncounterData.EnemyInstance.CharacterBase?.BaseID ?? "";
-        if (ruler.Length > 0) portrait.ShowFace(ruler);
-        else portrait.Object.SetActive(false);
-    }
+    void ShowPortrait(VellMapNode? node) =>
+        portrait.ShowFace((node as VellMapNodeEncounter)?.EncounterData.EnemyInstance.CharacterBase?.SimpleWeakAsset, assets);
 
     Sprite Load(string path) => World.Resources.Load<Sprite>(path);
 }

@@ -2,12 +2,10 @@ namespace Vell.Game.WorldMap;
 
 static class Portraits
 {
-    /// <summary>Shows the face of a hero or an alien; without a picture nothing.</summary>
-    public static void ShowFace(this RawImage image, string fighter) =>
-        image.ShowFaceOrNothing(image.Object.World.Resources.TryLoad<Sprite>($"fighters/{fighter}/portrait"));
-
-    public static void ShowFaceOrNothing(this RawImage image, Sprite? portrait)
+    /// <summary>Without a picture nothing is shown.</summary>
+    public static void ShowFace(this RawImage image, IWeakAssetReference? face, IAssetRetrievalService assets)
     {
+        var portrait = face is { HasAssetPath: true } ? assets.LoadAssetFromWeakReference<Sprite>(face) : null;
         image.Object.SetActive(portrait != null);
         if (portrait != null) image.ShowFace(portrait);
     }

@@ -83,7 +83,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         var opponent = preview.RightTeam.Characters[0].CharacterRecipe.Representation;
         boutText.Text = NameBout(encounterNode);
         opponentText.Text = opponent.LocalizedName;
-        opponentFace.ShowFace(opponent.CharacterBase.BaseID);
+        opponentFace.ShowFace(opponent.CharacterBase.SimpleWeakAsset, assetRetrievalService);
         rewardsVisualizer.Configure(encounterNode.RewardInformation.lotteryReward, encounterNode.RewardInformation.fixedReward);
         UpdateBattleButton();
         SetRaised(true);

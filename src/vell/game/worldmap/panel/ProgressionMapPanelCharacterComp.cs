@@ -15,7 +15,7 @@ public sealed class ProgressionMapPanelCharacterComp : Component
     {
         var alienBase = alien.Representation.AlienBase;
         frame.ShowTier(alien.Progress.StarTier.Current);
-        face.ShowFaceOrNothing(characterImage is { HasAssetPath: true } ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(characterImage) : null);
+        face.ShowFace(characterImage, assetRetrievalService);
         alienNameText.Text = alien.Representation.LocalizedName;
         level.Text = alien.Progress.Level.Current.ToString(CultureInfo.InvariantCulture);
         if (alienBase.AlienType is { } kind) type.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(kind.AlienTypeImage);
