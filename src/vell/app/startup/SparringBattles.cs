@@ -51,7 +51,7 @@ public sealed class SparringBattles(
             LeftTeam = new(level, heroes, FillUp(aliens, level, stars)),
             RightTeam = new(level, [opponentFactory.Create(0, opponent)], opponents),
             EncounterEnvironment = OneOf(database.AllEnvironmentBaseList.Values.ToList()),
-            DialogInformation = new(heroes[0].CharacterRecipe.Representation.CharacterBase, opponent.CharacterBase!),
+            DialogInformation = new(heroes.FirstOrDefault()?.CharacterRecipe.Representation.CharacterBase, opponent.CharacterBase!),
             FixedRewards = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, gameConstants.EconomyScriptable.GetBasicCurrencyGainForBattle(level))] },
         });
     }

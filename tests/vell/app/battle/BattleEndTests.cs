@@ -7,6 +7,7 @@ using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 using Vell.Game.WorldMap;
 using Vell.Server;
 using Vell.Server.Testing;
@@ -194,6 +195,17 @@ public class BattleEndTests
         team.Characters[0].CharacterRecipe.Representation = new CharacterRepresentation("", "", content.Load<CharacterBaseScriptable>("Hero"));
         foreach (var alien in team.Aliens) alien.Representation = new AlienRepresentation("", "", "", content.Load<AlienBaseScriptable>("Alien"));
         Assert.Equal(["fighters/orbix", "fighters/umbra"], Win(game).Object.GetAllInChildren<SkeletonGraphic>().Select(static figure => figure.Data?.Name).Order());
+    }
+
+    [Fact]
+    public void Aliens_that_nobody_leads_any_more_go_on_from_battle_to_battle()
+    {
+        using var game = new TestGame();
+        game.Resolve<ProfileInterface>().UnequipCharacter(0);
+        game.FightTo(Side.Right);
+        game.Until(() => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } next
+            && next.Container.Resolve<IEncounterInstance>().LeftTeam.Characters.Count == 0);
+        Assert.True(Win(game).IsVictory);
     }
 
     /// <summary>Up to the result panel, with nobody left at the screen.</summary>
