@@ -131,6 +131,7 @@ public sealed class CollectionContentTests : IDisposable
             Assert.NotEmpty(team.AlienLoadoutTemplates);
             Assert.NotEqual(0, team.Character.BoostLevels?.Count);
             Assert.All(team.AlienLoadoutTemplates, alien => Assert.NotNull(alien.AlienBase.GetTransformationAbilityForTier(alien.ArchetypeId)));
+            if (team.SwapsByHealthDifference) Assert.InRange(Math.Max(team.winningIndex, team.losingIndex), 0, team.AlienLoadoutTemplates.Count - 1);
         });
     }
 

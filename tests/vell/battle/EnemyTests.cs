@@ -128,6 +128,23 @@ public class EnemyTests
     }
 
     [Theory]
+    [InlineData(1, "bolgrum")]    // who fights in the manner of the first
+    [InlineData(3, "rhamok")]    // again: the third manner is nobody's
+    public void A_team_may_have_fewer_manners_than_aliens_or_more(int manners, string expected)
+    {
+        var profile = new AIProfile { DefaultProfile = PatternOf([new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]) };
+        using var fight = new TestFight(right: "rhamok bolgrum", prepare: encounter => encounter.RightTeam.Characters[0] = new(
+            null!, [.. Enumerable.Repeat(profile, manners)],
+            new() { SwapByState = manners == 1, LosingIndex = 1, SwapsByHealth = manners > 1, HealthSwapMilestones = [.9f, .8f] }));
+        SetHealth(fight, .5f, 1);
+        fight.EnemyRests.Finish();
+        fight.Seconds(3);
+
+        Assert.Equal(expected, fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
+        Assert.NotEmpty(fight.System.GetAIForSide(Side.Right)!.AbilityItems);
+    }
+
+    [Theory]
     [InlineData(.6f, .55f, "Primary")]
     [InlineData(.6f, .4f, "Secondary")]
     [InlineData(.4f, .6f, null)]

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-// When the computer changes its alien, and how it fights then. Each alien has a profile of its own.
+// When the computer changes its alien, and how it fights then. Each alien has a profile of its own; the first also serves those without.
 public sealed partial class VellBasicAI
 {
     /// <summary>A side below this share of its health counts as hard pressed.</summary>
@@ -63,7 +63,7 @@ public sealed partial class VellBasicAI
     /// <summary>Chooses the manner that suits the state of the fight; a new one starts from its first step.</summary>
     void UpdateProfile()
     {
-        var profile = _aiProfiles[_currentProfile];
+        var profile = _aiProfiles[_currentProfile < _aiProfiles.Count ? _currentProfile : 0];
         float own = HealthOf(Side.Right), players = HealthOf(Side.Left);
         var target = profile.DefaultProfile;
         if (own > players && players < HardPressed && profile.WinningProfile != null) target = profile.WinningProfile;

@@ -31,7 +31,8 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         var leader = _instance.RightTeam.Characters.FirstOrDefault();
-        _aiProfiles = leader?.AIProfiles is { Length: > 0 } profiles ? profiles : [gameSettings.DefaultAiProfile];
+        // Those beyond the last alien are nobody's.
+        _aiProfiles = leader?.AIProfiles is { Length: > 0 } profiles ? [.. profiles.Take(_instance.RightTeam.Aliens.Count)] : [gameSettings.DefaultAiProfile];
         if (leader?.SwapLogic is { } swapLogic) SetupSwaps(swapLogic);
         _currentProfileInfo = _aiProfiles[0].DefaultProfile;
         timeBetweenPatternSpawns = _currentProfileInfo?.DelayBefore ?? 0;
