@@ -155,9 +155,7 @@ public sealed class CollectionContentTests : IDisposable
     [Fact]
     public void Fixed_rewards_name_things_that_exist()
     {
-        var ofQuickBouts = world.Resources.LoadAll<QuickPlayEncounterScriptable>()
-            .SelectMany(static slot => slot.firstTimeRewards.Concat(slot.continuousRewards)).Select(static reward => reward.FixedRewards);
-        Assert.All([.. world.Resources.LoadAll<FixedRewardsScriptable>(), .. ofQuickBouts], (IFixedRewards rewards) =>
+        Assert.All(AllFixedRewards(), rewards =>
         {
             Assert.All(rewards.FixedCharacterRewards, reward => Assert.True(database.GetCharacterBase(reward.characterId) != null, $"no hero '{reward.characterId}'"));
             Assert.All(rewards.FixedAlienRewards, reward => Assert.True(database.GetAlienBase(reward.alienId) is { } alien
@@ -171,6 +169,31 @@ public sealed class CollectionContentTests : IDisposable
             Assert.NotNull(database.GetCharacterBase(set.CharacterID));
             Assert.NotNull(database.GetAlienBase(set.TorkID));
         });
+    }
+
+    /// <summary>The server refuses the whole win or crystal otherwise.</summary>
+    [Fact]
+    public void Nobody_comes_with_more_stars_or_levels_than_there_are()
+    {
+        var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
+        Assert.All(AllFixedRewards(), rewards =>
+        {
+            Assert.All(rewards.FixedCharacterRewards, hero => AssertExists(hero.starTier, hero.level, isHero: true));
+            Assert.All(rewards.FixedAlienRewards, alien => AssertExists(alien.starTier, alien.level));
+            Assert.All(rewards.FixedSetRewards, set => AssertExists(set.starTier, set.level));
+        });
+        Assert.All(world.Resources.LoadAll<LotteryRewardsScriptable>(), lottery =>
+        {
+            Assert.All(lottery.LotteryCharacterRewards, hero => AssertExists(hero.starTier, hero.level, isHero: true));
+            Assert.All([.. lottery.LotteryAlienRewards, .. lottery.LotterySetRewards], (LotteryTierReward alien) => AssertExists(alien.starTier, alien.level));
+        });
+
+        void AssertExists(int stars, int level, bool isHero = false)
+        {
+            int most = isHero ? constants.MaxCharacterStarTier : constants.MaxTorkStarTier;
+            Assert.InRange(stars, 1, most);
+            Assert.InRange(level, 1, isHero ? constants.MaxCharacterLevel : constants.GetMaxAlienLevel(most));
+        }
     }
 
     [Fact]
@@ -222,6 +245,13 @@ public sealed class CollectionContentTests : IDisposable
         var scenes = new SceneDatabase(world);
         Assert.Equivalent(new[] { scenes.Menu, scenes.Map, scenes.Battle }, scenes.AllSettings);
     }
+
+    IEnumerable<IFixedRewards> AllFixedRewards() =>
+    [
+        .. world.Resources.LoadAll<FixedRewardsScriptable>(),
+        .. world.Resources.LoadAll<QuickPlayEncounterScriptable>()
+            .SelectMany(static slot => slot.firstTimeRewards.Concat(slot.continuousRewards)).Select(static reward => reward.FixedRewards),
+    ];
 
     sealed class PlayersBuild : IReleaseBuildService
     {
