@@ -388,12 +388,15 @@ public class MapScreenTests
     [InlineData(-5, 6, 0, 1)]
     [InlineData(-5, 17, 0, 2)]
     [InlineData(.5f, 6, .5f, 1)]
-    public void A_nebula_reaches_as_far_down_and_up_as_its_zone_says(float min, float max, float bottom, float top)
+    public void A_zone_says_which_picture_is_behind_it_and_how_far_that_reaches_down_and_up(float min, float max, float bottom, float top)
     {
+        const string Picture = "kit/backgrounds/lagoon_1_far";
         using var game = new TestGame(MapScene.Name);
         Rest(game);
         var backdrop = game.Resolve<MapBackdrop>();
-        backdrop.PlaceNebula(new() { MinAnchor = min, MaxAnchor = max });
+        var background = new WorldMapZoneBackground { backgroundWeakAsset = new("Resources/" + Picture), MinAnchor = min, MaxAnchor = max };
+        backdrop.Show(new(new WorldMapZoneData("", "", [], lotteryReward: null, environment: null, background), []));
+        Assert.Equal(Picture, backdrop.nebula.Sprite!.Name);
         game.Step(2);
         var (sky, nebula) = (backdrop.sky.Rect, backdrop.nebula.Rect);
         Assert.Equal(top - bottom, nebula.Rect.Height / sky.Rect.Height, .001f);

@@ -14,7 +14,7 @@ public interface IWorldMapZoneData
 /// <summary>The picture behind a zone, and how far it reaches down and up.</summary>
 public sealed class WorldMapZoneBackground
 {
-    public WeakAssetReference backgroundWeakAsset = new();
+    public WeakAssetReference backgroundWeakAsset = new("Resources/kit/backgrounds/space_canyon_1_nebula");
 
     /// <summary>Its lower and upper edge. From -5 to 6 it fills the screen.</summary>
     [Authored] public float MinAnchor { get; init; } = -5;

@@ -32,6 +32,7 @@ public sealed class MapBackdrop : Component
     [Inject] readonly VellWorldMapScrollingController scrolling = null!;
     [Inject] readonly IWorldMapStructureProvider map = null!;
     [Inject] readonly Instantiator instantiator = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
 
     SceneObject? ambience;
     bool isLit;
@@ -41,7 +42,7 @@ public sealed class MapBackdrop : Component
     {
         var world = new MapWorld(zone.ZoneData);
         sky.Sprite = World.Resources.Load<Sprite>(world.Sky);
-        nebula.Sprite = World.Resources.Load<Sprite>(world.Nebula);
+        nebula.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(world.Nebula);
         PlaceNebula(zone.ZoneData.ZoneBackground);
         planet.Sprite = World.Resources.Load<Sprite>(world.Planet);
         planet.Color = world.IsCircus ? behindTents : Color.White;
@@ -74,7 +75,7 @@ public sealed class MapBackdrop : Component
     }
 
     /// <summary>It keeps its shape: what makes it higher makes it wider, too.</summary>
-    internal void PlaceNebula(WorldMapZoneBackground background)
+    void PlaceNebula(WorldMapZoneBackground background)
     {
         float bottom = OnScreen(background.MinAnchor), top = OnScreen(background.MaxAnchor), half = (top - bottom) / 2;
         (backgroundHolder.AnchorMin, backgroundHolder.AnchorMax) = (new(.5f - half, bottom), new(.5f + half, top));

@@ -15,6 +15,7 @@ public sealed class MapTravel : Component
     [Authored] internal WorldMapCameraTravelEffects effects = null!;
     [Inject] readonly WorldMapSettingsScriptable settings = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
+    [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
 
     readonly Deferred hasCovered = new(), hasArrived = new();
 
@@ -26,7 +27,7 @@ public sealed class MapTravel : Component
     {
         var (old, next) = (new MapWorld(from.ZoneData), new MapWorld(to.ZoneData));
         bool wasDone = from.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
-        (sky.Sprite, nebula.Sprite) = (Load(next.Sky), Load(next.Nebula));
+        (sky.Sprite, nebula.Sprite) = (Load(next.Sky), assetRetrievalService.LoadAssetFromWeakReference<Sprite>(next.Nebula));
         (oldPlanet.Sprite, oldBeacon.Sprite) = (Load(old.Planet), Load(wasDone ? old.BeaconLit : old.Beacon));
         (newPlanet.Sprite, newBeacon.Sprite) = (Load(next.Planet), Load(next.Beacon));
         if (to.ZoneData.ZoneEnvironment is { } place)

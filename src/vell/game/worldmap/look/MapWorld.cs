@@ -9,9 +9,11 @@ public sealed class MapWorld
 
     public MapWorld(IWorldMapZoneData zone)
     {
-        string nebula = zone.ZoneBackground.backgroundWeakAsset.AbsoluteAssetPath;
+        Nebula = zone.ZoneBackground.backgroundWeakAsset;
+        string nebula = Nebula.AbsoluteAssetPath;
         int start = nebula.IndexOf(Before, StringComparison.Ordinal), end = nebula.IndexOf(After, StringComparison.Ordinal);
-        Name = start >= 0 && end > start ? nebula[(start + Before.Length)..end] : "canyon";
+        Name = start >= 0 && end > start ? nebula[(start + Before.Length)..end] : "";
+        if (World.Current.Resources.TryLoad<Sprite>(Sky) == null) Name = "canyon";
         element = zone.ZoneEnvironment?.BaseID switch
         {
             "ember_isles" => "ember",
@@ -23,9 +25,11 @@ public sealed class MapWorld
     }
 
     public string Name { get; }
+
+    /// <summary>Any picture, also one of live content. Its name may say over which world it hangs.</summary>
+    public IWeakAssetReference Nebula { get; }
     public bool IsCircus => Name == Circus;
     public string Sky => $"kit/backgrounds/space_{Name}_0_sky";
-    public string Nebula => $"kit/backgrounds/space_{Name}_1_nebula";
     public string Planet => IsCircus ? $"kit/planets/circus_{element}" : "kit/planets/" + Name;
     public string Beacon => $"kit/planets/{Name}_beacon";
     public string BeaconLit => $"kit/planets/{Name}_beacon_lit";
