@@ -262,10 +262,15 @@ public class WholeBattleTests
         var low = manager.AddEnvironment(place, 1);
         var high = manager.AddEnvironment(place, 2);
         Assert.Equal((false, true), (low.TorkStadium.Object.IsActive, high.TorkStadium.Object.IsActive));
+        Assert.False(IsOwnShown());
         high.Finish();
         Assert.Equal((true, low.TorkStadium), (low.TorkStadium.Object.IsActive, manager.CurrentCombatEnvironmentFacade.Current));
         low.Dispose();
         Assert.Equal((false, null), (low.TorkStadium.IsAlive(), manager.CurrentCombatEnvironmentFacade.Current));
+        Assert.True(IsOwnShown());
+
+        // The one that the battle began in.
+        bool IsOwnShown() => game.Resolve<VellBackgroundContainer>().Object.IsActiveInHierarchy;
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Battle;
 using Vell.Game.WorldMap;
 using Vell.Arena;
 
@@ -11,6 +12,9 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadium
     [Inject] readonly IEncounterInstance combatEncounter = null!;
     [Inject] readonly CombatEnvironmentFactory combatEnvironmentFactory = null!;
     [Inject] readonly Instantiator instantiator = null!;
+
+    /// <summary>Holds the one that the battle began in, which makes way for any other.</summary>
+    [InjectOptional] readonly VellBackgroundContainer? backgroundContainer;
 
     readonly DiscernibleClass<TorkStadium> currentEnvironment = new(null);
     readonly LensManager<HandledEnvironmentLens> handledEnvironmentLens = new();
@@ -42,6 +46,7 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadium
         if (before == next) return;
         if (before.IsAlive()) before.Object.SetActive(false);
         next?.Object.SetActive(true);
+        if (backgroundContainer.IsAlive()) backgroundContainer.Object.SetActive(next == null);
         currentEnvironment.UpdateValue(next);
     }
 }
