@@ -60,7 +60,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<UICamera>(static ui => new CameraIdentifierService.IdentifierConfig { Camera = ui.Camera });
         Container.Bind<ContrainResolutionByAspectRatioConfig>()
-            .ToInstance(new(1125, 2202, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height));
+            .WithArguments(1125f, 2202f, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height).Single();
         if (debugLaunchConfig?.SafeAreaActivenessConfig is { } safeArea)
         {
             var type = safeArea == SafeAreaActivenessConfig.Landscape ? eSafeAreaType.IPHONE_X_WIDE : eSafeAreaType.IPHONE_X_TALL;

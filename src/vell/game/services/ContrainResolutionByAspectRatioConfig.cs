@@ -13,6 +13,7 @@ public sealed class ContrainResolutionByAspectRatioConfig
     readonly float ratio;
     readonly MaxAspectRatioConstrainMode constrainMode;
     readonly Func<Rect> screen;
+    [InjectOptional] readonly SafeAreaConfig? simulated;
     Rect reckonedFor, area;
     bool isConstrained;
 
@@ -44,6 +45,9 @@ public sealed class ContrainResolutionByAspectRatioConfig
             return isConstrained;
         }
     }
+
+    /// <summary>Where the controls of a screen may be, in its pixels: also on a telephone that is only simulated.</summary>
+    public Rect Usable => simulated is { SafeAreaOn: true } ? simulated.FreePartOf(World.Current.Screen) : IsConstrained ? area : screen();
 
     void Refresh()
     {

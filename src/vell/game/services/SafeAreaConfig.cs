@@ -24,6 +24,15 @@ public sealed class SafeAreaConfig
     public bool SafeAreaOn { get; set; }
     public eSafeAreaType SafeAreaType { get; set; }
 
+    /// <summary>What stays free of a screen that is covered like the telephone's.</summary>
+    internal Rect FreePartOf(ScreenInfo screen)
+    {
+        const float Free = 2202f / 2436;
+        return SafeAreaType == eSafeAreaType.IPHONE_X_WIDE
+            ? new(132f / 2436 * screen.Width, 0, Free * screen.Width, screen.Height)
+            : new(0, 102f / 2436 * screen.Height, screen.Width, Free * screen.Height);
+    }
+
     [Template(portaitCanvas)]
     static void Portrait(TemplateNode node) => Notch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Top, 0, 0, 627, 90));
 

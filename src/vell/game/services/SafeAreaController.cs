@@ -13,25 +13,19 @@ public sealed class SafeAreaController : Component
 
     [Authored] public UpdateTiming updateTimming;
     [Authored] public List<UIRect> safeAreaList = [];
-    [InjectOptional] readonly SafeAreaConfig? safeAreaConfig;
     [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? contrainResolutionByAspectRatioConfig;
 
     Vector2 saAnchorMin, saAnchorMax;
 
     public void ShowSafeArea()
     {
-        if (safeAreaConfig is { SafeAreaOn: true })
-        {
-            if (safeAreaConfig.SafeAreaType == eSafeAreaType.IPHONE_X_TALL) Apply(new(0, 102, 1125, 2202), new(1125, 2436));
-            else if (safeAreaConfig.SafeAreaType == eSafeAreaType.IPHONE_X_WIDE) Apply(new(132, 0, 2202, 1125), new(2436, 1125));
-            return;
-        }
-        Apply(Usable(World, contrainResolutionByAspectRatioConfig), new(World.Screen.Width, World.Screen.Height));
+        var (area, screen) = (Usable(World, contrainResolutionByAspectRatioConfig), new Vector2(World.Screen.Width, World.Screen.Height));
+        (saAnchorMin, saAnchorMax) = (area.Min / screen, area.Max / screen);
+        foreach (var rect in safeAreaList) (rect.AnchorMin, rect.AnchorMax) = (saAnchorMin, saAnchorMax);
     }
 
     /// <summary>Where the controls of a screen may be, in its pixels.</summary>
-    public static Rect Usable(World world, ContrainResolutionByAspectRatioConfig? limit) =>
-        limit is { IsConstrained: true } ? limit.ConstrainedResolution : world.SafeArea;
+    public static Rect Usable(World world, ContrainResolutionByAspectRatioConfig? limit) => limit?.Usable ?? world.SafeArea;
 
     protected override void Created()
     {
@@ -52,11 +46,5 @@ public sealed class SafeAreaController : Component
     protected override void FixedFrame()
     {
         if (updateTimming == UpdateTiming.EveryFixedStep) ShowSafeArea();
-    }
-
-    void Apply(Rect area, Vector2 screen)
-    {
-        (saAnchorMin, saAnchorMax) = (area.Min / screen, area.Max / screen);
-        foreach (var rect in safeAreaList) (rect.AnchorMin, rect.AnchorMax) = (saAnchorMin, saAnchorMax);
     }
 }

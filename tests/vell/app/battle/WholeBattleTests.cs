@@ -214,10 +214,12 @@ public class WholeBattleTests
     [InlineData(562, 1218, 90, 40)]
     [InlineData(562, 1218, 0, 0)]
     [InlineData(562, 900, 0, 30)]
-    public void Controls_and_board_keep_together_where_the_device_covers_nothing(int width, int height, int above, int below)
+    [InlineData(562, 1101, 59, 46, SafeAreaActivenessConfig.Portrait)]
+    public void Controls_and_board_keep_together_where_the_device_covers_nothing(
+        int width, int height, int above, int below, SafeAreaActivenessConfig? simulated = null)
     {
-        using var game = new TestGame();
-        game.World.Screen = new(width, height) { CoveredAbove = above, CoveredBelow = below };
+        using var game = new TestGame(launch: launch => launch.SafeAreaActivenessConfig = simulated);
+        game.World.Screen = simulated == null ? new(width, height) { CoveredAbove = above, CoveredBelow = below } : new(width, height);
         game.Step(2);
 
         var hud = game.Resolve<BattleHUD>();
