@@ -27,11 +27,14 @@ public class AdRulesTests
         Assert.Null(profile.Get<VellWaterfallAdManager>().DisplayRewardedPlacement("home_reward_video", ProfileModificationReason.AdWatch).Error);
     }
 
-    [Fact]
-    public void New_players_see_none_before_a_certain_battle()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void New_players_see_none_before_a_certain_battle_and_nobody_sees_any_while_none_is_named(bool isNamed)
     {
         using var profile = new TestProfile();
         InstallAds(profile.Container);
+        if (!isNamed) profile.Container.Bind<GameConstantsScriptable>().ToInstance(new() { EconomyScriptable = new() }).WhenInjectedInto<VellWaterfallAdManager>();
         Assert.Equal("Required map node not completed", Refusal(profile, "post_combat_win"));
     }
 

@@ -26,7 +26,7 @@ public sealed class EconomyScriptable : Asset
     /// <summary>Who has fought fewer battles since the last rewarded video counts as somebody who watches them.</summary>
     [Authored] public int BattlesNeededToBeFreeloader { get; init; }
 
-    /// <summary>No interstitial advertisement before this node is done.</summary>
+    /// <summary>No interstitial advertisement before this node is done; none at all while it names no node.</summary>
     [Authored] public WorldMapNodeUrl BattleToCompleteBeforeInterstitial { get; init; }
     [Authored] internal int xpNeededToLevel = 100;
     [Authored] public FixedRewardsScriptable? FallbackFixedReward { get; init; }

@@ -5,7 +5,8 @@ public sealed class WorldMapProgressManager(VellGalaxyMapDatabase galaxyDatabase
 {
     readonly Dictionary<string, WorldMapProgress> progressByMap = [];
 
-    public WorldMapProgress? GetExistingMapProgress(string mapId) => progressByMap.GetValueOrDefault(mapId);
+    /// <param name="mapId">Null where a file names no node.</param>
+    public WorldMapProgress? GetExistingMapProgress(string? mapId) => progressByMap.GetValueOrDefault(mapId ?? "");
 
     /// <summary>Null for a galaxy that doesn't exist (any more).</summary>
     public WorldMapProgress? GetOrCreateMapProgress(string mapId)
