@@ -11,7 +11,7 @@ public sealed class VellGameSettings : Asset
     /// <summary>Whether an ability waits for the one that runs, or stops it.</summary>
     [Authored] public bool AbilitiesWillQueue { get; internal set; } = true;
 
-    /// <summary>The length of the battlefield.</summary>
+    /// <summary>The length of the battlefield. The cameras are made for 30: on a much longer one fighters stand half beside the picture.</summary>
     [Authored] public float CombatDistance { get; init; }
     [Authored] public float MoveForwardSpeed { get; init; }
     [Authored] public float MoveBackSpeed { get; init; }

@@ -6,7 +6,7 @@ public interface IWorldMapData
     string GalaxyId { get; }
     string LocalizedId { get; }
 
-    /// <summary>Whether progress is forgotten when the bundle that brought the galaxy goes.</summary>
+    /// <summary>Means nothing here: what was won in a galaxy that closes is always forgotten.</summary>
     bool SaveDataExpiresWithAssetBundle { get; }
     WeakAssetReference ButtonBgWeakAsset { get; }
     IWorldMapZoneData[] Zones { get; }
