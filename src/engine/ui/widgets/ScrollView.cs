@@ -144,8 +144,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         if (seconds > 0)
         {
             if (IsDragging) Velocity = Measure(seconds);
-            // At one go a long frame would carry it far beyond its end.
-            else for (; seconds > 0; seconds -= LongestStep) Coast(MathF.Min(seconds, LongestStep));
+            // At one go a long frame would carry it far beyond its end. It rests long before the last second, also if the computer has slept for a week.
+            else for (seconds = MathF.Min(seconds, 10); seconds > 0; seconds -= LongestStep) Coast(MathF.Min(seconds, LongestStep));
         }
         if (Place == lastPosition) return;
         lastPosition = Place;
