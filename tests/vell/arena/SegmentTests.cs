@@ -65,7 +65,8 @@ public class SegmentTests
     public void Abilities_go_on_when_the_logic_that_they_wait_for_goes(bool isDestroyed)
     {
         using var arena = new TestArena();
-        var logic = arena.Spawn<ResponderDelay>(static logic => logic.Add<ResponderDelay>()).Object;
+        var after = arena.Spawn<ArenaProbe>(static logic => logic.Add<ResponderDelay>());
+        var logic = after.Object;
         var abilities = arena.Container.Resolve<AbilityProcessor>();
         abilities.AddAbility(arena.Container.Resolve<ActionResponseSceneObjectFactory>().CreateQueueSegment(logic, null, null, concurrently: false));
         arena.Step();
@@ -74,6 +75,7 @@ public class SegmentTests
         else logic.SetActive(false);
         arena.Step();
         Assert.False(abilities.AbilityInUse);
+        Assert.Empty(after.Calls);
     }
 
     [Fact]

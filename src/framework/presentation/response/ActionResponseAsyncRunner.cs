@@ -110,8 +110,10 @@ public class ActionResponseAsyncRunner
         var finished = StartSegment(queueSegmentCreators[datum.Index], token, responderExtras);
         concurrent?.Add(finished);
         if (concurrent != null || !finished.IsPending()) return true;
+        bool wasActive = go!.IsActiveInHierarchy;
         await finished;
-        return go.IsAlive();
+        // What has been switched off meanwhile is over: nothing more follows.
+        return go.IsAlive() && (go.IsActiveInHierarchy || !wasActive);
     }
 
     static IPromise StartSegment(IQueueSegmentCreator creator, CancellationToken token, IVantrelWrapper? responderExtras)
