@@ -1,6 +1,7 @@
 namespace Vell.Game.Battle;
 
-// When the computer changes its alien, and how it fights then. Each alien has a profile of its own; the first also serves those without.
+// When the computer changes its alien, and how it fights then. Each alien has a profile of its own. Those without have the first one, and come
+// in only by the state of the fight: by time and by health, only those with one take turns.
 public sealed partial class VellBasicAI
 {
     /// <summary>A side below this share of its health counts as hard pressed.</summary>

@@ -10,7 +10,7 @@ public sealed class LeaderFigure : Component
 
     /// <summary>Vell stands for a team that nobody leads, and for a hero without a figure.</summary>
     internal static SkeletonData RigOf(EncounterTeam team, IAssetRetrievalService assets) =>
-        LeaderOf(team) is { } leader && assets.LoadAssetFromWeakReference<SkeletonData>(leader.ComplexWeakAsset) is { } own
+        LeaderOf(team) is { ComplexWeakAsset: { HasAssetPath: true } figure } && assets.LoadAssetFromWeakReference<SkeletonData>(figure) is { } own
             ? own : World.Current.Resources.Load<SkeletonData>("fighters/vell");
 
     /// <summary>Before anybody listens to the player: another drawing brings another one.</summary>
