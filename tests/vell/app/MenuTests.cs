@@ -310,7 +310,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_beaten_circus_says_when_the_next_one_comes()
+    public void A_beaten_circus_says_when_the_next_one_comes_and_makes_way_for_it()
     {
         Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
         var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!;
@@ -319,6 +319,11 @@ public sealed class MenuTests : IDisposable
         Open<NavigablePlayPanel>();
         var end = game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo().ExpireTime;
         Assert.EndsWith($"\nStarts {end:MMMM d}", Mode("kit/frames/plate_hero").ModeDescriptionText.Text);
+
+        // Whoever waits for it sees it open.
+        game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
+        game.Until(() => Mode("kit/frames/plate_hero").Button.Interactable);
+        Assert.NotSame(circus, game.Resolve<VellGalaxyMapDatabase>().MapHeroMode);
     }
 
     [Fact]

@@ -80,6 +80,11 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
+        Arrange();
+    }
+
+    void Arrange()
+    {
         var shown = profileAttributes.GetPlayPanelButtonsUnlocked();
         var sorted = allButtons.OrderBy(static mode => mode.IsDebug).ThenBy(static mode => mode.GetLockedReason() != null).ThenByDescending(static mode => mode.GetPriority()).ToList();
         allButtons.Clear();
@@ -98,6 +103,11 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
+        Unlock();
+    }
+
+    void Unlock()
+    {
         StopRoutine(unlocking);
         StartRoutine(ref unlocking, ShowUnlocked());
     }
@@ -112,10 +122,18 @@ public sealed class NavigablePlayPanel : NavigablePanel
     {
         training.Button.Point(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
         // For the countdown.
-        if (AnimationHandle.IsActive && World.Time.UnscaledNow >= nextUpdate) UpdateDescriptions();
+        if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
+        modes.BringNextCircus();
+        UpdateDescriptions();
+        if (!HasOpenedMeanwhile) return;
+        Arrange();
+        Unlock();
     }
 
     protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateButtonInteractable;
+
+    bool HasOpenedMeanwhile => IsFullyActive() && unlocking is { IsRunning: false }
+        && allButtons.Exists(static mode => !mode.Button.Button.Interactable && mode.GetLockedReason() == null);
 
     /// <summary>The tutorial has a bout there.</summary>
     bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map

@@ -96,6 +96,12 @@ sealed class PlayModes(
     string DescribeNextCircus() =>
         $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
+    /// <summary>For whoever has beaten the old one and waits in the menu until its time is over.</summary>
+    public void BringNextCircus()
+    {
+        if (heroMode.IsValueCreated && IsCircusBeaten) heroMode.Value.BringNext();
+    }
+
     /// <summary>Without those whose places are still locked.</summary>
     int NewRivals => quickPlayManager.EncounterProgresses
         .Where((slot, index) => slot.Wins < 1 && !quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(index))).Count();

@@ -15,16 +15,23 @@ public sealed class VellHeroModeScheduler : Component
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
+    bool isLeaving;
+
     public string? Id => heroModeManager.Id;
 
     public HeroModeUIInfo GetHeroModeUiInfo() => heroModeManager.GetHeroModeProgress();
 
-    protected override void Created()
+    protected override void Created() => BringNext();
+
+    /// <summary>Does nothing while the old one has time.</summary>
+    public void BringNext()
     {
-        if (Id == null || !heroModeManager.IsOver) return;
+        if (Id == null || isLeaving || !heroModeManager.IsOver) return;
+        isLeaving = true;
         var lastBeaten = worldMapProgressManager.GetOrCreateMapProgress(Id)?.GetLastBeatenZoneAndNode() ?? default;
         profileInterface.ApplyMapReset(ProfileModificationReason.HeroMode, Id).Done(_ =>
         {
+            isLeaving = false;
             Report(lastBeaten);
             heroModeManager.Reset();
         });
