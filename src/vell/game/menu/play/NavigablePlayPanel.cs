@@ -109,6 +109,8 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void Unlock()
     {
         StopRoutine(unlocking);
+        // The next circus may have come while the tab slid in.
+        if (HasOpened) Arrange();
         StartRoutine(ref unlocking, ShowUnlocked());
     }
 
@@ -125,15 +127,12 @@ public sealed class NavigablePlayPanel : NavigablePanel
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
         modes.BringNextCircus();
         UpdateDescriptions();
-        if (!HasOpenedMeanwhile) return;
-        Arrange();
-        Unlock();
+        if (HasOpened && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
     }
 
     protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateButtonInteractable;
 
-    bool HasOpenedMeanwhile => IsFullyActive() && unlocking is { IsRunning: false }
-        && allButtons.Exists(static mode => !mode.Button.Button.Interactable && mode.GetLockedReason() == null);
+    bool HasOpened => allButtons.Exists(static mode => !mode.Button.Button.Interactable && mode.GetLockedReason() == null);
 
     /// <summary>The tutorial has a bout there.</summary>
     bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map
