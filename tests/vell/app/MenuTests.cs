@@ -304,9 +304,15 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Quick_bouts_open_after_the_node_that_their_settings_name()
     {
-        Win(game.Resolve<QuickPlaySettingsScriptable>().quickPlayUnlockedAfterUrl = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter01"));
+        var settings = game.Resolve<QuickPlaySettingsScriptable>();
+        Win(settings.quickPlayUnlockedAfterUrl = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter01"));
+        // A place that names none stays closed.
+        settings.encounterSlots[0].unlockedAfter = default;
         Open<NavigablePlayPanel>();
         game.Until(() => Mode("kit/frames/plate_quick").Button.Interactable);
+        Tab<NavigablePlayPanel>().GoToQuickPlay();
+        game.Until(() => Navigation.CurrentPanel is QuickplayPanel);
+        Assert.True(((QuickplayPanel)Navigation.CurrentPanel).firstButton.lockedTitle.IsActive);
     }
 
     [Fact]

@@ -34,9 +34,10 @@ public sealed class VellGalaxyMapDatabase
     /// <summary>Another one after each reset.</summary>
     public WorldMapData? MapHeroMode => heroMode.GetWorldMapData();
 
-    public IWorldMapData? GetGalaxyForId(string galaxyId)
+    /// <param name="galaxyId">Null where a file names no node.</param>
+    public IWorldMapData? GetGalaxyForId(string? galaxyId)
     {
-        if (galaxyDict.TryGetValue(galaxyId, out var galaxy)) return galaxy;
+        if (galaxyDict.TryGetValue(galaxyId ?? "", out var galaxy)) return galaxy;
         return heroMode.Id == galaxyId ? MapHeroMode : null;
     }
 

@@ -75,8 +75,9 @@ public sealed class QuickPlayManager : IDisposable
     /// <summary>The node that opens the slot.</summary>
     public WorldMapNodeUrl GetWorldMapURL(int slotIndex) => settings.encounterSlots[slotIndex].unlockedAfter;
 
-    public bool CheckEncounterShouldBeLocked(WorldMapNodeUrl url) => string.IsNullOrEmpty(url.GalaxyId)
-        || worldMapProgress.GetExistingMapProgress(url.GalaxyId)?.GetExistingNodeSave(url.ZoneId, url.NodeId)?.State != WorldMapNodeState.Complete;
+    /// <summary>For ever, where the address names no node.</summary>
+    public bool CheckEncounterShouldBeLocked(WorldMapNodeUrl url) =>
+        worldMapProgress.GetExistingMapProgress(url.GalaxyId)?.GetExistingNodeSave(url.ZoneId, url.NodeId)?.State != WorldMapNodeState.Complete;
 
     /// <inheritdoc cref="Encounters"/>
     public void SetupEncounters() => encounters = [.. settings.encounterSlots.Select((_, slot) => Create(slot))];
