@@ -31,7 +31,9 @@ public sealed class Database : IDisposable
             Run("PRAGMA synchronous = FULL");
             Run("PRAGMA foreign_keys = ON");
             Turn(() => Schema.Upgrade(this, file));
-            if (Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault) throw new SqliteException(fault, raw.SQLITE_CORRUPT);
+            // "Unable to get the page", "failed to get page 12": what the disk doesn't give out just now isn't damaged.
+            if (Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault)
+                throw fault.Contains(" get ") ? new IOException($"{file} can't be read: {fault}") : new SqliteException(fault, raw.SQLITE_CORRUPT);
         }
         catch
         {
@@ -47,9 +49,9 @@ public sealed class Database : IDisposable
         string file = Path.Combine(Directory.CreateDirectory(folder).FullName, FileName);
         try
         {
-            return new(file);
+            return OpenUndamaged(file);
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB)
+        catch (SqliteException error) when (IsDamage(error))
         {
             if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged: {error.Message}", error);
             string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
@@ -59,6 +61,21 @@ public sealed class Database : IDisposable
             return new(file);
         }
     }
+
+    static Database OpenUndamaged(string file)
+    {
+        try
+        {
+            return new(file);
+        }
+        catch (SqliteException error) when (IsDamage(error))
+        {
+            // A page that couldn't be read again in the middle of the check looks like damage, too. Only damage stays.
+            return new(file);
+        }
+    }
+
+    static bool IsDamage(SqliteException error) => error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
 
     /// <summary>Whether the file can't be written just now, as on a full disk. The same work may succeed later.</summary>
     public static bool IsOutOfReach(Exception error) => error is SqliteException
