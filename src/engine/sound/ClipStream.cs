@@ -45,7 +45,8 @@ sealed class ClipStream(AudioClip clip) : IDisposable
     public void Read(long position, Span<float> target)
     {
         int channels = clip.Channels;
-        if (position > Volatile.Read(ref written) + frames) SkipTo(position);
+        long round = position - position % clip.SampleCount;
+        if (round > Volatile.Read(ref written)) BeginRound(round);
         Volatile.Write(ref needed, position);
         while (Volatile.Read(ref written) < position + target.Length / channels && Fill()) { }
         if (ring is null) return;
@@ -67,14 +68,13 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         }
     }
 
-    // Time went on unheard: decode from the new place instead of everything between.
-    void SkipTo(long position)
+    // Whole rounds went by unheard. What is left is decoded, which takes a moment: after a seek the decoder may fail or never return.
+    void BeginRound(long start)
     {
         lock (filling)
         {
-            long from = Math.Max(0, position - History);
-            Seek(from % clip.SampleCount);
-            Volatile.Write(ref written, from);
+            StartOver();
+            Volatile.Write(ref written, start);
         }
     }
 
@@ -115,20 +115,6 @@ sealed class ClipStream(AudioClip clip) : IDisposable
     {
         reader?.Dispose();
         (reader, filePosition) = (null, 0);
-    }
-
-    void Seek(long position)
-    {
-        filePosition = position;
-        if (failed) return;
-        try
-        {
-            (reader ??= clip.OpenReader()).SeekTo(position);
-        }
-        catch (Exception e)
-        {
-            Fail(e);
-        }
     }
 
     void Fail(Exception reason)

@@ -171,6 +171,21 @@ public class SoundTests
         Assert.Throws<AuthoringException>(() => new AudioClip("text", () => new MemoryStream("not a sound"u8.ToArray())));
     }
 
+    [Theory]
+    [InlineData(0, 280785)] // there the decoder never comes back from a seek
+    [InlineData(2, 5000)]
+    public void Music_that_went_on_without_an_output_is_heard_from_its_place(int rounds, int place)
+    {
+        using var sound = new HandMixedSound();
+        var clip = content.Load<AudioClip>("audio/music/battle_1_intro");
+        sound.Play(clip).Loop = true;
+        sound.Sound.MovesWithFrames = true;
+        sound.Sound.Update((rounds * clip.SampleCount + place + .5) / Sound.SampleRate);
+        sound.Sound.MovesWithFrames = false;
+
+        Assert.Equal(clip.Samples.Skip(place * 2).Where((_, i) => i % 2 == 0).Take(1000), sound.Next(1000));
+    }
+
     [Fact]
     public void Every_authored_sound_decodes_to_the_length_it_states()
     {
