@@ -9,8 +9,11 @@ public sealed class Voice
     const float FastestPitch = 4;
     const int LongestStep = 8;
 
-    /// <summary>Room for what one block reads, with the neighbours that interpolation needs.</summary>
-    internal const int ScratchLength = (Sound.Block * LongestStep + 4) * 2;
+    /// <summary>What interpolation needs beside a place between two frames, and one more: sums of steps are rounded.</summary>
+    const int Neighbours = 5;
+
+    /// <summary>Room for what one block reads.</summary>
+    internal const int ScratchLength = (Sound.Block * LongestStep + Neighbours) * 2;
 
     record struct Wish(float Volume, float Pitch, bool Loop, bool Paused, bool Stopped);
 
@@ -113,7 +116,7 @@ public sealed class Voice
         int count = target.Length / 2;
         if (position + step * (count - 1) >= end) count = (int)Math.Ceiling((end - position) / step);
 
-        int needed = (int)((long)(position + step * (count - 1)) - first) + 4;
+        int needed = (int)((long)(position + step * (count - 1)) - first) + Neighbours;
         var source = scratch.AsSpan(0, needed * Clip.Channels);
         Fetch(first - 1, source, end);
 

@@ -84,6 +84,19 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_clip_of_another_rate_is_heard_to_its_end_wherever_it_starts()
+    {
+        using var sound = new HandMixedSound();
+        var clip = new AudioClip("effect", Enumerable.Repeat(.5f, 3840).ToArray(), 1, 48000);
+
+        for (int delay = 0; delay < 8; delay++)
+        {
+            sound.Play(clip, delay: delay / (float)Sound.SampleRate);
+            Assert.Equal(.5f, sound.Next(4000)[3500 + delay], 3);
+        }
+    }
+
+    [Fact]
     public void Stopping_pausing_and_volume_changes_never_click()
     {
         using var sound = new HandMixedSound();
@@ -150,6 +163,21 @@ public class SoundTests
         Assert.Equal([later, loop], sound.Voices.Where(v => v.IsAlive));
     }
 
+    [Theory]
+    [InlineData(0, 280785)] // there the decoder never comes back from a seek
+    [InlineData(2, 5000)]
+    public void Music_that_went_on_without_an_output_is_heard_from_its_place(int rounds, int place)
+    {
+        using var sound = new HandMixedSound();
+        var clip = content.Load<AudioClip>("audio/music/battle_1_intro");
+        sound.Play(clip).Loop = true;
+        sound.Sound.MovesWithFrames = true;
+        sound.Sound.Update((rounds * clip.SampleCount + place + .5) / Sound.SampleRate);
+        sound.Sound.MovesWithFrames = false;
+
+        Assert.Equal(clip.Samples.Skip(place * 2).Where((_, i) => i % 2 == 0).Take(1000), sound.Next(1000));
+    }
+
     [Fact]
     public void A_broken_file_is_silent_for_its_length_and_reported_once()
     {
@@ -169,21 +197,6 @@ public class SoundTests
         Assert.False(voice.IsAlive);
         Assert.Equal(1, reports);
         Assert.Throws<AuthoringException>(() => new AudioClip("text", () => new MemoryStream("not a sound"u8.ToArray())));
-    }
-
-    [Theory]
-    [InlineData(0, 280785)] // there the decoder never comes back from a seek
-    [InlineData(2, 5000)]
-    public void Music_that_went_on_without_an_output_is_heard_from_its_place(int rounds, int place)
-    {
-        using var sound = new HandMixedSound();
-        var clip = content.Load<AudioClip>("audio/music/battle_1_intro");
-        sound.Play(clip).Loop = true;
-        sound.Sound.MovesWithFrames = true;
-        sound.Sound.Update((rounds * clip.SampleCount + place + .5) / Sound.SampleRate);
-        sound.Sound.MovesWithFrames = false;
-
-        Assert.Equal(clip.Samples.Skip(place * 2).Where((_, i) => i % 2 == 0).Take(1000), sound.Next(1000));
     }
 
     [Fact]
