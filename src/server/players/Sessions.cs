@@ -57,7 +57,8 @@ public sealed class Sessions(Database database, TimeProvider clock)
 
     /// <summary>Within a turn: the index of the modification that the session must send next; null when it has ended.</summary>
     internal int? NextIndexOf(Session session) =>
-        database.Read("SELECT next_index FROM session WHERE number = $1", static row => (int?)row.GetInt32(0), session.Number).FirstOrDefault();
+        // By its token: the number of one that has ended is given out again.
+        database.Read("SELECT next_index FROM session WHERE token = $1", static row => (int?)row.GetInt32(0), session.Token).FirstOrDefault();
 
     /// <summary>Within a turn: the session has changed the profile.</summary>
     internal void Advance(Session session)

@@ -1,0 +1,25 @@
+using Vell.Engine.Testing;
+using Vell.Server.Players;
+using Vell.Server.Storage;
+
+namespace Vell.Server.Tests.Players;
+
+public class SessionTests
+{
+    [Fact]
+    public void A_request_that_waited_beyond_the_end_of_its_session_is_not_taken_for_one_of_the_next()
+    {
+        using var folder = new DeviceFolder();
+        using var database = Database.Open(folder.Path);
+        database.Turn(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ('ann', '', '', 1)"));
+        var sessions = new Sessions(database, TimeProvider.System);
+        sessions.Start("ann", default);
+        var ended = sessions.Of("ann")[0];
+        database.Turn(() => database.Run("DELETE FROM session"));
+        sessions.Start("ann", default);
+        var next = sessions.Of("ann")[0];
+
+        Assert.Equal(ended.Number, next.Number);
+        Assert.Equal((null, 1), database.Turn(() => (sessions.NextIndexOf(ended), sessions.NextIndexOf(next))));
+    }
+}
