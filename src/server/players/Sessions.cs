@@ -30,8 +30,10 @@ public sealed class Sessions(Database database, TimeProvider clock)
         {
             database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
             ForgetUnused(account);
+            // A clock that is set right while somebody plays adds decades.
             var (count, seconds) = database.Read(
-                "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, seconds_played", static row => (row.GetInt32(0), row.GetInt32(1)), account)[0];
+                "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, min(seconds_played, $2)",
+                static row => (row.GetInt32(0), row.GetInt32(1)), account, int.MaxValue)[0];
             var profile = new PlayerProfile(database, account);
             Map.ForgetWhatIsOver(profile, now);
             LootBoxes.MendBeginning(profile, now);

@@ -22,4 +22,15 @@ public class SessionTests
         Assert.Equal(ended.Number, next.Number);
         Assert.Equal((null, 1), database.Turn(() => (sessions.NextIndexOf(ended), sessions.NextIndexOf(next))));
     }
+
+    [Fact]
+    public void Who_plays_while_a_wrong_clock_is_set_right_can_start_again()
+    {
+        using var server = new TestServer();
+        var player = new TestPlayer(server.Address);
+        player.Start();
+        server.Clock.Advance(TimeSpan.FromDays(70 * 365));
+        Assert.Equal(100, player.Modify("{}").Status);
+        Assert.Equal(100, player.Start().Status);
+    }
 }
