@@ -30,7 +30,7 @@ public sealed class Accounts(Database database, int hashRounds)
         var stored = database.Turn(() => Find(id));
         if (!await work.Run(() => (stored ?? nobody).Matches(secret), isGone) || stored == null) return false;
         // The setting has changed since: this is the only moment at which the hash can follow.
-        if (stored.Rounds != hashRounds) Store(id, await Hash(secret, isGone));
+        if (stored.Rounds != hashRounds) Store(id, await Hash(secret, isGone), stored);
         return true;
     }
 
@@ -43,8 +43,9 @@ public sealed class Accounts(Database database, int hashRounds)
 
     Task<SecretHash> Hash(string secret, CancellationToken isGone) => work.Run(() => SecretHash.Of(secret, hashRounds), isGone);
 
-    void Store(string id, SecretHash hash) => database.Turn(() =>
-        database.Run("UPDATE account SET salt = $2, hash = $3, rounds = $4 WHERE id = $1", id, hash.Salt, hash.Hash, hash.Rounds));
+    /// <param name="old">Only in place of this one: the player may have chosen another secret in the meantime.</param>
+    void Store(string id, SecretHash hash, SecretHash? old = null) => database.Turn(() => database.Run(
+        "UPDATE account SET salt = $2, hash = $3, rounds = $4 WHERE id = $1 AND hash = coalesce($5, hash)", id, hash.Salt, hash.Hash, hash.Rounds, old?.Hash));
 
     SecretHash? Find(string id) => database.Read(
         "SELECT salt, hash, rounds FROM account WHERE id = $1",
