@@ -78,6 +78,33 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(old, device.Account.StoredUserID);
     }
 
+    [Fact]
+    public void A_new_password_that_the_server_has_counts_though_the_game_ended_before_the_answer()
+    {
+        string player = StartNewPlayer().UserID!, old = device.Account.StoredSecretKey!;
+        var change = device.Linker(new([])).ChangePassword("relic");
+        string next = device.Account.NextSecretKey!;
+        device.Wait(change);
+        device.Account.StoreNewCredentials(player, old);
+        device.Account.StoreNextSecretKey(next);
+
+        device.Restart();
+        Assert.Equal(player, device.Wait(device.Sessions.StartNewSession()).Result.UserID);
+        Assert.Equal((next, null), (device.Account.StoredSecretKey, device.Account.NextSecretKey));
+    }
+
+    [Fact]
+    public void A_new_password_that_the_server_refuses_too_leaves_the_old_one_in_its_place()
+    {
+        string player = StartNewPlayer().UserID!;
+        device.Account.StoreNewCredentials(player, "old");
+        device.Account.StoreNextSecretKey("new");
+
+        device.Restart();
+        Assert.IsType<SessionInitInvalidCredentialsException>(device.Wait(device.Sessions.StartNewSession()).Error);
+        Assert.Equal("old", device.Account.StoredSecretKey);
+    }
+
     PlayerSessionInitResult StartNewPlayer()
     {
         var player = device.Wait(device.Sessions.StartNewSession()).Result;

@@ -72,7 +72,9 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
         public bool HasStoredCredentials => StoredUserID != null;
         public string? StoredUserID { get; private set; }
         public string? StoredSecretKey { get; private set; }
-        public void StoreNewCredentials(string userID, string secretKey) => (StoredUserID, StoredSecretKey) = (userID, secretKey);
-        public void EraseCredentials() => (StoredUserID, StoredSecretKey) = (null, null);
+        public string? NextSecretKey { get; private set; }
+        public void StoreNextSecretKey(string secretKey) => NextSecretKey = secretKey;
+        public void StoreNewCredentials(string userID, string secretKey) => (StoredUserID, StoredSecretKey, NextSecretKey) = (userID, secretKey, null);
+        public void EraseCredentials() => (StoredUserID, StoredSecretKey, NextSecretKey) = (null, null, null);
     }
 }

@@ -172,6 +172,8 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => FatalCode = statusCode;
 
+    string? IUserProfileStoredCredentials.NextSecretKey => null;
+    void IUserProfileStoredCredentials.StoreNextSecretKey(string secretKey) { }
     void IUserProfileStoredCredentials.StoreNewCredentials(string userID, string secretKey) => (StoredUserID, StoredSecretKey) = (userID, secretKey);
     void IUserProfileStoredCredentials.EraseCredentials() => (StoredUserID, StoredSecretKey) = (null, null);
 

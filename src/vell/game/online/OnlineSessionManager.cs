@@ -18,6 +18,9 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
     readonly ISessionRequestMethod method;
 
     StartSessionLinkToExistingAccount? linkAccount;
+
+    /// <summary>From a change of the password whose answer never came; tried when the server refuses the stored one.</summary>
+    string? changedSecretKey;
     bool startsAnew;
     ActiveSession? activeSession;
 
@@ -47,16 +50,19 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
             return result;
         }
         Snitch.Log("Starting new player session...");
-        (linkAccount, startsAnew) = (link, asNewPlayer);
+        (linkAccount, startsAnew, changedSecretKey) = (link, asNewPlayer, null);
         var session = new ActiveSession { UserID = link?.UserID ?? (IsNewPlayer ? null : storedCredentials.StoredUserID) };
         session.Always(() => activeSession = null);
         result.Fail(_ => session.Finish());
         activeSession = session;
         credentialsManager.PushNewSession(session);
 
-        method.MakeSessionRequest(new MutableDataContainer()).ResponsePromise.Done(response => Settle(result, response, session));
+        Ask(result, session);
         return result;
     }
+
+    void Ask(Deferred<PlayerSessionInitResult> result, ActiveSession session) =>
+        method.MakeSessionRequest(new MutableDataContainer()).ResponsePromise.Done(response => Settle(result, response, session));
 
     /// <summary>In clear, because the server doesn't know yet who asks.</summary>
     IMutableDataContainer ISessionRequestPayloadWrapper.WrapPayloadForTransmission(IMutableDataContainer requestData)
@@ -67,7 +73,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
             Snitch.Log("Requesting new player profile...");
             return requestData;
         }
-        var (userID, secretKey) = linkAccount ?? new(storedCredentials.StoredUserID!, storedCredentials.StoredSecretKey!);
+        var (userID, secretKey) = linkAccount ?? new(storedCredentials.StoredUserID!, changedSecretKey ?? storedCredentials.StoredSecretKey!);
         Snitch.Log(linkAccount != null
             ? $"Attempting to link this device to an existing account (userID: {userID})..."
             : $"Retrieving existing player profile (userID: {userID})...");
@@ -82,6 +88,12 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         try
         {
             started = Read(response, session);
+        }
+        catch (SessionInitInvalidCredentialsException) when (linkAccount == null && changedSecretKey == null && storedCredentials.NextSecretKey != null)
+        {
+            changedSecretKey = storedCredentials.NextSecretKey;
+            Ask(result, session);
+            return;
         }
         catch (SessionInitInvalidCredentialsException refusal)
         {
@@ -128,6 +140,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         session.SessionToken = token;
         var items = ReadProfile(profile);
         if (linkAccount != null) storedCredentials.StoreNewCredentials(linkAccount.UserID, linkAccount.SecretKey);
+        else if (changedSecretKey != null) storedCredentials.StoreNewCredentials(storedCredentials.StoredUserID!, changedSecretKey);
         return new()
         {
             UserID = session.UserID,

@@ -7,16 +7,24 @@ namespace Vell.Game.Online;
 /// <summary>Keeps the account in the save file, which is encrypted as a whole.</summary>
 public sealed class SaveManagerUserProfileCredentialsStorage(VellSaveManager saveManager) : IUserProfileStoredCredentials
 {
-    const string kKeyUserID = "userid", kKeySecretKey = "secret";
+    const string kKeyUserID = "userid", kKeySecretKey = "secret", kKeyNextSecretKey = "next";
 
     readonly IMutableDataContainer mdcCreds = saveManager.ReadProfileCredentialsDataContainer();
 
     public bool HasStoredCredentials => !string.IsNullOrEmpty(StoredUserID) && !string.IsNullOrEmpty(StoredSecretKey);
     public string? StoredUserID => mdcCreds.GetStringValue(kKeyUserID);
     public string? StoredSecretKey => mdcCreds.GetStringValue(kKeySecretKey);
+    public string? NextSecretKey => mdcCreds.GetStringValue(kKeyNextSecretKey);
+
+    public void StoreNextSecretKey(string secretKey)
+    {
+        mdcCreds.SetValue(kKeyNextSecretKey, secretKey);
+        saveManager.SaveProfileCredentialsDataContainer(mdcCreds);
+    }
 
     public void StoreNewCredentials(string userID, string secretKey)
     {
+        mdcCreds.RemoveValue(kKeyNextSecretKey);
         mdcCreds.SetValue(kKeyUserID, userID);
         mdcCreds.SetValue(kKeySecretKey, secretKey);
         saveManager.SaveProfileCredentialsDataContainer(mdcCreds);
@@ -26,6 +34,7 @@ public sealed class SaveManagerUserProfileCredentialsStorage(VellSaveManager sav
     {
         mdcCreds.RemoveValue(kKeyUserID);
         mdcCreds.RemoveValue(kKeySecretKey);
+        mdcCreds.RemoveValue(kKeyNextSecretKey);
         saveManager.SaveProfileCredentialsDataContainer(mdcCreds);
     }
 }

@@ -41,6 +41,8 @@ public sealed class UserProfileLinker(
         }
         string userID = credentialsProvider.StoredUserID!;
         string newKey = secretKeyGen.GenerateSecretKeyFromPassword(newPassword, userID);
+        // The game may end before the answer comes.
+        credentialsProvider.StoreNextSecretKey(newKey);
         return Send(RequestType.CHANGE_PASS, ("oldSecretKey", credentialsProvider.StoredSecretKey!), ("newSecretKey", newKey)).ThenResolveWith(status =>
         {
             if (status != (int)ProfileStatusCode.Success) return new UserProfileChangePasswordResponse(ChangePasswordResult.UnrecoverableSystemError, status);
