@@ -43,7 +43,8 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        application.Result.DisposeAsync().AsTask().Wait();
+        // Not on the thread of the game, which waits here.
+        Task.Run(Stop).Wait();
         opening!.Wait();
         server?.Dispose();
         socket.Dispose();
@@ -63,6 +64,15 @@ public sealed class LocalServer : IDisposable
         });
         await app.StartAsync();
         return app;
+    }
+
+    /// <summary>Answers what is on its way first: the game would log a failure.</summary>
+    async Task Stop()
+    {
+        await using var app = await application;
+        // What opens uses services that end with the application.
+        await opening!;
+        await app.StopAsync(TimeSpan.FromSeconds(2));
     }
 
     void OpenUnlessOpen(WebApplication app)
