@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
@@ -10,8 +11,11 @@ using Vell.Server;
 string? address = null;
 try
 {
+    // The next one would be taken for it.
+    foreach (var (option, value) in args.Zip(args.Skip(1).Append("--")))
+        if (option.StartsWith("--") && !option.Contains('=') && value.StartsWith("--")) throw new FormatException($"{option} needs a value");
     // Otherwise it watches its settings with every folder below the one where it is started: for a service that is the whole disk, and takes a minute.
-    var builder = WebApplication.CreateSlimBuilder([.. args, "--hostBuilder:reloadConfigOnChange=false"]);
+    var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false", .. args]);
     builder.WebHost.UseKestrelHttpsConfiguration();
     builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
     // What keeps the server from starting is said below, in one line.
@@ -37,6 +41,17 @@ catch (InvalidDataException error)
 {
     // Which file, and what is wrong in it.
     Console.Error.WriteLine($"{error.Message} {error.GetBaseException().Message}");
+    return 1;
+}
+catch (OperationCanceledException)
+{
+    // Stopped before it was ready.
+    return 0;
+}
+catch (Exception error) when (error is CryptographicException or NotSupportedException)
+{
+    // A wrong password, a damaged file, or no key.
+    Console.Error.WriteLine($"The certificate can't be used: {error.Message}");
     return 1;
 }
 catch (Exception error) when (error is InvalidOperationException or ArgumentException or FormatException or IOException or UnauthorizedAccessException or DbException or AuthoringException)
