@@ -18,7 +18,8 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
 
         var answer = new MutableDataContainer();
         string version = request.GetStringValue("appVersion", ""), update = GetUpdate(version);
-        answer.SetValue("latestAppVersion", options.LatestVersion?.ToString() ?? version);
+        var latest = options.RequiredVersion > options.LatestVersion ? options.RequiredVersion : options.LatestVersion;
+        answer.SetValue("latestAppVersion", latest?.ToString() ?? version);
         answer.SetValue("appVersionUpdate", update);
         // Who can't play gets neither an account nor a session.
         if (update == Required) return (new((int)ProfileStatusCode.Success, answer), isNew ? null : account);

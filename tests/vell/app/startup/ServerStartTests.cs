@@ -73,7 +73,7 @@ public class ServerStartTests
     [InlineData(true)]
     public void Old_games_hear_of_a_new_version_and_go_on_unless_they_are_too_old(bool isRequired)
     {
-        using var server = new TestServer(options => (options.LatestVersion, options.RequiredVersion) = (new(99, 0), isRequired ? new(99, 0) : null));
+        using var server = new TestServer(options => (options.LatestVersion, options.RequiredVersion) = (isRequired ? null : new(99, 0), isRequired ? new(99, 0) : null));
         using var game = new TestGame(server: server.Address, startsAtOnce: false);
         OnlineAppUpdateModal? offer = null;
         game.Until(() => (offer = game.World.Scenes.Find<OnlineAppUpdateModal>()) is { ModalFullyOpen: true });
