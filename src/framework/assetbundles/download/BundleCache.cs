@@ -12,31 +12,26 @@ public sealed class BundleCache(string folder)
     {
         string file = PathOf(name, hash) + Complete;
         if (!File.Exists(file)) return null;
-        try
+        byte[]? content = null;
+        // Another run may remove it for a newer version.
+        Try(() => content = File.ReadAllBytes(file));
+        if (content == null) return null;
+        if (BundleHash.Of(content) != hash)
         {
-            byte[] content = File.ReadAllBytes(file);
-            if (BundleHash.Of(content) == hash)
-            {
-                File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
-                return content;
-            }
-        }
-        catch (IOException)
-        {
-            // Another run removes it for a newer version.
+            TryDelete(file);
             return null;
         }
-        TryDelete(file);
-        return null;
+        Try(() => File.SetLastWriteTimeUtc(file, DateTime.UtcNow));
+        return content;
     }
 
     /// <summary>Where a download goes on. Nobody else can write there while it is open.</summary>
     public FileStream OpenPart(string name, BundleHash hash)
     {
         string path = PathOf(name, hash);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         try
         {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             return Open(path + Part);
         }
         catch (IOException)
@@ -44,8 +39,14 @@ public sealed class BundleCache(string folder)
             // Another run still writes to it.
             return Open($"{path}.{Guid.NewGuid():N}{Part}");
         }
+        catch (UnauthorizedAccessException)
+        {
+            // Who once started the game by sudo can't write there any more: nothing is kept.
+            return Open(Path.GetTempFileName(), FileOptions.DeleteOnClose);
+        }
 
-        static FileStream Open(string file) => new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 4096, useAsync: true);
+        static FileStream Open(string file, FileOptions options = default) =>
+            new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 4096, FileOptions.Asynchronous | options);
     }
 
     /// <summary>Takes a finished download in; older versions go, and parts that no other run can still be writing to.</summary>
@@ -71,15 +72,15 @@ public sealed class BundleCache(string folder)
     string PathOf(string name, BundleHash hash) => AssetBundleManifest.IsValidName(name)
         ? Path.Combine(folder, name, hash.ToString()) : throw new ArgumentException($"'{name}' is no name for a bundle");
 
-    static void TryDelete(string file)
+    /// <summary>What is in use goes another time.</summary>
+    static void TryDelete(string file) => Try(() => File.Delete(file));
+
+    static void Try(Action work)
     {
         try
         {
-            File.Delete(file);
+            work();
         }
-        catch (IOException)
-        {
-            // In use; it goes another time.
-        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 }
