@@ -16,8 +16,9 @@ public sealed class LiveContent
     {
         var collector = new ContentAssetBundleCollector(resources);
         project = collector.CollectAllAssetBundlesInProject();
-        includes = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
-        packed = new AssetBundlePacker(resources).Pack(includes.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
+        var chosen = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
+        packed = new AssetBundlePacker(resources).Pack(chosen.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
+        includes = new(chosen.AssetBundlesInManifest.Where(HasAllThatItNeeds), chosen.AssetBundlePayloads);
     }
 
     /// <summary>The list of bundles that a client should have now.</summary>
@@ -28,6 +29,15 @@ public sealed class LiveContent
         manifest.CountryCode = "";
         foreach (var item in manifest.Payloads) item.ByteSize = SizeOf(item.Id);
         return manifest.ToJson();
+    }
+
+    /// <summary>A game that is told to load one without the others can't start.</summary>
+    bool HasAllThatItNeeds(AssetBundleInfo bundle)
+    {
+        var needed = bundle.Variants.Select(static variant => variant.AssetBundleName).Prepend(bundle.AssetBundleName).SelectMany(packed.GetAllDependencies);
+        if (needed.FirstOrDefault(name => !packed.GetAssetBundleHash(name).IsValid) is not { } missing) return true;
+        Log.Current.Warning($"The bundle '{bundle.AssetBundleName}' is left out: it needs '{missing}', which players here don't get");
+        return false;
     }
 
     /// <summary>With the largest of the languages, of which a client loads one.</summary>

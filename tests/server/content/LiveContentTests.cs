@@ -15,6 +15,7 @@ public sealed class LiveContentTests : IDisposable
 {
     const string Version = "1.7.0";
     const string Config = """{ "type": "CVXAssetBundleConfig", "includeState": "Live" }""";
+    const string Days = """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }""";
 
     readonly string folder = Directory.CreateTempSubdirectory("vell-content-").FullName;
     readonly string device = Directory.CreateTempSubdirectory("vell-device-").FullName;
@@ -32,8 +33,12 @@ public sealed class LiveContentTests : IDisposable
             ("LiveOps/Spring/Localization/en/strings.xml", "<t><shop><title>Spring</title></shop></t>"),
             ("LiveOps/Spring/Localization/es-MX/strings.xml", "<t><shop><title>Primavera</title></shop></t>"),
             ("LiveOps/Basics/Bundle.json", Config),
-            ("LiveOps/Basics/Days.json", """{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "startDate": { "_year": 2024, "_month": 5, "_day": 1 }, "recurrencePattern": "Daily", "patternLengthInUnits": 14 }] }"""),
+            ("LiveOps/Basics/Days.json", Days),
             ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Test" }"""),
+            // What needs something that players don't get keeps nobody from the rest.
+            ("LiveOps/Half/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Live", "scheduleRecipe": "LiveOps/Past/Days" }"""),
+            ("LiveOps/Past/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Archived" }"""),
+            ("LiveOps/Past/Days.json", Days),
         ];
         using (new World()) content = new(new(new TestContent([.. files])), new VellOnlineEndpointCollection(new(new("http://localhost"), "")).SandboxEndpoint, folder);
         host = new(folder);
