@@ -166,10 +166,11 @@ public sealed class LiveContentTests : IDisposable
     [Theory]
     [InlineData("Bundles", 14, "No bundle can be called")]
     [InlineData("Gifts", 10_000_000, "goes on beyond the year 9999")]
+    [InlineData("Summer.2", 14, "must differ before the dot")]
     public void What_players_could_not_load_is_not_packed(string name, int days, string error)
     {
         using var world = new World();
-        var resources = new Resources(new TestContent(
+        var resources = new Resources(new TestContent(("LiveOps/Summer.1/Bundle.json", Config),
             ($"LiveOps/{name}/Bundle.json", $$"""{ "type": "CVXAssetBundleConfig", "includeState": "Live", "scheduleRecipe": "LiveOps/{{name}}/Days" }"""),
             ($"LiveOps/{name}/Days.json", $$"""{ "type": "CompositeScheduleRecipeScriptable", "_recipes": [{ "recurrencePattern": "Daily", "patternLengthInUnits": {{days}} }] }""")));
         var bundles = new ContentAssetBundleCollector(resources).CollectAllAssetBundlesInProject().AssetBundles;

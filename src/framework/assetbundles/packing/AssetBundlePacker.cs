@@ -28,6 +28,9 @@ public sealed partial class AssetBundlePacker(Resources resources)
         {
             if (bundle.AssetBundleName == manifestName)
                 throw new AuthoringException($"No bundle can be called '{manifestName}': the list of all bundles is");
+            // Behind a dot stands a language, of which players get one.
+            if (files.Find(file => file.Name.Split('.')[0] == bundle.AssetBundleName.Split('.')[0]) is { } other)
+                throw new AuthoringException($"The bundles '{other.Name}' and '{bundle.AssetBundleName}' must differ before the dot");
             if (bundle.Config.HasScheduleRecipes && new AvailabilitySchedule(bundle.Config).IsCutOff)
                 throw new AuthoringException($"The schedule of the bundle '{bundle.AssetBundleName}' goes on beyond the year 9999");
             files.Add(Pack(bundle.AssetBundleName, bundle.AssetNames, folder));
