@@ -35,8 +35,9 @@ sealed class ArtBuild(string content, string output)
         var groups = new SortedDictionary<string, ArtGroup>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(content, "*.*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsTable(file)) continue;
-            string name = GroupOf(Path.GetRelativePath(content, file).Replace('\\', '/'));
+            string place = Path.GetRelativePath(content, file).Replace('\\', '/');
+            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsTable(file) || $"/{place}".Contains("/.")) continue;
+            string name = GroupOf(place);
             if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content, Path.GetDirectoryName(file)!));
             group.Add(file);
         }

@@ -31,10 +31,11 @@ public sealed class ContentFolder : ContentSource
     public ContentFolder(string folder)
     {
         this.folder = Path.GetFullPath(folder);
-        var files = Directory.GetFiles(this.folder, "*", SearchOption.AllDirectories);
-        for (int i = 0; i < files.Length; i++) files[i] = Path.GetRelativePath(this.folder, files[i]).Replace('\\', '/');
-        Array.Sort(files, StringComparer.Ordinal);
-        Files = files;
+        // Systems and editors hide files of their own wherever somebody looks: by a dot, or by a mark on Windows.
+        var seen = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false, AttributesToSkip = FileAttributes.Hidden };
+        Files = [.. Directory.GetFiles(this.folder, "*", seen)
+            .Select(file => Path.GetRelativePath(this.folder, file).Replace('\\', '/'))
+            .Where(static file => !$"/{file}".Contains("/.")).Order(StringComparer.Ordinal)];
     }
 
     public override IReadOnlyList<string> Files { get; }

@@ -35,6 +35,15 @@ public class ResourcesTests
         Assert.True(dish.next.SawItsReference);
     }
 
+    [Fact]
+    public void What_systems_and_editors_hide_in_a_folder_is_no_content()
+    {
+        using var folder = new DeviceFolder();
+        foreach (string file in (ReadOnlySpan<string>)["Food/Soup.json", "Food/.DS_Store", "Food/.#Soup.json", ".vscode/settings.json"])
+            File.WriteAllText(Directory.CreateDirectory(Path.Combine(folder.Path, Path.GetDirectoryName(file)!)).FullName + "/" + Path.GetFileName(file), "");
+        Assert.Equal(["Food/Soup.json"], new ContentFolder(folder.Path).Files);
+    }
+
     [Theory]
     [InlineData("""{ "type": "Dish", "salt": 1 }""", "A.json: salt: Dish has no such field")]
     [InlineData("""{ "type": "Dish", "weight": 1, "_weight": 2 }""", "A.json: _weight: is given twice")]
