@@ -20,7 +20,7 @@ public class SkeletonTests
           "shot": {"duration": 1, "events": [[0.25, "charge"], [0.5, "fire"]], "bones": {"arm": {"rotate": [[0, 0], [0.5, -90], [1, 0]]}}},
           "shot_in": {"of": "shot", "to": "fire", "next": "shot_out"},
           "shot_out": {"of": "shot", "from": "fire", "next": "idle"},
-          "bow": {"duration": 0.5, "bones": {"body": {"scale": [[0, 1, 1], [0.5, 1, 0.5]]}}, "slots": {"arm": [[0, "default"], [0.4, ""]]}}
+          "bow": {"duration": 0.5, "bones": {"body": {"rotate": [], "scale": [[0, 1, 1], [0.5, 1, 0.5]]}}, "slots": {"arm": [[0, "default"], [0.4, ""]]}}
         }
         """;
 
@@ -68,6 +68,13 @@ public class SkeletonTests
 
         Assert.Equal(["idle ends", "idle ends"], log);
     }
+
+    [Theory]
+    [InlineData("""{"duration": 0, "next": "still", "bones": {}}""", "it must end after its beginning")]
+    [InlineData("""{"duration": 1, "events": [[0.2, "up"], [0.5, "down"]], "from": "down", "to": "up", "bones": {}}""", "it must end after its beginning")]
+    [InlineData("""{"duration": 1, "bones": {"arm": {"rotate": [[0, 5, "soft"]]}}}""", "Requested value 'soft' was not found.")]
+    public void What_cannot_be_played_is_told_with_its_rig(string animation, string reason) => Assert.Equal($"The rig 'figure' cannot be read: still: {reason}",
+        Assert.Throws<InvalidDataException>(() => SkeletonReader.Read("figure", Rig, $"{{\"still\": {animation}}}", static _ => new("part", PixelTexture.White, default, default, default))).Message);
 
     [Theory]
     [InlineData("no such animation")]

@@ -23,18 +23,28 @@ sealed class SkeletonReader
         data.Slots = [.. rig.GetProperty("slots").EnumerateArray().Select(ReadSlot)];
         AddAnimations(shared);
         if (rig.TryGetProperty("animations", out var own)) AddAnimations(own);
-        foreach (string animation in animations.Keys) data.Clips.Add(animation, ReadClip(animation));
+        foreach (string animation in animations.Keys)
+        {
+            try
+            {
+                data.Clips.Add(animation, ReadClip(animation));
+            }
+            catch (Exception e)
+            {
+                throw new FormatException($"{animation}: {e.Message}", e);
+            }
+        }
     }
 
     public static SkeletonData Read(string name, string rig, string animations, Func<string, Sprite> partSprite)
     {
-        using var rigDocument = JsonDocument.Parse(rig);
-        using var animationsDocument = JsonDocument.Parse(animations);
         try
         {
+            using var rigDocument = JsonDocument.Parse(rig);
+            using var animationsDocument = JsonDocument.Parse(animations);
             return new SkeletonReader(name, rigDocument.RootElement, animationsDocument.RootElement, partSprite).data;
         }
-        catch (Exception e) when (e is KeyNotFoundException or InvalidOperationException or FormatException)
+        catch (Exception e)
         {
             throw new InvalidDataException($"The rig '{name}' cannot be read: {e.Message}", e);
         }
@@ -92,6 +102,9 @@ sealed class SkeletonReader
         var source = json.TryGetProperty("of", out var whole) ? animations[whole.GetString()!] : json;
         var markers = Markers(source);
         float start = TimeOf(json, "from", markers, 0), end = TimeOf(json, "to", markers, Number(source, "duration"));
+        string? next = json.TryGetProperty("next", out var following) ? following.GetString() : null;
+        // Several without a length that follow each other would never let the frame end.
+        if (end < start || end == start && next != null) throw new FormatException("it must end after its beginning");
         bool backwards = json.TryGetProperty("backwards", out var flag) && flag.GetBoolean();
         // A piece that starts at an event follows one that ended with it.
         var inside = markers.Where(m => m.Time <= end && (m.Time > start || start == 0))
@@ -103,7 +116,7 @@ sealed class SkeletonReader
             Duration = end - start,
             Loops = source.TryGetProperty("loop", out var loop) && loop.GetBoolean(),
             Backwards = backwards,
-            Next = json.TryGetProperty("next", out var next) ? next.GetString() : null,
+            Next = next,
             Markers = [.. inside.OrderBy(m => m.Time)],
             Bones = [.. source.GetProperty("bones").EnumerateObject().Select(ReadBoneTrack).OfType<SkeletonClip.BoneTrack>()],
             Slots = source.TryGetProperty("slots", out var slots)
@@ -129,7 +142,7 @@ sealed class SkeletonReader
         return bone < 0 ? null : new(bone, Keys(track.Value, "rotate", 1), Keys(track.Value, "translate", 2), Keys(track.Value, "scale", 2));
     }
 
-    static SkeletonKey[]? Keys(JsonElement track, string channel, int values) => track.TryGetProperty(channel, out var keys)
+    static SkeletonKey[]? Keys(JsonElement track, string channel, int values) => track.TryGetProperty(channel, out var keys) && keys.GetArrayLength() > 0
         ? [.. keys.EnumerateArray().Select(key => new SkeletonKey(key[0].GetSingle(), key[1].GetSingle(), values == 2 ? key[2].GetSingle() : 0,
             key.GetArrayLength() > values + 1 ? Enum.Parse<SkeletonEasing>(key[values + 1].GetString()!, ignoreCase: true) : default))] : null;
 
