@@ -12,7 +12,9 @@ sealed class AuthoredMember
     public readonly PropertyInfo? Property;
 
     readonly bool canBeEmpty;
-    bool? isNullable;
+
+    /// <summary>A boxed bool: worlds on other threads see all of it or nothing.</summary>
+    object? isNullable;
 
     public AuthoredMember(FieldInfo field, string? name = null)
     {
@@ -37,7 +39,7 @@ sealed class AuthoredMember
     /// <summary>Texts and lists are never null unless they are declared so.</summary>
     public void FillEmpty(object owner)
     {
-        if (!canBeEmpty || Get(owner) != null || (isNullable ??= IsDeclaredNullable((MemberInfo?)Field ?? Property!))) return;
+        if (!canBeEmpty || Get(owner) != null || (bool)(isNullable ??= IsDeclaredNullable((MemberInfo?)Field ?? Property!))) return;
         Set(owner, ValueReaders.Empty(Type));
     }
 
