@@ -14,7 +14,7 @@ public sealed class AuthoringException(string problem, Exception? cause = null) 
     /// <summary>Called from the inside outwards, each level adding its own name.</summary>
     internal void Within(string step)
     {
-        if (File.Length > 0) return;
+        if (File.Length > 0 || step.Length == 0) return;
         Field = Field.Length == 0 ? step : Field[0] == '[' ? step + Field : $"{step}.{Field}";
     }
 

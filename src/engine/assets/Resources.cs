@@ -185,12 +185,13 @@ public sealed class Resources
             var root = document.RootElement;
             // Other JSON files may lie between the assets.
             if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;
-            var type = name.ValueEquals(TemplateReader.NoComponent) ? typeof(Template) : TypeNames.FindForFile(name.GetString()!);
+            var reader = new FileReader(this, file);
+            string className = new AuthoredValue(name, reader).Text;
+            var type = className == TemplateReader.NoComponent ? typeof(Template) : TypeNames.FindForFile(className);
             if (!files[file].Source.Allows(type)) throw new AuthoringException($"a {type.Name} may not come with these files");
             bool isAsset = typeof(Asset).IsAssignableFrom(type);
             classes[path] = isAsset ? type : typeof(Template);
             if (!wanted.IsAssignableFrom(classes[path])) return null;
-            var reader = new FileReader(this, file);
             object made = isAsset ? BeginAsset(path, type, reader, document) : BeginTemplate(path, reader, document);
             document = null;
             return made;

@@ -75,6 +75,12 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""{ "type": "Ringer", "children": [{ "components": [{ "type": "Ringer", "pitch": 1 }] }] }""",
         "T.json: children[0].components[0].pitch: Ringer has no such field")]
     [InlineData("""{ "type": "ObjectTemplate", "children": [{ "nam": "A" }] }""", "T.json: children[0]: an object has no 'nam'")]
+    [InlineData("""{ "type": "ObjectTemplate", "childen": [] }""", "T.json: an object has no 'childen'")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": null }] }""", "T.json: children[0]: a text is expected, not null")]
+    [InlineData("""{ "type": "ObjectTemplate", "components": [{ "type": null }] }""", "T.json: components[0]: a text is expected, not null")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "copy": null }] }""", "T.json: children[0].copy: a text is expected, not null")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": "Transform" }] }""", "T.json: children[0]: each object has its Transform already")]
+    [InlineData("""{ "type": "Ringer", "children": { "name": "A" } }""", "T.json: a list of children is expected, not { \"name\": \"A\" }")]
     public void A_slip_is_told_with_its_place(string file, string message)
     {
         var resources = new Resources(new TestContent(("T.json", file)));

@@ -35,7 +35,7 @@ static class References
     {
         if (type == typeof(SceneObject)) return template.AddBelow(value.Json);
         if (!value.IsRecord) throw ValueReaders.Expected($"a {type.Name} or the name of its object", value);
-        if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(name.GetString()!, type) is var chosen
+        if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(new AuthoredValue(name, value.File).Text, type) is var chosen
             && !typeof(Component).IsAssignableFrom(chosen)) return ValueReaders.RecordReader(type)(value)!;
         return template.AddBeside(type, value.Json);
     }

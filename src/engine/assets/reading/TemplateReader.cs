@@ -23,14 +23,16 @@ sealed class TemplateReader(FileReader file, SceneObject root)
         try
         {
             if (json.ValueKind != JsonValueKind.Object) throw ValueReaders.Expected("an object of the template", new(json, file));
-            if (!json.TryGetProperty("type", out var type))
+            if (json.TryGetProperty("type", out var type) && new AuthoredValue(type, file).Text is not NoComponent and var name) Add(made, name, json, isInline: true, place);
+            else
             {
                 foreach (var key in json.EnumerateObject())
                     if (!objectKeys.Contains(key.Name)) throw new AuthoringException($"an object has no '{key.Name}'");
             }
-            else if (!type.ValueEquals(NoComponent)) Add(made, type.GetString()!, json, isInline: true, place);
             ReadPlace(made, json);
             if (json.TryGetProperty("components", out var components)) AddComponents(made, components, place);
+            if (json.TryGetProperty("children", out var list) && list.ValueKind != JsonValueKind.Array)
+                throw ValueReaders.Expected("a list of children", new(list, file));
         }
         catch (AuthoringException slip)
         {
@@ -55,7 +57,7 @@ sealed class TemplateReader(FileReader file, SceneObject root)
             }
             catch (AuthoringException slip)
             {
-                if (place.Length > 0) slip.Within(place);
+                slip.Within(place);
                 throw;
             }
         }
@@ -83,14 +85,17 @@ sealed class TemplateReader(FileReader file, SceneObject root)
     {
         if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("copy", out var path))
         {
-            var original = file.Resources.TryLoad<SceneObject>(path.GetString()!);
-            if (original == null)
+            SceneObject copy;
+            try
             {
-                var slip = new AuthoringException($"there is no template '{path.GetString()}'");
-                slip.Within(Step(place, "copy"));
-                throw slip;
+                string original = new AuthoredValue(path, file).Text;
+                copy = Copier.Copy(file.Resources.TryLoad<SceneObject>(original) ?? throw new AuthoringException($"there is no template '{original}'"));
             }
-            var copy = Copier.Copy(original);
+            catch (AuthoringException slip)
+            {
+                slip.Within(Step(place, "copy"));
+                throw;
+            }
             copy.Transform.SetParent(parent.Transform, keepWorldPlace: false);
             ReadObject(copy, json, place);
             return;
@@ -142,11 +147,15 @@ sealed class TemplateReader(FileReader file, SceneObject root)
         }
     }
 
-    static string TypeName(JsonElement values) => values.ValueKind == JsonValueKind.Object && values.TryGetProperty("type", out var name)
-        ? name.GetString()! : throw new AuthoringException("a component needs its \"type\"");
+    string TypeName(JsonElement values) => values.ValueKind == JsonValueKind.Object && values.TryGetProperty("type", out var name)
+        ? new AuthoredValue(name, file).Text : throw new AuthoringException("a component needs its \"type\"");
 
-    Component Add(SceneObject to, string type, JsonElement values, bool isInline, string place) =>
-        Add(to, TypeNames.Find(type, typeof(Component)), values, isInline, place);
+    Component Add(SceneObject to, string name, JsonElement values, bool isInline, string place)
+    {
+        var type = TypeNames.Find(name, typeof(Component));
+        if (typeof(Transform).IsAssignableFrom(type)) throw new AuthoringException($"each object has its {name} already");
+        return Add(to, type, values, isInline, place);
+    }
 
     Component Add(SceneObject to, Type type, JsonElement values, bool isInline, string place)
     {
