@@ -67,12 +67,12 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
         RepeatForever = source.RepeatForever;
     }
 
-    /// <summary>Authors may leave a row of flags empty for none.</summary>
+    /// <summary>Flags that authors leave out at the end of a row are off.</summary>
     public void AfterLoading()
     {
-        if (daysOfWeek.Length == 0) daysOfWeek = new bool[7];
-        if (weeksOfMonth.Length == 0) weeksOfMonth = new bool[LastWeek + 1];
-        if (daysOfMonth.Length == 0) daysOfMonth = new bool[31];
+        Array.Resize(ref daysOfWeek, 7);
+        Array.Resize(ref weeksOfMonth, LastWeek + 1);
+        Array.Resize(ref daysOfMonth, 31);
     }
 
     static ref bool Flag(bool[] flags, int number) => ref flags[Math.Clamp(number, 1, flags.Length) - 1];

@@ -91,6 +91,17 @@ public class AvailabilityScheduleTests
         Assert.Equal(new DateTime(2030, 4, 30), date.ToDateTime());
     }
 
+    [Fact]
+    public void Flags_that_authors_leave_out_are_off()
+    {
+        var recipe = new SerializableAvailabilityScheduleRecipe { daysOfWeek = [], weeksOfMonth = [true], daysOfMonth = [false, true] };
+        recipe.AfterLoading();
+
+        Assert.DoesNotContain(Enum.GetValues<DayOfWeek>(), recipe.IsDayOfWeekActive);
+        Assert.Equal([1], Enumerable.Range(1, 5).Where(recipe.IsWeekOfMonthActive));
+        Assert.Equal([2], Enumerable.Range(1, 31).Where(recipe.IsDayOfMonthActive));
+    }
+
     [Theory]
     [InlineData("VIP", true)]
     [InlineData("vip banned", false)]
