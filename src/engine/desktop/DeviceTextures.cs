@@ -30,7 +30,7 @@ sealed class DeviceTextures(GraphicsDevice device)
     }
 
     /// <summary>A decoded picture with its smaller copies, outside of the managed memory.</summary>
-    readonly record struct Pixels(SKData Data, int Width, int Height);
+    readonly record struct Pixels(string Path, SKData Data, int Width, int Height);
 
     readonly List<Entry> entries = [];
     readonly List<FileTexture> preparing = [];
@@ -158,7 +158,11 @@ sealed class DeviceTextures(GraphicsDevice device)
         return true;
     }
 
-    static void BeginReading(FileTexture texture) => texture.DeviceData = Task.Run(() => Read(texture));
+    static void BeginReading(FileTexture texture)
+    {
+        string path = texture.Path;
+        texture.DeviceData = Task.Run(() => Read(path));
+    }
 
     /// <summary>A picture that cannot be read is loud in the log and on the screen, but the game goes on.</summary>
     Texture2D Load(FileTexture texture)
@@ -166,7 +170,12 @@ sealed class DeviceTextures(GraphicsDevice device)
         Decode(texture);
         try
         {
-            return Upload(((Task<Pixels>)texture.DeviceData!).GetAwaiter().GetResult());
+            var pixels = ((Task<Pixels>)texture.DeviceData!).GetAwaiter().GetResult();
+            if (pixels.Path == texture.Path) return Upload(pixels);
+            // The window's size has asked for another copy since.
+            pixels.Data.Dispose();
+            BeginReading(texture);
+            return Load(texture);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -183,15 +192,15 @@ sealed class DeviceTextures(GraphicsDevice device)
         return pixel;
     }
 
-    static unsafe Pixels Read(FileTexture texture)
+    static unsafe Pixels Read(string path)
     {
-        using var codec = SKCodec.Create(texture.Path) ?? throw new IOException($"{texture.Path} is missing or not a picture");
+        using var codec = SKCodec.Create(path) ?? throw new IOException($"{path} is missing or not a picture");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var data = SKData.Create(SmallerCopies.TotalBytes(info.Width, info.Height));
         var result = codec.GetPixels(info, data.Data);
-        if (result != SKCodecResult.Success) throw new IOException($"{texture.Path} cannot be read: {result}");
+        if (result != SKCodecResult.Success) throw new IOException($"{path} cannot be read: {result}");
         SmallerCopies.Add(new((void*)data.Data, (int)data.Size / 4), info.Width, info.Height);
-        return new(data, info.Width, info.Height);
+        return new(path, data, info.Width, info.Height);
     }
 
     void UploadPrepared()
