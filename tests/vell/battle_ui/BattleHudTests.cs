@@ -64,13 +64,16 @@ public sealed class BattleHudTests : IDisposable
         fight.Seconds(1);
 
         // Who plays on has come back.
-        using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
+        foreach (var play in (Action[])[() => fight.Tap(fight.Door(0)), () => fight.Press(Key.Escape)])
         {
-            fight.TurnAway();
-            fight.Tap(fight.Door(0));
+            using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
+            {
+                fight.TurnAway();
+                play();
+            }
+            fight.Seconds(.1f);
+            Assert.True(pause.ModalFullyClosed.Current);
         }
-        fight.Seconds(.1f);
-        Assert.True(pause.ModalFullyClosed.Current);
     }
 
     [Fact]

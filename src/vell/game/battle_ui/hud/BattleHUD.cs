@@ -148,7 +148,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     /// <summary>A fight waits for a player who turned away. Whoever plays again before it could be paused needs no pause.</summary>
     void Watch()
     {
-        isUnwatched = World.Input.IsTurnedAway || isUnwatched && World.Input.Touches.Count == 0 && pausePanel.ModalFullyClosed.Current;
+        bool plays = World.Input.Touches.Count > 0 || World.Input.KeysPressed.Contains(Key.Escape);
+        isUnwatched = World.Input.IsTurnedAway || isUnwatched && !plays && pausePanel.ModalFullyClosed.Current;
         if (isUnwatched && CanPause) OpenPausePanel();
     }
 
