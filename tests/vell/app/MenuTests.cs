@@ -309,6 +309,8 @@ public sealed class MenuTests : IDisposable
         // A place that names none stays closed.
         settings.encounterSlots[0].unlockedAfter = default;
         Open<NavigablePlayPanel>();
+        game.Step(2);
+        AssertPicturesStay();
         game.Until(() => Mode("kit/frames/plate_quick").Button.Interactable);
         Tab<NavigablePlayPanel>().GoToQuickPlay();
         game.Until(() => Navigation.CurrentPanel is QuickplayPanel);
@@ -329,6 +331,7 @@ public sealed class MenuTests : IDisposable
         // Whoever waits for it sees it open.
         game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
         game.Until(() => Mode("kit/frames/plate_hero").Button.Interactable);
+        AssertPicturesStay();
         Assert.NotSame(circus, game.Resolve<VellGalaxyMapDatabase>().MapHeroMode);
     }
 
@@ -371,6 +374,10 @@ public sealed class MenuTests : IDisposable
 
     NavigablePlayPanelButton Mode(string plate) =>
         Tab<NavigablePlayPanel>().Object.GetAllInChildren<NavigablePlayPanelButton>().First(mode => mode.BackgroundPlate.Sprite!.Name == plate);
+
+    /// <summary>While another mode opens.</summary>
+    void AssertPicturesStay() =>
+        Assert.Equal(1, Mode("kit/frames/plate_training").Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Color.A);
 
     void Open<T>() where T : class
     {

@@ -93,10 +93,10 @@ public sealed class NavigablePlayPanel : NavigablePanel
         {
             var mode = allButtons[i];
             mode.Button.Transform.SetAsLastSibling();
-            mode.Button.PutPicture(modes.FindPrize(mode), mode.Icon, isRight: i % 2 == 1);
+            mode.Button.Arrange(isRight: i % 2 == 1);
             mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !shown.Contains(mode.SaveId), mode.IsBeaten());
         }
-        UpdateDescriptions();
+        UpdateModes();
         UpdateButtonInteractable();
     }
 
@@ -123,10 +123,10 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void Frame()
     {
         training.Button.Point(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
-        // For the countdown.
+        // Countdowns go on, and what they lead to may come.
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
         modes.BringNextCircus();
-        UpdateDescriptions();
+        UpdateModes();
         if (HasOpened && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
     }
 
@@ -175,12 +175,13 @@ public sealed class NavigablePlayPanel : NavigablePanel
         foreach (var mode in allButtons) mode.Button.Object.Get<CanvasGroup>()!.Interactable = isUsable;
     }
 
-    void UpdateDescriptions()
+    void UpdateModes()
     {
         nextUpdate = World.Time.UnscaledNow + 1;
         foreach (var mode in allButtons)
         {
             mode.Button.Object.SetActive(!mode.IsOver());
+            if (!mode.IsBeaten()) mode.Button.PutPicture(modes.FindPrize(mode), mode.Icon);
             var reason = mode.GetLockedReason() ?? (HasTeam ? (Words?)null : Words.Menu("panel_play_no_team"));
             mode.Button.ModeDescriptionText.Text = reason?.In(localizationHelper) ?? mode.Describe();
         }

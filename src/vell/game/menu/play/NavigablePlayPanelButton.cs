@@ -23,15 +23,24 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     [Inject] readonly AudioPlayer audioPlayer = null!;
 
     FillableSlotAvatarSprite? icon;
+    string? shown;
     PointyFinger? finger;
 
     /// <param name="prize">Null: the mode's own icon.</param>
-    /// <param name="isRight">The picture is on the right.</param>
-    public void PutPicture(IWeakAssetReference? prize, string usual, bool isRight)
+    public void PutPicture(IWeakAssetReference? prize, string usual)
     {
+        string wanted = prize?.AbsoluteAssetPath ?? usual;
+        // Put anew, it would blink.
+        if (icon != null && wanted == shown) return;
         RemovePicture();
         icon = prize == null ? spriteFactory.Create(World.Resources.Load<Sprite>(usual), IconParent, sizeByMinWidthOrHeight: true)
             : spriteFactory.Create(prize, IconParent, sizeByMinWidthOrHeight: true);
+        shown = wanted;
+    }
+
+    /// <param name="isRight">The picture is on the right.</param>
+    public void Arrange(bool isRight)
+    {
         MountBacking.AnchoredPosition = new(isRight ? 749 : 14, MountBacking.AnchoredPosition.Y);
         Padlock.Rect.AnchoredPosition = new(isRight ? 889 : 154, -144);
         TextBacking.AnchoredPosition = new(isRight ? 118 : 292, TextBacking.AnchoredPosition.Y);
