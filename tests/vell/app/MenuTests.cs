@@ -336,6 +336,16 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void A_circus_that_nobody_has_beaten_makes_way_for_the_next_one_too()
+    {
+        Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
+        Open<NavigablePlayPanel>();
+        var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode;
+        game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
+        game.Until(() => game.Resolve<VellGalaxyMapDatabase>().MapHeroMode != circus, seconds: 5);
+    }
+
+    [Fact]
     public void Who_has_no_team_is_led_to_it()
     {
         Open<NavigablePlayPanel>();

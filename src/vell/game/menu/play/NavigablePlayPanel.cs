@@ -125,7 +125,6 @@ public sealed class NavigablePlayPanel : NavigablePanel
         training.Button.Point(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
         // Countdowns go on, and what they lead to may come.
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
-        modes.BringNextCircus();
         UpdateModes();
         if (HasOpened && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
     }
@@ -178,6 +177,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void UpdateModes()
     {
         nextUpdate = World.Time.UnscaledNow + 1;
+        modes.BringNextCircus();
         foreach (var mode in allButtons)
         {
             mode.Button.Object.SetActive(!mode.IsOver());

@@ -96,10 +96,10 @@ sealed class PlayModes(
     string DescribeNextCircus() =>
         $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
-    /// <summary>For whoever has beaten the old one and waits in the menu until its time is over.</summary>
+    /// <summary>For whoever is in the menu when the time of the old one is over.</summary>
     public void BringNextCircus()
     {
-        if (heroMode.IsValueCreated && IsCircusBeaten) heroMode.Value.BringNext();
+        if (heroMode.IsValueCreated) heroMode.Value.BringNext();
     }
 
     /// <summary>Without those whose places are still locked.</summary>
