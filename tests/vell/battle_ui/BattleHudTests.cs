@@ -298,6 +298,14 @@ public sealed class BattleHudTests : IDisposable
             Assert.Equal((false, false), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
     }
 
+    [Fact]
+    public void A_hero_without_a_figure_has_no_face_either()
+    {
+        var face = fight.World.Scenes.Loaded[0].Create("Face").Add<RawImage>();
+        TeamPortrait.Show(face, new WeakAssetReference(), facesLeft: false);
+        Assert.Null(face.Texture);
+    }
+
     sealed class Responder : Component, IActionResponder
     {
         public int Count { get; private set; }

@@ -162,14 +162,16 @@ public sealed class InfoPageTests : IDisposable
         Until(() => page.LevelText.Text.Contains('2'));
     }
 
-    [Fact]
-    public void A_heros_page_has_a_picture_of_its_own()
+    [Theory]
+    [InlineData("Resources/fighters/drosk", "fighters/drosk", 1.5f)]
+    [InlineData("", "fighters/vell", 1)]
+    public void A_hero_may_have_a_picture_for_its_page_alone(string own, string shown, float zoom)
     {
         var hero = inventory.GetAllCharacters()[0];
-        ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAssetSecondary = new() { SpriteWeakAsset = new("Resources/fighters/drosk"), SpriteZoom = 1.5f };
+        ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAssetSecondary = new() { SpriteWeakAsset = new(own), SpriteZoom = 1.5f };
         var figure = Open(hero.ItemInformation.InstanceID).Object.GetInChildren<FillableSlotAvatarSkeleton>()!;
         Until(() => figure.FullyLoaded);
-        Assert.Equal(("fighters/drosk", 1.5f), (figure.SkeletonImage!.Data!.Name, figure.SkeletonSpecificTransformHandle.LocalScale.X));
+        Assert.Equal((shown, zoom), (figure.SkeletonImage!.Data!.Name, figure.SkeletonSpecificTransformHandle.LocalScale.X));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class TeamPortrait : VantrelInitializableBehaviour
     public static void Show(RawImage picture, IWeakAssetReference? figure, bool facesLeft)
     {
         var resources = picture.World.Resources;
-        if (figure?.AbsoluteAssetPath["Resources/".Length..] is not { } path) return;
+        if (figure == null || !AssetRetrievalService.TryGetResourcesFriendlyPath(figure, out string? path)) return;
         if ((resources.TryLoad<Sprite>(path + "/portrait") ?? resources.TryLoad<Sprite>(path)) is not { } face) return;
         var (min, max) = (face.UvMin, face.UvMax);
         if (facesLeft) (min.X, max.X) = (max.X, min.X);

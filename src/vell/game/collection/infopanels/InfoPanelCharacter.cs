@@ -55,10 +55,11 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
 
     public void ToggleInfo() => ToggleBeside(InfoPageTemplates.DescriptionShown);
 
-    /// <summary>This page has a picture of its own.</summary>
-    protected override FillableSlotAvatarSkeleton CreateFigure(SelectableCharacterWrapper element)
+    /// <summary>A hero may have a picture for this page alone.</summary>
+    protected override FillableSlotAvatarSkeleton? CreateFigure(SelectableCharacterWrapper element)
     {
         var hero = element.CharacterInstance.Representation.CharacterBase;
+        if (!hero.HighResSecondaryAsset.HasAssetPath) return base.CreateFigure(element);
         return figureFactory.Create(hero.HighResSecondaryAsset, hero.HighResSecondarySpriteZoom, hero.HighResSecondarySpriteOffset, SpriteArtArea);
     }
 
