@@ -7,7 +7,7 @@ public class ProfileAnswerTests
 {
     const string Player = """
         {
-          "equippedAliens": ["a2", "", "a1"], "equippedCharacters": ["h1"], "equippedLootBox": "b1",
+          "equippedAliens": ["a2", "a3", "a1"], "equippedCharacters": ["h1"], "equippedLootBox": "b1",
           "aliens": [
             { "baseID": "bolgrum", "archetypeID": "1", "instanceID": "a1", "tier": 2, "level": 4, "xp": 30 },
             { "baseID": "of_old", "archetypeID": "0", "instanceID": "a3", "tier": 1, "level": 1 },

@@ -21,9 +21,11 @@ public sealed class RetrievedProfileApplier(
             if (alienCreator.TryCreateAlienInstance(out var alien, item)) inventory.AddAlien(alien, isNew: false);
 
         var characterIDs = items.GetFirst<ProfileRetrievalItemEquippedCharacters>()?.EquippedCharacterInstanceIDs ?? [];
-        for (int slot = 0; slot < characterIDs.Count; slot++) inventory.EquipCharacter(slot, characterIDs[slot]);
+        for (int slot = 0; slot < characterIDs.Count; slot++)
+            if (inventory.GetCharacter(characterIDs[slot]) != null) inventory.EquipCharacter(slot, characterIDs[slot]);
         var alienIDs = items.GetFirst<ProfileRetrievalItemEquippedAliens>()?.EquippedAlienInstanceIDs ?? [];
-        for (int slot = 0; slot < alienIDs.Count; slot++) inventory.EquipAlien(slot, alienIDs[slot]);
+        for (int slot = 0; slot < alienIDs.Count; slot++)
+            if (inventory.GetAlien(alienIDs[slot]) != null) inventory.EquipAlien(slot, alienIDs[slot]);
         if (items.GetFirst<ProfileRetrievalItemEquippedLootBox>() is { EquippedLootBoxInstanceID: { Length: > 0 } lootBoxID })
             SlotLootBox(lootBoxID);
 
