@@ -75,14 +75,34 @@ public sealed class LiveOpsBannerTests : IDisposable
     [InlineData("Birthday", false)]             // a crystal, which moves by itself
     public void Whoever_is_the_prize_shows_up(string reward, bool isFigure)
     {
-        var resources = scene.Test.World.Resources;
-        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(resources.Load<SceneObject>("Templates/Banners/Prize"), null, own =>
-            own.Bind<List<AnnouncementRewardPlacement>>().ToInstance(
-                [new() { PlacementId = "main", RewardsToVisualize = resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/" + reward) }]));
-        prize.Show();
-        scene.Test.Seconds(1);
+        var prize = Award(new() { RewardsToVisualize = scene.Test.World.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/" + reward) });
         Assert.Equal(isFigure, prize.Object.GetInChildren<FillableSlotAvatarSkeleton>() != null);
         Assert.Equal(!isFigure, prize.Object.GetInChildren<AnimatorProp>() != null);
+    }
+
+    [Fact]
+    public void A_prize_that_was_drawn_stands_over_its_own_name()
+    {
+        var rewards = new FixedRewardsScriptable();
+        foreach (string crystal in (string[])["common", "rare", "star"]) rewards.FixedLootRewards.Add(new() { lootID = "crystal_" + crystal });
+        for (int i = 0; i < 8; i++)
+        {
+            var prize = Award(new() { RewardsToVisualize = rewards, Mode = RewardPlacementMode.RandomReward });
+            string name = prize.Object.GetAllInChildren<Label>().First(static label => label.Object.Name == "Name").Text;
+            Assert.Equal("crystal_" + name.Split(' ')[0].ToLowerInvariant(), prize.Object.GetInChildren<AnimatorProp>()!.Object.Name);
+            prize.Object.Destroy();
+        }
+    }
+
+    LiveOpsBanner Award(AnnouncementRewardPlacement placement)
+    {
+        placement.PlacementId = "main";
+        var template = scene.Test.World.Resources.Load<SceneObject>("Templates/Banners/Prize");
+        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(template, null, own =>
+            own.Bind<List<AnnouncementRewardPlacement>>().ToInstance([placement]));
+        prize.Show();
+        scene.Test.Seconds(1);
+        return prize;
     }
 
     string Text(string name) => banner.Object.GetAllInChildren<Label>().First(label => label.Object.Name == name).Text;

@@ -49,6 +49,9 @@ public sealed class AnnouncementRewardPlacement
     public RewardPlacementMode Mode;
     public LocalizationPair TitleTextLocOverride;
     public LocalizationPair DescriptionTextLocOverride;
+
+    /// <summary>Decides for all parts of a banner which reward they show or name.</summary>
+    internal int Lot { get; } = Random.Shared.Next();
 }
 
 public enum RewardPlacementMode
