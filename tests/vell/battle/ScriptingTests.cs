@@ -143,6 +143,25 @@ public class ScriptingTests
     }
 
     [Fact]
+    public void A_rule_hears_once_of_each_alien_that_begins_to_fight()
+    {
+        using var fight = new TestFight("rhamok bolgrum", begin: false);
+        var entered = new List<int>();
+        for (int i = 0; i < 2; i++)
+        {
+            int alien = i;
+            var dispatcher = fight.Resolve<Instantiator>().Create<FighterEntersDispatcher>();
+            (dispatcher.side, dispatcher.alienIndex) = (Side.Left, alien);
+            dispatcher.OnDispatch += () => entered.Add(alien);
+        }
+        fight.StepUntil(() => fight.Phase == VellCombatPhase.Combat);
+        SwapTo(fight, 1);
+        SwapTo(fight, 0);
+        fight.Seconds(.1f);
+        Assert.Equal([0, 1, 0], entered);
+    }
+
+    [Fact]
     public void Influences_last_as_long_as_they_are_enabled()
     {
         using var fight = new TestFight();

@@ -10,11 +10,17 @@ public sealed class FighterEntersDispatcher : BaseDispatcher
     /// <summary>Its place in the team.</summary>
     [Authored] public int alienIndex;
 
+    bool isFighting;
+
     protected override void Created() => characterBattleManager.OnCharacterSwitch += Notice;
     protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= Notice;
 
+    /// <summary>The player's first alien is told more than once: before it enters, and also by a place that needn't be its own.</summary>
     void Notice(Side changed, int index)
     {
-        if (changed == side && index == alienIndex) Dispatch();
+        if (changed != side) return;
+        bool wasFighting = isFighting;
+        isFighting = characterBattleManager.IsStarted(side) && characterBattleManager.IndexOf(side) == alienIndex;
+        if (isFighting && !wasFighting) Dispatch();
     }
 }

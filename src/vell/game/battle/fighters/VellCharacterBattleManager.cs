@@ -153,7 +153,8 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     void ShowSwap(VellCharacterBattleController fighter) =>
         effects.Show(effectSwapTemplate[GetCharacterInfoForIndex(Side.Left, LeftIndex).IntroIndex], fighter.Transform.Position);
 
-    bool IsStarted(Side side) => side == Side.Left ? LeftActive : rightActive;
+    /// <summary>Whether the side's first alien has entered.</summary>
+    internal bool IsStarted(Side side) => side == Side.Left ? LeftActive : rightActive;
 
     void SetStarted(Side side, bool started)
     {
@@ -161,7 +162,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         else rightActive = started;
     }
 
-    int IndexOf(Side side) => side == Side.Left ? LeftIndex : RightIndex;
+    internal int IndexOf(Side side) => side == Side.Left ? LeftIndex : RightIndex;
     List<VellCharacterBattleController> CharactersOf(Side side) => Choose(side, leftCharacters, rightCharacters);
     List<VellCharacterInfo> InfosOf(Side side) => Choose(side, leftInfos, rightInfos);
 
