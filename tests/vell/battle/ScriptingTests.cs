@@ -121,6 +121,18 @@ public class ScriptingTests
     }
 
     [Fact]
+    public void A_team_that_is_hurt_before_its_first_alien_enters_can_still_choose_it()
+    {
+        using var fight = new TestFight("rhamok bolgrum", begin: false);
+        using var hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
+        fight.StepUntil(() => fight.Phase == VellCombatPhase.PreAlienSelection);
+        fight.System.TakeDamage(Side.Left, 20, animate: false);
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: true));
+        fight.StepUntil(() => fighters.LeftIndex == 1);
+    }
+
+    [Fact]
     public void Who_was_chosen_before_another_came_brings_abilities_of_its_own()
     {
         using var fight = new TestFight("rhamok bolgrum orbix");

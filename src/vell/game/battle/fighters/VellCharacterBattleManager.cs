@@ -80,13 +80,13 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// A queued change waits until the present fighter is free, and a last blow on either side has been seen; when the fight ends before, it
-    /// does not happen.
+    /// A queued change waits until the present fighter, if one has entered, is free, and a last blow on either side has been seen; when the
+    /// fight ends before, it does not happen.
     /// </summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
         // Several changes may wait at once, so each asks anew who is active.
-        for (float free = 0; queued && GetActiveForSide(side) is { } present && (!present.IsAbleToSwap || IsBlowSeen(side, free));)
+        for (float free = 0; queued && IsStarted(side) && GetActiveForSide(side) is { } present && (!present.IsAbleToSwap || IsBlowSeen(side, free));)
         {
             free = present.IsAbleToSwap ? free + World.Time.Delta : 0;
             yield return null;
