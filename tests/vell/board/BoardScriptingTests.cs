@@ -110,6 +110,19 @@ public class BoardScriptingTests
     }
 
     [Fact]
+    public void Nothing_comes_of_a_wait_for_the_board_that_was_switched_off()
+    {
+        using var board = new TestBattleBoard();
+        var counter = board.Add<Counter>();
+        var settled = board.Add<OnBoardSettledDispatcher>(counter.Object);
+        board.Manager.RemoveAllTilesOType(board.Kinds[0].TileID);
+        board.Wait(10);
+        settled.Enabled = false;
+        board.Wait(600);
+        Assert.Equal(0, counter.Count);
+    }
+
+    [Fact]
     public void The_board_is_locked_while_its_script_is_enabled()
     {
         using var board = new TestBattleBoard();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Board;
 
-/// <summary>Waits for the board once each time it is enabled, and then sets off the responses of its object.</summary>
+/// <summary>Waits for the board once each time it is enabled, and then sets off the responses of its object. Whoever is disabled by then stays silent.</summary>
 public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
 {
     [Inject] protected readonly IGridInfo gridInfo = null!;
@@ -19,7 +19,7 @@ public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
         gridPromise.Always(() =>
         {
             gridPromise = null;
-            emitter.EmitResponse(null, null, false);
+            if (IsActiveAndEnabled) emitter.EmitResponse(null, null, false);
         });
     }
 }
