@@ -8,5 +8,10 @@ public sealed class OnActionPlayGameHUDState : Component, IActionResponder
     [Authored] internal bool playActive;
     [Inject] readonly GameHud gameHUD = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => gameHUD.Animator!.Play(playActive ? "GameHUDActive" : "GameHUDInactive");
+    public void DispatchEvent(IVantrelWrapper? provider)
+    {
+        // Or it would go back at once to where it was.
+        gameHUD.Animator!.SetBool(GameHud.IsShown, playActive);
+        gameHUD.Animator.Play(playActive ? "GameHUDActive" : "GameHUDInactive");
+    }
 }
