@@ -42,17 +42,12 @@ public sealed class AttackSequenceProcessor : Component
         }
         var attack = new MutableAttackInstance();
         attack.AddPower(sequences[0].torkSequenceType, opposing, initiating, sequences.Sum(static sequence => sequence.tiles));
-        yield return RunAttack(attack, withDamageScaling: true, null);
+        yield return RunAttack(attack, withDamageScaling: true);
     }
 
     /// <summary>Starts at once, beside other attacks.</summary>
     /// <param name="withDamageScaling">Whether many tiles count less than their number, as in attacks from the board.</param>
-    public IPromise PerformAttack(MutableAttackInstance attack, bool withDamageScaling)
-    {
-        var isPerformed = new Deferred();
-        StartRoutine(RunAttack(attack, withDamageScaling, isPerformed));
-        return isPerformed;
-    }
+    public IPromise PerformAttack(MutableAttackInstance attack, bool withDamageScaling) => RunAttack(attack, withDamageScaling).ToPromise(this);
 
     public AlienTypeRelationship CheckRelationship(CombatTorkInstance initiating, CombatTorkInstance opposing) =>
         opposing.Representation.AlienBase.AlienType is { } type
@@ -63,7 +58,7 @@ public sealed class AttackSequenceProcessor : Component
     public static float ComputeDamageScale(int tiles) =>
         tiles <= FullPower ? 1 : (MathF.Log(tiles - FullPower + 1) + FullPower) / tiles;
 
-    IEnumerator RunAttack(MutableAttackInstance attack, bool withDamageScaling, Deferred? isPerformed)
+    IEnumerator RunAttack(MutableAttackInstance attack, bool withDamageScaling)
     {
         if (ScheduleResponses(attack) is { } responses)
         {
@@ -78,7 +73,6 @@ public sealed class AttackSequenceProcessor : Component
             World.Tell(OnHit, (selector, power: withDamageScaling ? power * ComputeDamageScale(power) : power),
                 static (listener, hit) => listener(hit.selector, hit.power));
         }
-        isPerformed?.Resolve();
     }
 
     /// <summary>Null: nobody responds, or the bout is over.</summary>
