@@ -41,7 +41,6 @@ public sealed partial class Container : IDisposable
 
     /// <summary>One object for several contracts.</summary>
     public Binding<T1> Bind<T1, T2>() => Add(new Binding<T1>(this, [typeof(T1), typeof(T2)]));
-    public Binding<T1> Bind<T1, T2, T3>() => Add(new Binding<T1>(this, [typeof(T1), typeof(T2), typeof(T3)]));
 
     /// <summary>Binds every interface of the class, but not the class itself.</summary>
     public Binding<T> BindInterfacesOf<T>() => Add(new Binding<T>(this, [.. Binding<T>.InterfacesOf(typeof(T))]));

@@ -123,31 +123,3 @@ public abstract class MemoryPool<T1, TItem> : PoolOf<TItem> where TItem : class
     /// <summary>Called when an item is handed out; it is active already.</summary>
     protected virtual void Spawned(T1 first, TItem item) { }
 }
-
-/// <inheritdoc cref="MemoryPool{TItem}"/>
-public abstract class MemoryPool<T1, T2, TItem> : PoolOf<TItem> where TItem : class
-{
-    public TItem Spawn(T1 first, T2 second)
-    {
-        var item = Take();
-        Spawned(first, second, item);
-        return item;
-    }
-
-    /// <summary>Called when an item is handed out; it is active already.</summary>
-    protected virtual void Spawned(T1 first, T2 second, TItem item) { }
-}
-
-/// <inheritdoc cref="MemoryPool{TItem}"/>
-public abstract class MemoryPool<T1, T2, T3, TItem> : PoolOf<TItem> where TItem : class
-{
-    public TItem Spawn(T1 first, T2 second, T3 third)
-    {
-        var item = Take();
-        Spawned(first, second, third, item);
-        return item;
-    }
-
-    /// <summary>Called when an item is handed out; it is active already.</summary>
-    protected virtual void Spawned(T1 first, T2 second, T3 third, TItem item) { }
-}

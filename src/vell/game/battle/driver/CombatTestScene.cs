@@ -106,7 +106,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         FinishCombat(combat.Result.encounterOutcome, combat.Result);
     }
 
-    public void FinishCombat(EncounterOutcome outcome, CombatSystemSummary summary) => StartRoutine(CompleteBattle(outcome, summary));
+    public void FinishCombat(EncounterOutcome outcome, CombatSystemSummary summary) => StartRoutine(CompleteBattle(outcome));
 
     /// <summary>To where the battle came from says, or else to the menu.</summary>
     public void ReturnToPreviousScene()
@@ -188,7 +188,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         _ => null,
     }, allowEnvironmentBg: true);
 
-    IEnumerator CompleteBattle(EncounterOutcome outcome, CombatSystemSummary summary)
+    IEnumerator CompleteBattle(EncounterOutcome outcome)
     {
         // While all look at the winner.
         BattleResultPanel.Factory.Prepare(World);

@@ -18,7 +18,7 @@ public sealed class Conversations(World world, VellDialogService dialogService, 
         foreach (string id in dialogIds ?? [])
             if (id.Length > 0) spoken.Add(dialogService.StartDialog(id, allowEnvironmentBg).HasFinished);
         if (spoken.Count == 0) yield break;
-        using var quiet = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindSnapshot("Dialogue"));
+        using var quiet = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixerSnapshot>(AudioPlayer.audioMixerLocation + "/Dialogue"));
         AreGoingOn = true;
         foreach (var line in spoken)
             while (line.IsPending()) yield return null;

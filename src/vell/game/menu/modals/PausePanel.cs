@@ -57,7 +57,7 @@ public sealed class PausePanel : MenuModal
         muteGameplaySoundLens = audioPlayer.RequestGameplayVolLens();
         muteGameplayPassiveoundLens = audioPlayer.RequestGameplayPassiveVolLens();
         muteGameplaySoundLens.Value = muteGameplayPassiveoundLens.Value = AudioMixerGroup.Silence;
-        quietMusicLens = audioManager?.CreateSnapshotLens(PausePriority, World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindSnapshot("Paused"));
+        quietMusicLens = audioManager?.CreateSnapshotLens(PausePriority, World.Resources.Load<AudioMixerSnapshot>(AudioPlayer.audioMixerLocation + "/Paused"));
         timeDilationLens = pauseGameService.PauseGame();
         base.OnBeginOpenModal(context);
     }
