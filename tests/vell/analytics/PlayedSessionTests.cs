@@ -27,7 +27,7 @@ public class PlayedSessionTests
         var fighters = game.Resolve<VellCharacterBattleManager>();
         int? present = null;
         game.Until(() => CountChange() && uses.Count(static use => use.Key.EndsWith("usage")) > 1);
-        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1 - fighters.LeftIndex, queued: false));
+        fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, fighters.LeftIndex == 0 ? 1 : 0, queued: false));
         CountChange();
         duel.TakeDamage(Side.Right, duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current, animate: true);
         game.Until(() => hasEnded);

@@ -2,7 +2,6 @@ using Kestra.Vantrel;
 using Kestra.Vantrel.Util;
 using Vell.App;
 using Vell.Framework.Online;
-using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -289,11 +288,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(2, told.Count);
 
         // After the bout the player is back where it was chosen.
-        game.Robot.IsPlaying = true;
-        var duel = game.World.Scenes.Active!.Container.Resolve<VellCombatSystem>();
-        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        duel.SetDamageOverrideForSide(Side.Left, 100_000);
-        duel.TakeDamage(Side.Right, 1, animate: true);
+        game.Robot.IsPlaying = game.WinsAtOnce = true;
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
         game.Robot.IsPlaying = false;
         game.Until(() => Navigation.CurrentPanel is QuickplayPanel quickplay && quickplay.IsFullyActive());

@@ -136,7 +136,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Authors_choose_the_outline_of_numbers()
     {
-        const string Own = """{ "type": "ColourTableScriptable", "damagedBaseMaterial": { "Font": "Rubik_900Black", "OutlineColor": "#102030" } }""";
+        const string Own = """{ "type": "ColourTableScriptable", "damagedBaseMaterial": { "OutlineColor": "#102030" } }""";
         test.World.Resources.Mount(new TestContent(("Own.json", Own)));
         Resolve<GameConstantsScriptable>().ColourTable.damagedBaseMaterial = test.World.Resources.Load<ColourTableScriptable>("Own").damagedBaseMaterial;
         Fighter.WasHit(1, animate: false);

@@ -9,7 +9,7 @@ namespace Vell.Tests.Tutorial;
 /// <summary>The tutorial as it is authored.</summary>
 public class TutorialRequirementTests
 {
-    const string Galaxy = "MapTrainingMode", Planet = "MapTrainingModeZone01", Crystal = """{ "instanceID": "crystal", "baseID": "crystal_first" }""";
+    const string Galaxy = "MapTrainingMode", Planet = "MapTrainingModeZone01";
 
     [Fact]
     public void It_leads_from_the_first_bout_to_quick_play_and_remembers_each_step()

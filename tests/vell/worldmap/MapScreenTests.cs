@@ -2,7 +2,6 @@ using Kestra.Vantrel;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Framework.Presentation;
-using Vell.Game.Battle;
 using Vell.Game.Menu;
 using Vell.Game.Profile;
 using Vell.Game.WorldMap;
@@ -20,25 +19,12 @@ public class MapScreenTests
         string folder = Path.Combine(TestServer.Shared.Folder, "map");
         using (var game = new TestGame(MapScene.Name, dataFolder: folder))
         {
-            game.Robot.IsPlaying = true;
-            VellCombatSystem? beaten = null;
-            game.Until(() =>
-            {
-                if (Fight(game) is { } duel && duel != beaten)
-                {
-                    beaten = duel;
-                    duel.SetDamageOverrideForSide(Side.Left, 100_000);
-                    duel.TakeDamage(Side.Right, 1, animate: true);
-                }
-                return States(game, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, ..];
-            }, seconds: 900);
+            game.Robot.IsPlaying = game.WinsAtOnce = true;
+            game.Until(() => States(game, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, ..], seconds: 900);
         }
         using var again = new TestGame(MapScene.Name, dataFolder: folder);
         again.Until(() => States(again, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
         Assert.All(States(again, zone: 0), static state => Assert.Equal(WorldMapNodeState.Complete, state));
-
-        static VellCombatSystem? Fight(TestGame game) => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
-            && battle.Container.Resolve<VellCombatSystem>() is { CombatPhaseManager.EncounterInfo.Current.Phase: VellCombatPhase.Combat } duel ? duel : null;
     }
 
     [Fact]

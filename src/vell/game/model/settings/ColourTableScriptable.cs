@@ -18,7 +18,7 @@ public sealed class ColourTableScriptable : Asset
     [Authored] internal Color healedNumberTint = Red;
     [Authored] internal Color damagedNumberTint = Color.White;
 
-    // Outlines and shadows in place of those that follow from the colours: { "Font": "Rubik_900Black", "OutlineColor": "#102030" }.
+    // Outlines and shadows in place of those that follow from the colours: { "OutlineColor": "#102030" }.
     [Authored] internal TextStyle? damagedTintMaterial, healedTintMaterial;
     [Authored] internal TextStyle? damagedBaseMaterial, healedBaseMaterial;
     [Authored] internal TextStyle? defaultDamageNumberMaterial;
