@@ -14,9 +14,11 @@ public sealed class AuthoringException(string problem, Exception? cause = null) 
     /// <summary>Called from the inside outwards, each level adding its own name.</summary>
     internal void Within(string step)
     {
-        if (File.Length > 0 || step.Length == 0) return;
-        Field = Field.Length == 0 ? step : Field[0] == '[' ? step + Field : $"{step}.{Field}";
+        if (File.Length == 0) Field = Join(step, Field);
     }
+
+    internal static string Join(string step, string inner) =>
+        step.Length == 0 ? inner : inner.Length == 0 ? step : inner[0] == '[' ? step + inner : $"{step}.{inner}";
 
     internal void InFile(string file)
     {

@@ -80,6 +80,8 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""{ "type": "ObjectTemplate", "components": [{ "type": null }] }""", "T.json: components[0]: a text is expected, not null")]
     [InlineData("""{ "type": "ObjectTemplate", "children": [{ "copy": null }] }""", "T.json: children[0].copy: a text is expected, not null")]
     [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": "Transform" }] }""", "T.json: children[0]: each object has its Transform already")]
+    [InlineData("""{ "type": "Ringer", "onRing": ["T", [{ "type": "Ringer", "chooser": { "mode": 1 } }]], "components": [{ "type": "Chooser" }] }""",
+        "T.json: onRing[1].components[0].chooser.mode: a text is expected, not 1")]
     [InlineData("""{ "type": "Ringer", "children": { "name": "A" } }""", "T.json: a list of children is expected, not { \"name\": \"A\" }")]
     public void A_slip_is_told_with_its_place(string file, string message)
     {

@@ -29,7 +29,9 @@ sealed class FileReader(Resources resources, string file)
                 if (index < 64 && (seen & 1ul << index) != 0) throw new AuthoringException("is given twice");
                 seen |= index < 64 ? 1ul << index : 0;
                 bool isEmptied = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
+                int begun = Template?.Begun ?? 0;
                 member.Set(target, isEmptied ? null : ValueReaders.Of(member.Type)(new(entry.Value, this)));
+                Template?.Within(name, begun);
             }
             catch (AuthoringException slip)
             {

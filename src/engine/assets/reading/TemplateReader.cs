@@ -50,10 +50,12 @@ sealed class TemplateReader(FileReader file, SceneObject root)
         for (int i = 0; i < unfilled.Count; i++)
         {
             var (component, values, isInline, place) = unfilled[i];
+            int begun = Begun;
             try
             {
                 file.Owner = component.Object;
                 file.Fill(component, values, skip: isInline ? objectKeys.Contains : static name => name is "type" or "enabled");
+                Within(place, begun);
             }
             catch (AuthoringException slip)
             {
@@ -62,6 +64,15 @@ sealed class TemplateReader(FileReader file, SceneObject root)
             }
         }
         unfilled.Clear();
+    }
+
+    /// <summary>The number of components whose values haven't been read yet.</summary>
+    public int Begun => unfilled.Count;
+
+    /// <summary>Puts a step before the paths of the components added since then, for error messages. Called from the innermost level outwards.</summary>
+    public void Within(string step, int since)
+    {
+        for (int i = since; i < unfilled.Count; i++) unfilled[i] = unfilled[i] with { Place = AuthoringException.Join(step, unfilled[i].Place) };
     }
 
     /// <summary>A component beside the one whose value it is.</summary>

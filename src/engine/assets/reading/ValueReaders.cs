@@ -169,7 +169,9 @@ static class ValueReaders
         {
             try
             {
+                int begun = value.File.Template?.Begun ?? 0;
                 array[at] = (T)read(new(item, value.File))!;
+                if (value.File.Template is { } template && template.Begun > begun) template.Within($"[{at}]", begun);
                 at++;
             }
             catch (AuthoringException slip)
