@@ -37,7 +37,7 @@ if (isPlayed) LastWords.Announce("Vell");
 string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
 foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
-    if (folder == null || Device.FindFault(folder) is not { } fault) continue;
+    if (folder == null || (Device.FindFault(folder) ?? (folder == dataFolder ? Device.FindClosedFile(folder) : null)) is not { } fault) continue;
     Console.Error.WriteLine($"Nothing can be stored in {folder}: {fault}");
     if (isPlayed) ShowNotice(NoticeScenes.ClosedFolder, folder, options.Size);
     return 2;

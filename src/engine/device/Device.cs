@@ -34,6 +34,24 @@ public sealed class Device : IDisposable
         }
     }
 
+    /// <summary>The reason why saved data in the folder can't be read; null if it can. After a start with sudo it belongs to root.</summary>
+    public static string? FindClosedFile(string folder)
+    {
+        try
+        {
+            foreach (string file in Directory.GetFiles(folder, "save.*")) File.OpenHandle(file, share: FileShare.ReadWrite | FileShare.Delete).Dispose();
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            return error.Message;
+        }
+        catch (IOException)
+        {
+            // In use for a moment: reading it later waits for that.
+        }
+        return null;
+    }
+
     public PlatformSettings Platform { get => field ??= PlatformSettings.Load(); set; }
 
     /// <summary>Everything that a run stores lies below it.</summary>
