@@ -8,9 +8,9 @@ namespace Vell.Play;
 public sealed record PlayOptions
 {
 #if PACKAGE
-    const string ForTesters = "";
+    const string Command = "Vell.Play", ForTesters = "";
 #else
-    const string ForTesters = """
+    const string Command = "./play", ForTesters = """
         --debug         for testers: choose how the game starts and what the player owns
           
         """;
@@ -19,7 +19,7 @@ public sealed record PlayOptions
     public const string Usage = $"""
         Vell
 
-          ./play [options]
+          {Command} [options]
 
           --scene NAME    start in this scene
           --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
