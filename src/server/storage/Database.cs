@@ -70,7 +70,8 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException error) when (IsDamage(error))
         {
-            // A page that couldn't be read again in the middle of the check looks like damage, too. Only damage stays.
+            // A read error during the check looks like corruption, too. If it persists, reading the whole file throws an IOException here.
+            using (var whole = File.OpenRead(file)) whole.CopyTo(Stream.Null);
             return new(file);
         }
     }
