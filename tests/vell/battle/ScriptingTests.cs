@@ -133,6 +133,24 @@ public class ScriptingTests
     }
 
     [Fact]
+    public void An_enemy_that_is_hurt_before_it_enters_begins_with_its_first_alien_all_the_same()
+    {
+        using var fight = new TestFight("rhamok", "rhamok bolgrum", begin: false);
+        var fighters = fight.Resolve<VellCharacterBattleManager>();
+        var entered = new List<int>();
+        fighters.OnCharacterSwitch += (side, _) =>
+        {
+            if (side == Side.Right) entered.Add(fighters.RightIndex);
+        };
+        fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () =>
+        {
+            if (fight.Phase == VellCombatPhase.Intro) fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: true));
+        };
+        fight.StepUntil(() => fighters.RightIndex == 1);
+        Assert.Equal([0, 1], entered);
+    }
+
+    [Fact]
     public void Who_was_chosen_before_another_came_brings_abilities_of_its_own()
     {
         using var fight = new TestFight("rhamok bolgrum orbix");

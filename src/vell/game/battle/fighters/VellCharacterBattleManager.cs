@@ -80,13 +80,14 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// A queued change waits until the present fighter, if one has entered, is free, and a last blow on either side has been seen; when the
-    /// fight ends before, it does not happen.
+    /// A queued change waits until the current fighter has entered and is free, and until a final blow on either side has been shown. It is
+    /// dropped if the battle ends first. The player's first alien is chosen before any has entered, so that change doesn't wait.
     /// </summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
         // Several changes may wait at once, so each asks anew who is active.
-        for (float free = 0; queued && IsStarted(side) && GetActiveForSide(side) is { } present && (!present.IsAbleToSwap || IsBlowSeen(side, free));)
+        for (float free = 0; queued && (side == Side.Right || LeftActive) && GetActiveForSide(side) is { } present
+            && (!IsStarted(side) || !present.IsAbleToSwap || IsBlowSeen(side, free));)
         {
             free = present.IsAbleToSwap ? free + World.Time.Delta : 0;
             yield return null;

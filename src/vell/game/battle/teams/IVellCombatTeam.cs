@@ -5,7 +5,10 @@ namespace Vell.Game.Battle;
 
 public interface IVellCombatTeam
 {
+    /// <summary>Always empty outside of the arena. <see cref="VellCharacterBattleManager"/> knows who is fighting.</summary>
     IDiscernibleValue<CombatTorkInstance> CurrentCombatAlienInstance { get; }
+
+    /// <inheritdoc cref="CurrentCombatAlienInstance"/>
     IDiscernibleValue<CombatCharacterInstance> DiscernibleCurrentCombatCharacterInstance { get; }
     TeamType TeamType { get; }
 
