@@ -42,6 +42,14 @@ public class ProfileAnswerTests
         Assert.Null(profile.Maps.GetExistingMapProgress("ClosedLongAgo"));
     }
 
+    [Fact]
+    public void Who_has_lost_the_only_hero_with_the_game_can_fight_on()
+    {
+        using var profile = new TestProfile(Player.Replace("nima", "of_old")) { ExpectsErrors = true };
+        Assert.Empty(profile.Inventory.GetAllCharacters());
+        Assert.True(profile.Inventory.AnyCharacterEquipped());
+    }
+
     [Theory]
     [InlineData("""{ "addedCurrency": [{ "currencyType": "PremiumCurrency", "deltaAmount": 50, "totalAmount": 1200 }] }""",
         "PremiumCurrency 1200", "ReceivedCurrencyPremium itembaseid=PremiumCurrency currencyamount=50")]

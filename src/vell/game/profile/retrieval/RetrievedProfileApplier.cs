@@ -21,8 +21,9 @@ public sealed class RetrievedProfileApplier(
             if (alienCreator.TryCreateAlienInstance(out var alien, item)) inventory.AddAlien(alien, isNew: false);
 
         var characterIDs = items.GetFirst<ProfileRetrievalItemEquippedCharacters>()?.EquippedCharacterInstanceIDs ?? [];
+        // Heroes that the game no longer has are left out. A player's only one stays equipped, or every battle would be locked.
         for (int slot = 0; slot < characterIDs.Count; slot++)
-            if (inventory.GetCharacter(characterIDs[slot]) != null) inventory.EquipCharacter(slot, characterIDs[slot]);
+            if (inventory.GetCharacter(characterIDs[slot]) != null || inventory.GetNumOwnedCharacters() == 0) inventory.EquipCharacter(slot, characterIDs[slot]);
         var alienIDs = items.GetFirst<ProfileRetrievalItemEquippedAliens>()?.EquippedAlienInstanceIDs ?? [];
         for (int slot = 0; slot < alienIDs.Count; slot++)
             if (inventory.GetAlien(alienIDs[slot]) != null) inventory.EquipAlien(slot, alienIDs[slot]);
