@@ -77,7 +77,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         if (isDrawn) batch.Draw(frame);
         WaitForPicture();
         End(Phase.Batch);
-        if (IsFighting) Note(pause, GC.CollectionCount(0) - collected);
+        if (IsFighting) RecordFrame(pause, GC.CollectionCount(0) - collected);
     }
 
     bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
@@ -94,7 +94,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
 
-    void Note(double pause, int collected)
+    void RecordFrame(double pause, int collected)
     {
         if (++fightFrames < WarmUp) return;
         if (fightFrames == WarmUp) started = Stopwatch.GetTimestamp();
@@ -122,20 +122,20 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         foreach (var phase in Enum.GetValues<Phase>())
         {
             var (t, b) = (times[(int)phase], bytes[(int)phase]);
-            Console.WriteLine($"{phase,-14}{Share(t, .5),9:0.00}{Share(t, .99),9:0.00}{Share(t, 1),9:0.00}    {Share(b, .5),9}{b.Average(),9:0}{Share(b, 1),9}");
+            Console.WriteLine($"{phase,-14}{Percentile(t, .5),9:0.00}{Percentile(t, .99),9:0.00}{Percentile(t, 1),9:0.00}    {Percentile(b, .5),9}{b.Average(),9:0}{Percentile(b, 1),9}");
         }
-        Console.WriteLine($"Draw calls {Share(calls, .5)}, at most {Share(calls, 1)}; quads {Share(quads, .5)}, at most {Share(quads, 1)}");
+        Console.WriteLine($"Draw calls {Percentile(calls, .5)}, at most {Percentile(calls, 1)}; quads {Percentile(quads, .5)}, at most {Percentile(quads, 1)}");
         Console.WriteLine($"Collections {collections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
         using var self = Process.GetCurrentProcess();
         Console.WriteLine($"Memory {self.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB");
         if (!isDrawn) return;
 
-        double engine = Share(engineTimes, .5), plain = Share(times[(int)Phase.Batch], .5), limit = plain * Ratio + LogicTime;
+        double engine = Percentile(engineTimes, .5), plain = Percentile(times[(int)Phase.Batch], .5), limit = plain * Ratio + LogicTime;
         Console.WriteLine($"Game {engine:0.00} ms, sprite batch {plain:0.00} ms: {engine / plain:0.00} times as long (limit {limit:0.00} ms)");
         Environment.ExitCode = engine <= limit ? 0 : 1;
     }
 
-    static T Share<T>(List<T> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
+    static T Percentile<T>(List<T> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
 
     protected override void Dispose(bool disposing)
     {

@@ -24,17 +24,17 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
     {
         var list = pass.List;
         int clip = -2;
-        device.Viewport = new(Part(device.PresentationParameters.Bounds, pass.Viewport));
+        device.Viewport = new(ToPixels(device.PresentationParameters.Bounds, pass.Viewport));
         foreach (ref readonly var part in list.Batches)
         {
             if (part.Clip != clip)
             {
                 if (clip != -2) batch.End();
                 clip = part.Clip;
-                device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : Part(device.Viewport.Bounds, list.Clips[clip]);
+                device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : ToPixels(device.Viewport.Bounds, list.Clips[clip]);
                 batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, clipped);
             }
-            var texture = output.Textures.Shown(part.Texture);
+            var texture = output.Textures.GetOrPlaceholder(part.Texture);
             bool isLight = part.Material.Blend == BlendMode.Additive;
             for (int i = 0; i < part.IndexCount; i += 6) Draw(list, texture, list.Indices[(part.FirstIndex + i)..], pass.ViewProjection, isLight);
         }
@@ -46,7 +46,7 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
         ref readonly var a = ref list.Vertices[corners[0]];
         ref readonly var b = ref list.Vertices[corners[1]];
         ref readonly var c = ref list.Vertices[corners[2]];
-        Vector2 left = Pixel(a.Position, view), top = Pixel(b.Position, view), right = Pixel(c.Position, view), across = right - top;
+        Vector2 left = GetPixelPosition(a.Position, view), top = GetPixelPosition(b.Position, view), right = GetPixelPosition(c.Position, view), across = right - top;
         var from = Vector2.Min(a.Uv, c.Uv) * new Vector2(texture.Width, texture.Height);
         var to = Vector2.Max(a.Uv, c.Uv) * new Vector2(texture.Width, texture.Height);
         var source = new Rectangle((int)from.X, (int)from.Y, Math.Max((int)(to.X - from.X), 1), Math.Max((int)(to.Y - from.Y), 1));
@@ -58,12 +58,12 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
         batch.Draw(texture, top, source, color, MathF.Atan2(across.Y, across.X), Vector2.Zero, size / source.Size.ToVector2(), flip, 0);
     }
 
-    Vector2 Pixel(Vector3 place, in Matrix view)
+    Vector2 GetPixelPosition(Vector3 place, in Matrix view)
     {
         var seen = Vector4.Transform(new Vector4(place, 1), view);
         return new((seen.X / seen.W + 1) / 2 * device.Viewport.Width, (1 - seen.Y / seen.W) / 2 * device.Viewport.Height);
     }
 
-    static Rectangle Part(Rectangle whole, Rect part) => new(whole.X + (int)(part.X * whole.Width), whole.Y + (int)((1 - part.Top) * whole.Height),
+    static Rectangle ToPixels(Rectangle whole, Rect part) => new(whole.X + (int)(part.X * whole.Width), whole.Y + (int)((1 - part.Top) * whole.Height),
         (int)(part.Width * whole.Width), (int)(part.Height * whole.Height));
 }

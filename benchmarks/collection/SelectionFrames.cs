@@ -16,23 +16,23 @@ sealed class SelectionFrames : VisitFrames
         yield return new WaitSeconds(1);
         for (int i = 0; i < 5; i++)
         {
-            Doing = i == 0 ? "first opening" : "opening";
+            CurrentStep = i == 0 ? "first opening" : "opening";
             team.StartAlienDive(team.TorkSlots[0].LinkedSlot!);
             yield return new WaitSeconds(1);
             var panel = World.Scenes.Find<SelectionPanel>()!;
-            Doing = "scrolling";
+            CurrentStep = "scrolling";
             for (float place = 0; place < 2; place += .01f)
             {
                 panel.ScrollView.VerticalPosition = MathF.Abs(1 - place);
                 yield return null;
             }
-            Doing = "sorting";
+            CurrentStep = "sorting";
             panel.IncrementSortingMetric();
             yield return new WaitSeconds(.5f);
-            Doing = "leaving";
+            CurrentStep = "leaving";
             Menu.Resolve<IPanelNavigationController>().PopPanel();
             yield return new WaitSeconds(1);
-            Doing = null;
+            CurrentStep = null;
         }
     }
 }

@@ -20,21 +20,21 @@ sealed class MenuFrames : VisitFrames
         {
             foreach (var tab in navigation.Tabs.Skip(1).Append(navigation.Tabs[0]))
             {
-                Doing = $"{tab.AssetName}, {time}";
+                CurrentStep = $"{tab.AssetName}, {time}";
                 navigation.ChangePanel(tab, null);
                 yield return new WaitSeconds(1);
                 if (navigation.GetPanel(tab) is not NavigableOptionsPanel options) continue;
                 foreach (var (name, open) in screens)
                 {
-                    Doing = $"{name}, {time}";
+                    CurrentStep = $"{name}, {time}";
                     open(options);
                     yield return new WaitSeconds(1);
-                    Doing = $"leaving {name}, {time}";
+                    CurrentStep = $"leaving {name}, {time}";
                     navigation.PopPanel();
                     yield return new WaitSeconds(1);
                 }
             }
         }
-        Doing = null;
+        CurrentStep = null;
     }
 }

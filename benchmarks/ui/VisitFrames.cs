@@ -30,7 +30,7 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
     protected Container Menu => World.Scenes.Find(MenuScene.Name)!.Container;
 
     /// <summary>Null: these frames don't count.</summary>
-    protected string? Doing { get; set; }
+    protected string? CurrentStep { get; set; }
 
     /// <summary>Begins when the menu stands.</summary>
     protected abstract IEnumerator Visit();
@@ -51,9 +51,9 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
         game.Frame(FrameTime, input, frame, screen);
         double work = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
         output.Draw(frame, new(0, 0, screen.Width, screen.Height));
-        if (Doing == null) return;
-        Note(Doing, work);
-        Note(Doing + ", drawn", Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        if (CurrentStep == null) return;
+        AddTime(CurrentStep, work);
+        AddTime(CurrentStep + ", drawn", Stopwatch.GetElapsedTime(started).TotalMilliseconds);
         calls = Math.Max(calls, Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
     }
 
@@ -63,7 +63,7 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
         base.Dispose(disposing);
     }
 
-    void Note(string what, double time)
+    void AddTime(string what, double time)
     {
         if (!times.TryGetValue(what, out var all)) times.Add(what, all = []);
         all.Add(time);
@@ -79,11 +79,11 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Console.WriteLine($"{"",-32}{"median",9}{"99 %",9}{"worst",9} ms{"over 16.7",12}");
         foreach (var (what, all) in times)
-            Console.WriteLine($"{what,-32}{Share(all, .5),9:0.00}{Share(all, .99),9:0.00}{Share(all, 1),9:0.00}   {all.Count(static time => time > 16.7),12}");
+            Console.WriteLine($"{what,-32}{Percentile(all, .5),9:0.00}{Percentile(all, .99),9:0.00}{Percentile(all, 1),9:0.00}   {all.Count(static time => time > 16.7),12}");
         Console.WriteLine($"At most {calls} draw calls");
         Console.WriteLine($"Managed memory {before >> 10} KB before, {after >> 10} KB after");
         Exit();
     }
 
-    static double Share(List<double> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
+    static double Percentile(List<double> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));
 }

@@ -16,10 +16,10 @@ public sealed partial class World : IDisposable
     readonly List<Component> applicationListeners = [];
     readonly List<EngineObject> doomed = [];
     readonly List<UIRect> movedRects = [];
-    readonly ExtraFingers extraFingers = new();
+    readonly MultiTouchFilter multiTouchFilter = new();
     readonly MainThread mainThread = new();
-    readonly OutsideWork outsideWork = new();
-    bool clearsUp;
+    readonly BackgroundWork backgroundWork = new();
+    bool needsMemoryCleanup;
 
     public World(TimeProvider? clock = null, int? seed = null)
     {
@@ -79,16 +79,16 @@ public sealed partial class World : IDisposable
     /// Runs on other threads what takes long, such as a request; the task ends at the start of a frame. A world whose clock moves with its
     /// frames waits for it before the next one, so that it goes the same way each time.
     /// </summary>
-    public Task<T> RunOutside<T>(Func<Task<T>> work) => outsideWork.Run(work);
+    public Task<T> RunInBackground<T>(Func<Task<T>> work) => backgroundWork.Run(work);
 
     /// <summary>One frame of the given length in real seconds. Without <paramref name="render"/> nothing is drawn.</summary>
     public void Frame(double elapsed, InputState? input = null, RenderFrame? render = null)
     {
         MakeCurrent();
         Input = input ?? Input;
-        extraFingers.Remove(Input.Touches, AllowsMultiTouch);
+        multiTouchFilter.Remove(Input.Touches, AllowsMultiTouch);
         Time.BeginFrame(elapsed);
-        outsideWork.BringBack(waits: Time.Clock is ManualClock);
+        backgroundWork.DeliverResults(waits: Time.Clock is ManualClock);
         mainThread.Run(this);
         RunStarts();
         while (Time.TakeFixedStep())
@@ -105,11 +105,11 @@ public sealed partial class World : IDisposable
         lates.Run(this);
         RunStarts();
         Canvases.Place();
-        Tell(OnLayout, this, static (listener, _) => listener());
-        TellMovedRects();
+        Notify(OnLayout, this, static (listener, _) => listener());
+        NotifyMovedRects();
         Layouts.Run();
-        TellMovedRects();
-        Tell(OnBeforeRender, this, static (listener, _) => listener());
+        NotifyMovedRects();
+        Notify(OnBeforeRender, this, static (listener, _) => listener());
         if (render != null) Draw(render);
         Routines.RunEndOfFrame();
         RunDestroys();
@@ -121,7 +121,7 @@ public sealed partial class World : IDisposable
     /// <summary>
     /// Call behind a loading screen, once everything is there: memory is cleared up after this frame instead of in the middle of what follows.
     /// </summary>
-    public void ClearUp() => clearsUp = true;
+    public void RequestMemoryCleanup() => needsMemoryCleanup = true;
 
     /// <summary>The program is put aside or comes back.</summary>
     public void Pause(bool paused)
@@ -211,23 +211,23 @@ public sealed partial class World : IDisposable
         doomed.Clear();
     }
 
-    void TellMovedRects()
+    void NotifyMovedRects()
     {
-        for (int i = 0; i < movedRects.Count; i++) movedRects[i].TellSize();
+        for (int i = 0; i < movedRects.Count; i++) movedRects[i].NotifySizeChanged();
         movedRects.Clear();
     }
 
     void Draw(RenderFrame render)
     {
         render.Reset();
-        (render.ClearsUp, clearsUp) = (clearsUp, false);
-        if (render.ClearsUp) Typography.Atlas.Reset();
+        (render.NeedsMemoryCleanup, needsMemoryCleanup) = (needsMemoryCleanup, false);
+        if (render.NeedsMemoryCleanup) Typography.Atlas.Reset();
         Renderers.Draw(this, render);
-        Tell(OnRender, render, static (listener, render) => listener(render));
+        Notify(OnRender, render, static (listener, render) => listener(render));
     }
 
-    /// <inheritdoc cref="Tell{TListener, T}(TListener, T, Action{TListener, T})"/>
-    public void Tell<T>(IReadOnlyList<T> listeners, Action<T> call)
+    /// <inheritdoc cref="Notify{TListener, T}(TListener, T, Action{TListener, T})"/>
+    public void Notify<T>(IReadOnlyList<T> listeners, Action<T> call)
     {
         for (int i = 0; i < listeners.Count; i++)
         {
@@ -242,14 +242,14 @@ public sealed partial class World : IDisposable
         }
     }
 
-    /// <inheritdoc cref="Tell{TListener, T}(TListener, T, Action{TListener, T})"/>
-    public void Tell(Action? listeners) => Tell(listeners, this, static (listener, _) => listener());
+    /// <inheritdoc cref="Notify{TListener, T}(TListener, T, Action{TListener, T})"/>
+    public void Notify(Action? listeners) => Notify(listeners, this, static (listener, _) => listener());
 
-    /// <inheritdoc cref="Tell{TListener, T}(TListener, T, Action{TListener, T})"/>
-    public void Tell<T>(Action<T>? listeners, T value) => Tell(listeners, value, static (listener, value) => listener(value));
+    /// <inheritdoc cref="Notify{TListener, T}(TListener, T, Action{TListener, T})"/>
+    public void Notify<T>(Action<T>? listeners, T value) => Notify(listeners, value, static (listener, value) => listener(value));
 
     /// <summary>A listener that fails does not keep the others from being told.</summary>
-    public void Tell<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
+    public void Notify<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {

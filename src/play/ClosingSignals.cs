@@ -6,7 +6,7 @@ namespace Vell.Play;
 /// <summary>Ctrl+C and the end of the player's session close the game like its window does. One that hangs is ended all the same.</summary>
 sealed class ClosingSignals : IDisposable
 {
-    static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan exitTimeout = TimeSpan.FromSeconds(5);
     static readonly PosixSignal[] all = [PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT];
 
     readonly ManualResetEventSlim hasEnded = new();
@@ -16,7 +16,7 @@ sealed class ClosingSignals : IDisposable
     {
         host.Exit();
         // The process is ended when this returns.
-        hasEnded.Wait(longestEnd);
+        hasEnded.Wait(exitTimeout);
     }));
 
     /// <summary>To be called when the game has ended.</summary>

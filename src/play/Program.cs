@@ -9,20 +9,20 @@ using Vell.Play;
 using Vell.Server;
 
 PlayOptions options;
-string keyBase = Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.OpenKeyBase;
+string keyBase = Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.DefaultKeyBase;
 try
 {
     options = PlayOptions.Parse(args);
     if (options.Debug) PlatformSettings.IsForTesters = true;
-    if (options.Scene != null && !VellGame.Entrances.Contains(options.Scene))
-        throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.Entrances)}");
+    if (options.Scene != null && !VellGame.OpenableSceneNames.Contains(options.Scene))
+        throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.OpenableSceneNames)}");
     if (options.Server != null && !MessageEncrypterDecrypter.IsKeyBase(keyBase)) throw new FormatException("VELL_KEY_BASE needs 16 ASCII characters");
 }
 catch (FormatException mistake)
 {
     Console.Error.WriteLine($"{mistake.Message}; --help shows what there is");
     // A shortcut on Windows has no console.
-    if (OperatingSystem.IsWindows() && Console.IsErrorRedirected) LastWords.Show("Vell", mistake.Message);
+    if (OperatingSystem.IsWindows() && Console.IsErrorRedirected) FatalErrorDialog.Show("Vell", mistake.Message);
     return 2;
 }
 if (options.Help)
@@ -33,16 +33,16 @@ if (options.Help)
 
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
-if (isPlayed) LastWords.Announce("Vell");
+if (isPlayed) FatalErrorDialog.ShowOnUnhandledException("Vell");
 string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
 foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
-    if (folder == null || (Device.FindFault(folder) ?? (folder == dataFolder ? Device.FindClosedFile(folder) : null)) is not { } fault) continue;
+    if (folder == null || (Device.GetWriteError(folder) ?? (folder == dataFolder ? Device.GetReadError(folder) : null)) is not { } fault) continue;
     Console.Error.WriteLine($"Nothing can be stored in {folder}: {fault}");
     if (isPlayed) ShowNotice(NoticeScenes.ClosedFolder, folder, options.Size);
     return 2;
 }
-using var claim = dataFolder == null ? null : DataClaim.TryMake(dataFolder);
+using var claim = dataFolder == null ? null : DataFolderLock.TryAcquire(dataFolder);
 if (dataFolder != null && claim == null)
 {
     Console.Error.WriteLine($"Another game is using what is stored in {dataFolder}; --data names another folder");
@@ -99,7 +99,7 @@ static void ShowNotice(SceneDefinition scene, string folder, (int Width, int Hei
     if (!host.HasDisplay) return;
     var notice = new VellGame(clock: TimeProvider.System);
     notice.World.OnLeave += host.Exit;
-    notice.World.Container.Bind<ClosedFolder>().ToInstance(new(folder));
+    notice.World.Container.Bind<UnwritableFolder>().ToInstance(new(folder));
     notice.Open(scene.Name);
     host.Run(notice);
 }

@@ -36,7 +36,7 @@ sealed class GameServer : IDisposable
     {
         this.options = options;
         this.clock = clock;
-        this.logger = new ModestLogger(logger);
+        this.logger = new RateLimitedLogger(logger);
         database = Database.Open(options.DataFolder, options.SetsDamagedAside);
         string bundleFolder = Path.GetFullPath(Path.Combine(options.DataFolder, "bundles"));
         content = GameContent.Load(options, bundleFolder, logger);
@@ -84,14 +84,14 @@ sealed class GameServer : IDisposable
         {
             var (reply, keyBasis) = await starts.Start(data, TimeOf(data), request.HttpContext.RequestAborted);
             return envelope.Close(reply, keyBasis);
-        }, RequestReader.LongestGreeting));
+        }, RequestReader.LongestWithoutSession));
         MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, now, _) => updates.Apply((await content).Rules, session, data, now));
         MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data, _, isGone) => links.Answer(session, data, isGone));
         MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _, _) =>
             orders.Answer((await content).Rules.Store.Products, session, data));
         MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _, _) => Task.FromResult(analytics.Add(data)));
         app.MapPost(addresses.AssetBundleManifestURL, (HttpRequest request) => requests.Answer(
-            request, async data => (await content).Live.AnswerSchedule(TimeOf(data)), RequestReader.LongestGreeting));
+            request, async data => (await content).Live.GetScheduleJson(TimeOf(data)), RequestReader.LongestWithoutSession));
         host.Map(app);
     }
 
@@ -124,7 +124,7 @@ sealed class GameServer : IDisposable
         {
             // Every phone that loses its network does this.
         }
-        catch (Exception error) when (error is TooBusyException || Database.IsOutOfReach(error))
+        catch (Exception error) when (error is TooBusyException || Database.IsTransientError(error))
         {
             logger.LogError("Players have to wait: {Reason}", error.Message);
             // They are asked to try again, and lose nothing.

@@ -33,7 +33,7 @@ public sealed class LocalServer : IDisposable
         (this.options, this.clock) = (options, clock ?? TimeProvider.System);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
-        Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase) { IsPartOfGame = true };
+        Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase) { IsInProcess = true };
         // Nothing that belongs to the calling thread, such as the log of its world, goes along.
         using (ExecutionContext.SuppressFlow()) application = Task.Run(Start);
         ServerHttp.WarmUp(new(Address.Address, ServerTime.Path));
@@ -93,7 +93,7 @@ public sealed class LocalServer : IDisposable
         catch (Exception error)
         {
             ErrorOutput.Write($"The game's server can't start: {error.Message}");
-            return ClosedServer.For(error);
+            return StartupFailureHandler.For(error);
         }
     }
 
@@ -103,7 +103,7 @@ public sealed class LocalServer : IDisposable
         builder.WebHost.UseUrls(Address.Address.ToString()).UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket)
             .ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
         builder.Services.AddRoutingCore();
-        builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();
+        builder.Services.AddSingleton<IHostLifetime, EmbeddedHostLifetime>();
         builder.Logging.AddSimpleConsole().SetMinimumLevel(LogLevel.Warning);
         builder.Services.Configure<ConsoleLoggerOptions>(static console => console.LogToStandardErrorThreshold = LogLevel.Trace);
         return builder;

@@ -22,7 +22,7 @@ try
     builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
     var options = ServerOptions.Read(builder.Configuration);
     address = options.Address;
-    if (Device.FindFault(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
+    if (Device.GetWriteError(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
     builder.WebHost.UseUrls(address).ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
     await using var app = builder.Build();
     using var server = await GameServer.Open(options, TimeProvider.System, app.Services.GetRequiredService<ILogger<GameServer>>());

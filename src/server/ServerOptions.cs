@@ -19,7 +19,7 @@ public sealed class ServerOptions
     public bool SetsDamagedAside { get; set; }
 
     /// <summary>The same 16 characters as in the games that connect.</summary>
-    public string KeyBase { get; set; } = MessageEncrypterDecrypter.OpenKeyBase;
+    public string KeyBase { get; set; } = MessageEncrypterDecrypter.DefaultKeyBase;
 
     /// <summary>How often a secret is hashed. More makes stolen data worth less and the start of a session slower.</summary>
     public int HashRounds { get; set; } = 600_000;

@@ -42,7 +42,7 @@ public sealed class TestScreen : IDisposable
 
     public void Touch(TouchPhase phase, float x, float y, int finger = 0)
     {
-        Fingers.Tell(finger, phase, new(x, Height - y));
+        Fingers.Report(finger, phase, new(x, Height - y));
         Step();
     }
 
@@ -75,7 +75,7 @@ public sealed class TestScreen : IDisposable
         Step();
     }
 
-    public void Turn(float x, float y, float notches)
+    public void Scroll(float x, float y, float notches)
     {
         (input.HasPointer, input.PointerPosition, input.Scroll) = (true, new(x, Height - y), new(0, notches));
         Step();

@@ -8,7 +8,7 @@ sealed class ArtBuild(string content, string output)
     public int Run()
     {
         Directory.CreateDirectory(StateFolder);
-        using var only = WaitForTurn();
+        using var only = LockOutput();
         var groups = Groups();
         int made = 0;
         Parallel.ForEach(groups.OrderByDescending(group => group.Weight), group => { if (Refresh(group)) Interlocked.Increment(ref made); });
@@ -19,7 +19,7 @@ sealed class ArtBuild(string content, string output)
     }
 
     /// <summary>Several projects may ask for the art at once; the first makes it, the others find it done.</summary>
-    FileStream WaitForTurn()
+    FileStream LockOutput()
     {
         for (var start = DateTime.UtcNow; ; Thread.Sleep(50))
             try
@@ -58,7 +58,7 @@ sealed class ArtBuild(string content, string output)
         File.Delete(state);
         try
         {
-            Files.WriteWhole(state, fingerprint + "\n" + group.Make(output));
+            Files.WriteAtomically(state, fingerprint + "\n" + group.Make(output));
         }
         catch (Exception slip)
         {
@@ -79,7 +79,7 @@ sealed class ArtBuild(string content, string output)
     void WriteIndex(List<ArtGroup> groups, string index)
     {
         var lines = groups.SelectMany(group => File.ReadLines(StateOf(group)).Skip(1)).ToList();
-        Files.WriteWhole(index, string.Join('\n', lines) + "\n");
+        Files.WriteAtomically(index, string.Join('\n', lines) + "\n");
 
         var pages = lines.Where(line => line.StartsWith("page\t")).Select(line => Path.Combine(output, line.Split('\t')[1])).ToHashSet();
         foreach (string texture in Directory.EnumerateFiles(output, "*.*", SearchOption.AllDirectories))

@@ -9,7 +9,7 @@ namespace Vell.Art;
 sealed class ArtGroup
 {
     /// <summary>Raise it when the same files would give other textures.</summary>
-    const string Recipe = "4";
+    const string PackingVersion = "4";
 
     const string InsetsFile = "insets.json", DetailFile = "detail.json", GroupsFile = "groups.json";
 
@@ -47,8 +47,8 @@ sealed class ArtGroup
     public string Fingerprint()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(Encoding.UTF8.GetBytes(Recipe));
-        if (files.Exists(IsRig)) hash.AppendData(Encoding.UTF8.GetBytes(Fighter.Recipe));
+        hash.AppendData(Encoding.UTF8.GetBytes(PackingVersion));
+        if (files.Exists(IsRig)) hash.AppendData(Encoding.UTF8.GetBytes(Fighter.PackingVersion));
         foreach (string file in files)
         {
             hash.AppendData(Encoding.UTF8.GetBytes(NameOf(file)));
@@ -61,7 +61,7 @@ sealed class ArtGroup
     public string Make(string output)
     {
         foreach (string rig in files.Where(IsRig))
-            Files.WriteWhole(PackedRig(rig, output), ReadRig(rig));
+            Files.WriteAtomically(PackedRig(rig, output), ReadRig(rig));
 
         var drawings = Drawings(output);
         var pictures = new SKSvg[drawings.Count];

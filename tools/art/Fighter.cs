@@ -9,7 +9,7 @@ namespace Vell.Art;
 static class Fighter
 {
     /// <summary>Raise it when the same files would give other pictures of fighters only.</summary>
-    public const string Recipe = "1";
+    public const string PackingVersion = "1";
 
     /// <param name="name">The figure's picture.</param>
     /// <param name="svg">Its drawing.</param>

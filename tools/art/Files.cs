@@ -3,7 +3,7 @@ namespace Vell.Art;
 static class Files
 {
     /// <summary>A reader sees the old file or the new one, never a half.</summary>
-    public static void WriteWhole(string path, Action<Stream> write)
+    public static void WriteAtomically(string path, Action<Stream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string unfinished = path + ".unfinished";
@@ -11,5 +11,5 @@ static class Files
         File.Move(unfinished, path, overwrite: true);
     }
 
-    public static void WriteWhole(string path, string text) => WriteWhole(path, file => file.Write(System.Text.Encoding.UTF8.GetBytes(text)));
+    public static void WriteAtomically(string path, string text) => WriteAtomically(path, file => file.Write(System.Text.Encoding.UTF8.GetBytes(text)));
 }

@@ -22,7 +22,7 @@ static class Index
             foreach (var (drawing, x, y) in page.Places)
             {
                 Line(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Border, drawing.Detail]);
-                if (page.Places.Count == 1) Ink(text, drawing, pictures[drawing]);
+                if (page.Places.Count == 1) AppendAreas(text, drawing, pictures[drawing]);
                 foreach (var (name, area) in drawing.Views)
                     Line(text, "sprite", name, [x + area.Left, y + area.Top, area.Width, area.Height, .5f, .5f, 0, 0, 0, 0, drawing.Detail]);
             }
@@ -30,7 +30,7 @@ static class Index
         return text.ToString();
     }
 
-    static void Ink(StringBuilder text, Drawing drawing, SKPicture picture)
+    static void AppendAreas(StringBuilder text, Drawing drawing, SKPicture picture)
     {
         var ink = new Ink(drawing, picture);
         if (ink.IsOpaque) Line(text, "opaque", drawing.Name, []);

@@ -30,7 +30,7 @@ sealed partial class NamedGroups
     public Dictionary<string, SKRectI> Boxes()
     {
         var boxes = new SKRectI[groups.Count];
-        Parallel.For(0, groups.Count, i => boxes[i] = Measure(Alone(groups[i])));
+        Parallel.For(0, groups.Count, i => boxes[i] = Measure(Isolate(groups[i])));
         return Names.Zip(boxes).ToDictionary();
     }
 
@@ -41,13 +41,13 @@ sealed partial class NamedGroups
     {
         var box = (SKRect)boxes[NameOf(group)];
         box.Inflate(Margin, Margin);
-        return Drawing.Cut(folder + NameOf(group), Alone(group), box);
+        return Drawing.Cut(folder + NameOf(group), Isolate(group), box);
     });
 
     static string NameOf(XElement group) => group.Attribute("id")!.Value;
 
     /// <summary>One group with nothing but the definitions that it uses.</summary>
-    string Alone(XElement group)
+    string Isolate(XElement group)
     {
         var alone = new XElement(group);
         alone.Attribute("display")?.Remove();

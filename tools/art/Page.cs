@@ -53,7 +53,7 @@ sealed record Page(string File, int Width, int Height, IReadOnlyList<(Drawing Dr
 
     static Page Fill(string file, List<Drawing> drawings, int width)
     {
-        var skyline = new Skyline(width);
+        var skyline = new SkylinePacker(width);
         var places = new List<(Drawing, int, int)>();
         foreach (var drawing in drawings)
             if (skyline.Place(CellWidth(drawing), CellHeight(drawing), MaxSide) is { } at)

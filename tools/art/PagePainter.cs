@@ -15,7 +15,7 @@ static class PagePainter
         if (page.Places.Count > 1)
             foreach (var (drawing, x, y) in page.Places) ExtendEdges(bitmap, Area(drawing, x, y, divisor), Page.Bleed / divisor);
 
-        Files.WriteWhole(path, file =>
+        Files.WriteAtomically(path, file =>
         {
             using var pixels = bitmap.PeekPixels();
             if (path.EndsWith(".webp")) pixels.Encode(file, new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92));

@@ -12,11 +12,11 @@ public sealed class AlienTable
     }
 
     /// <summary>The share of bouts that it wins.</summary>
-    public float Players(int alien) => players[alien].Select(report => report.PlayerWon ? 1f : 0).DefaultIfEmpty().Average();
-    public float Computers(int alien) => computers[alien].Select(report => report.PlayerWon ? 0 : 1f).DefaultIfEmpty().Average();
-    public float Mean(int alien) => (Players(alien) + Computers(alien)) / 2;
+    public float GetPlayerWinRate(int alien) => players[alien].Select(report => report.PlayerWon ? 1f : 0).DefaultIfEmpty().Average();
+    public float GetComputerWinRate(int alien) => computers[alien].Select(report => report.PlayerWon ? 0 : 1f).DefaultIfEmpty().Average();
+    public float GetMeanWinRate(int alien) => (GetPlayerWinRate(alien) + GetComputerWinRate(alien)) / 2;
 
     /// <summary>How often the player does something in a bout with it.</summary>
-    public double PerBout(int alien, Func<Deeds, int> deed) =>
+    public double PerBout(int alien, Func<ActionCounts, int> deed) =>
         players[alien].Select(report => deed(report.Course.Player)).DefaultIfEmpty().Average();
 }

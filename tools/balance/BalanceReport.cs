@@ -21,62 +21,62 @@ sealed class BalanceReport(Teams teams, int threads, int first)
     /// <summary>Something was logged, or a bout had no end.</summary>
     public bool HasTroubles => troubles > 0;
 
-    public void TellAliens(int[] levels, int fights)
+    public void PrintAliens(int[] levels, int fights)
     {
         var tables = new List<AlienTable>();
         Console.WriteLine($"three of a kind                 wins   seconds   longest ({Range(bearable)})");
         foreach (int level in levels)
         {
             var duels = new Duels(teams, level);
-            tables.Add(TellDuels(duels, level, fights));
+            tables.Add(PrintDuels(duels, level, fights));
             foreach (var habits in new[] { Habits.Newcomer, Habits.Expert })
                 Summarise($"level {level}, {habits.Name}", Fight(count => duels.Make(count, habits), Math.Min(500, fights)));
         }
 
         Console.WriteLine($"\nwins of each alien, player's / computer's / mean ({Range(fair, 100)} %)");
-        TellEach(levels, tables, (table, alien) =>
-            $"{table.Players(alien) * 100,3:0} {table.Computers(alien) * 100,3:0} {table.Mean(alien) * 100,4:0}{Mark(fair, table.Mean(alien))}");
+        PrintEachAlien(levels, tables, (table, alien) =>
+            $"{table.GetPlayerWinRate(alien) * 100,3:0} {table.GetComputerWinRate(alien) * 100,3:0} {table.GetMeanWinRate(alien) * 100,4:0}{Mark(fair, table.GetMeanWinRate(alien))}");
         Console.WriteLine("\nwhat the player does in a bout: first / middle / third ability, changes");
-        TellEach(levels, tables, (table, alien) => $"{table.PerBout(alien, deeds => deeds.First):0.0} {table.PerBout(alien, deeds => deeds.Middle):0.0} "
+        PrintEachAlien(levels, tables, (table, alien) => $"{table.PerBout(alien, deeds => deeds.First):0.0} {table.PerBout(alien, deeds => deeds.Middle):0.0} "
             + $"{table.PerBout(alien, deeds => deeds.Third):0.0}  {table.PerBout(alien, deeds => deeds.Changes):0.0}");
     }
 
-    void TellEach(int[] levels, List<AlienTable> tables, Func<AlienTable, int, string> tell)
+    void PrintEachAlien(int[] levels, List<AlienTable> tables, Func<AlienTable, int, string> tell)
     {
         Console.WriteLine($"{"",-20}{string.Concat(levels.Select(level => $"{"level " + level,-19}"))}");
-        foreach (int alien in Enumerable.Range(0, teams.Aliens.Count).OrderByDescending(alien => tables.Average(table => table.Mean(alien))))
+        foreach (int alien in Enumerable.Range(0, teams.Aliens.Count).OrderByDescending(alien => tables.Average(table => table.GetMeanWinRate(alien))))
         {
             var figures = tables.Select(table => $"{tell(table, alien),-19}");
             Console.WriteLine($"{teams.Aliens[alien].BaseID,-12} {teams.Aliens[alien].AlienType!.AlienTypeId,-6} {string.Concat(figures)}");
         }
     }
 
-    public void TellSituations(IEnumerable<Situation> situations, int fights)
+    public void PrintSituations(IEnumerable<Situation> situations, int fights)
     {
         Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest  over early  turned");
         foreach (var situation in situations)
         {
             var reports = Fight(situation.Make, fights);
             float wins = Wins(reports), seconds = reports.Average(report => report.Seconds), longest = Longest(reports);
-            string time = situation.Seconds is { } aim ? Beside(aim, seconds) : "";
-            Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {Beside(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} "
+            string time = situation.Seconds is { } aim ? FormatAim(aim, seconds) : "";
+            Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {FormatAim(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} "
                 + $"{longest,8:0}{Mark(bearable, longest),-3} {Share(reports, IsOverEarly) * 100,7:0} %  {Share(reports, IsTurned) * 100,4:0} %");
         }
     }
 
-    public void TellAdvantages(int fights)
+    public void PrintAdvantages(int fights)
     {
         Console.WriteLine("\nworth in points          with  against  half the difference");
         foreach (var advantage in new Situations(teams).Advantages)
         {
             float with = Wins(Fight(advantage.With, fights)), against = Wins(Fight(advantage.Against, fights)), worth = (with - against) / 2;
-            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,5:0} %  {worth * 100,5:0}  {Beside(noticeable, worth, 100)}");
+            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,5:0} %  {worth * 100,5:0}  {FormatAim(noticeable, worth, 100)}");
         }
     }
 
-    public void TellResult() => Console.WriteLine(missed == 0 ? "\nAll aims are met." : $"\n{missed} aims are missed: <--");
+    public void PrintResult() => Console.WriteLine(missed == 0 ? "\nAll aims are met." : $"\n{missed} aims are missed: <--");
 
-    AlienTable TellDuels(Duels duels, int level, int fights)
+    AlienTable PrintDuels(Duels duels, int level, int fights)
     {
         var bouts = Enumerable.Range(first, fights).Select(i => duels.Make(i, Habits.Average)).ToList();
         var reports = Fight(bouts);
@@ -88,13 +88,13 @@ sealed class BalanceReport(Teams teams, int threads, int first)
 
     BattleReport[] Fight(IReadOnlyList<Bout> bouts)
     {
-        var reports = Simulation.Fight(bouts, threads, (bout, entry) => Trouble(bout, $"{entry.Text}\n{entry.Error}"));
+        var reports = Simulation.Fight(bouts, threads, (bout, entry) => ReportTrouble(bout, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
-            if (!reports[i].HasEnded) Trouble(bouts[i], "no end");
+            if (!reports[i].HasEnded) ReportTrouble(bouts[i], "no end");
         return reports;
     }
 
-    void Trouble(Bout bout, string what)
+    void ReportTrouble(Bout bout, string what)
     {
         if (Interlocked.Increment(ref troubles) > MostTroublesShown) return;
         Console.WriteLine($"Bout {bout.Seed}, {NameOf(bout.Players[0])} against {NameOf(bout.Opponents[0])}: {what}");
@@ -115,7 +115,7 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         return "<--";
     }
 
-    string Beside(Aim aim, float figure, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, figure)}";
+    string FormatAim(Aim aim, float figure, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, figure)}";
 
     static string Range(Aim aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
     static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);

@@ -8,8 +8,8 @@ sealed class BattleWatcher
     readonly World world;
     readonly VellCombatSystem system;
     readonly float began;
-    float playerNotAhead, computerNotAhead, playersLead, computersLead;
-    Deeds player;
+    float playerNotAheadUntil, computerNotAheadUntil, playersLargestLead, computersLargestLead;
+    ActionCounts player;
 
     public BattleWatcher(World world, VellCombatSystem system)
     {
@@ -31,14 +31,14 @@ sealed class BattleWatcher
     public void Watch()
     {
         float lead = HealthOf(Side.Left) - HealthOf(Side.Right);
-        if (lead <= 0) playerNotAhead = Seconds;
-        if (lead >= 0) computerNotAhead = Seconds;
-        playersLead = Math.Max(playersLead, lead);
-        computersLead = Math.Max(computersLead, -lead);
+        if (lead <= 0) playerNotAheadUntil = Seconds;
+        if (lead >= 0) computerNotAheadUntil = Seconds;
+        playersLargestLead = Math.Max(playersLargestLead, lead);
+        computersLargestLead = Math.Max(computersLargestLead, -lead);
     }
 
-    public BattleCourse Tell(bool playerWon) =>
-        playerWon ? new(playerNotAhead, computersLead, player) : new(computerNotAhead, playersLead, player);
+    public BattleCourse GetCourse(bool playerWon) =>
+        playerWon ? new(playerNotAheadUntil, computersLargestLead, player) : new(computerNotAheadUntil, playersLargestLead, player);
 
     void Count(int ability)
     {

@@ -19,7 +19,7 @@ sealed class BoardBouts(int threads, int first, float? rest, bool plain)
     readonly record struct Report(bool HasEnded, bool PlayerWon, float Seconds, int Errors);
 
     /// <summary>False: something was logged as an error, or a bout had no end.</summary>
-    public bool Tell(IEnumerable<TrialBout> bouts, int fights)
+    public bool Run(IEnumerable<TrialBout> bouts, int fights)
     {
         bool isFine = true;
         Console.WriteLine($"{"",-24} wins  aim       seconds  longest");

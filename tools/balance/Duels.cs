@@ -14,8 +14,8 @@ public sealed class Duels(Teams teams, int level)
         int pair = (int)(index * Step % pairs), left = pair / others, right = pair % others;
         if (right >= left) right++;
         int round = index / pairs;
-        return teams.Usual(index, level, Three(left, round % 2), Three(right, round / 2 % 2)) with { Habits = habits };
+        return teams.CreateBout(index, level, CreateTeam(left, round % 2), CreateTeam(right, round / 2 % 2)) with { Habits = habits };
     }
 
-    Fighter[] Three(int alien, int form) => [.. Enumerable.Repeat(new Fighter(alien, level, stars, form), 3)];
+    Fighter[] CreateTeam(int alien, int form) => [.. Enumerable.Repeat(new Fighter(alien, level, stars, form), 3)];
 }

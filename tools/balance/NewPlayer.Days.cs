@@ -26,7 +26,7 @@ public sealed partial class NewPlayer
     public void Arrive()
     {
         if (inventory.GetAllLoots().MaxBy(static loot => loot.TimeToUnlock) is { } ripe) Open(ripe);
-        ripening = null;
+        unlockingId = null;
         services.Resolve<TimedChallengeServiceController>().UpdateLoginDate();
         game.World.Frame(1 / 30.0, new());
         Wait(services.Resolve<VellGiftInbox>().ClaimGiftBox("gift_daily"));

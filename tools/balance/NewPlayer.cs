@@ -25,8 +25,8 @@ public sealed partial class NewPlayer : IDisposable
     readonly int seed;
     readonly List<(WorldMapData Galaxy, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node)> story;
     int bouts;
-    string? ripening;
-    DateTimeOffset ripeAt;
+    string? unlockingId;
+    DateTimeOffset unlocksAt;
 
     /// <param name="folder">Null: the first hour is also the last.</param>
     /// <param name="bouts">How many were fought on the days before.</param>
@@ -88,14 +88,14 @@ public sealed partial class NewPlayer : IDisposable
     /// <summary>One ripens at a time: the quickest, as long as somebody is there to open it.</summary>
     void OpenCrystal(DateTimeOffset end)
     {
-        if (ripening != null && clock.GetUtcNow() >= ripeAt && inventory.GetLoot(ripening) is { } crystal)
+        if (unlockingId != null && clock.GetUtcNow() >= unlocksAt && inventory.GetLoot(unlockingId) is { } crystal)
         {
             Open(crystal);
-            ripening = null;
+            unlockingId = null;
         }
-        if (ripening != null || inventory.GetAllLoots().MinBy(static loot => loot.TimeToUnlock) is not { } next) return;
+        if (unlockingId != null || inventory.GetAllLoots().MinBy(static loot => loot.TimeToUnlock) is not { } next) return;
         var ripe = clock.GetUtcNow() + TimeSpan.FromSeconds(next.TimeToUnlock);
-        if (ripe <= end) (ripening, ripeAt) = (next.InstanceID, ripe);
+        if (ripe <= end) (unlockingId, unlocksAt) = (next.InstanceID, ripe);
     }
 
     void Open(ILootInstance crystal)

@@ -15,7 +15,7 @@ var report = new BalanceReport(teams, threads, Option("--first", 0));
 int[] levels = level > 0 ? [level] : [1, UsualLevel, 25, 30];
 if (Option("--duels", 0) is > 0 and var ofAliens)
 {
-    report.TellAliens(levels, ofAliens);
+    report.PrintAliens(levels, ofAliens);
     return report.HasTroubles ? 1 : 0;
 }
 if (Option("--even", 0) is > 0 and var atEachLevel)
@@ -35,32 +35,32 @@ if (Option("--even", 0) is > 0 and var atEachLevel)
     };
     var even = (level > 0 ? [situations.Even(level)] : situations.AllEven)
         .Select(situation => situation with { Make = seed => situation.Make(seed) with { Habits = player } });
-    report.TellSituations(even, atEachLevel);
+    report.PrintSituations(even, atEachLevel);
     return report.HasTroubles ? 1 : 0;
 }
 if (Option("--story", 0) is > 0 and var onEach)
 {
-    report.TellSituations(new Situations(teams).Planets, onEach);
+    report.PrintSituations(new Situations(teams).Planets, onEach);
     return 0;
 }
 if (Option("--bouts", 0) is > 0 and var onBoard)
 {
-    var bouts = TrialBout.LastOnes(teams.Resources);
+    var bouts = TrialBout.GetFinalBouts(teams.Resources);
     if (Word("--name") is { } names) bouts = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
     float? rest = Option("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
-    return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Tell([.. bouts], onBoard) ? 0 : 1;
+    return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Run([.. bouts], onBoard) ? 0 : 1;
 }
 if (Option("--newcomers", 0) is > 0 and var newcomers)
 {
     var players = new PlayersReport(threads, Option("--first", 0));
-    if (Option("--days", 0) is > 0 and var days) players.TellWeeks(newcomers, days);
-    else players.TellFirstHour(newcomers);
+    if (Option("--days", 0) is > 0 and var days) players.PrintWeeks(newcomers, days);
+    else players.PrintFirstHour(newcomers);
     return 0;
 }
-report.TellAliens(levels, fights);
-report.TellSituations(new Situations(teams).All, Math.Min(2000, fights));
-report.TellAdvantages(Math.Min(2000, fights));
-report.TellResult();
+report.PrintAliens(levels, fights);
+report.PrintSituations(new Situations(teams).All, Math.Min(2000, fights));
+report.PrintAdvantages(Math.Min(2000, fights));
+report.PrintResult();
 return report.HasTroubles ? 1 : 0;
 
 int Option(string name, int otherwise) => Word(name) is { } number ? int.Parse(number) : otherwise;

@@ -42,7 +42,7 @@ public sealed class SimulatedBattle : IDisposable
             watcher.Watch();
         }
         bool playerWon = result.IsResolved() && result.Result.matchSummary.PlayerWon;
-        return new(!result.IsPending(), playerWon, watcher.Seconds, watcher.Tell(playerWon));
+        return new(!result.IsPending(), playerWon, watcher.Seconds, watcher.GetCourse(playerWon));
 
         bool IsOn() => result.IsPending() && World.Time.Now < LongestBattle;
     }

@@ -52,8 +52,8 @@ public sealed class Situations(Teams teams)
         var template = node.EnemyInstance;
         Fighter[] opponents = [.. template.AlienLoadoutTemplates
             .Select(alien => new Fighter(teams.IndexOf(alien.AlienBase.BaseID), alien.Level, alien.StarTier, int.Parse(alien.ArchetypeId)))];
-        var players = Three(new(Seeds.For(seed)), opponents[0].Level, opponents[0].Stars);
-        return teams.Usual(seed, opponents[0].Level, players, opponents) with { Leader = template };
+        var players = DrawTeam(new(Seeds.For(seed)), opponents[0].Level, opponents[0].Stars);
+        return teams.CreateBout(seed, opponents[0].Level, players, opponents) with { Leader = template };
     }
 
     Fighter Fresh(string name) => new(teams.IndexOf(name), 1, 1, 0);
@@ -62,7 +62,7 @@ public sealed class Situations(Teams teams)
     {
         var random = new Random(Seeds.For(seed));
         int stars = teams.StarsFor(opponentsLevel);
-        return teams.Usual(seed, opponentsLevel, Three(random, playersLevel, stars + moreStars), Three(random, opponentsLevel, stars));
+        return teams.CreateBout(seed, opponentsLevel, DrawTeam(random, playersLevel, stars + moreStars), DrawTeam(random, opponentsLevel, stars));
     }
 
     /// <summary>Three of one type against three of another.</summary>
@@ -71,12 +71,12 @@ public sealed class Situations(Teams teams)
         var random = new Random(Seeds.For(seed));
         var opponents = teams.Aliens[random.Next(teams.Aliens.Count)].AlienType!;
         int stars = teams.StarsFor(UsualLevel);
-        return teams.Usual(seed, UsualLevel,
-            Three(random, UsualLevel, stars, alien => alien.CheckRelationshopAgainstAlienTypeID(opponents.AlienTypeId) == relationship),
-            Three(random, UsualLevel, stars, alien => alien.AlienType == opponents));
+        return teams.CreateBout(seed, UsualLevel,
+            DrawTeam(random, UsualLevel, stars, alien => alien.CheckRelationshopAgainstAlienTypeID(opponents.AlienTypeId) == relationship),
+            DrawTeam(random, UsualLevel, stars, alien => alien.AlienType == opponents));
     }
 
-    Fighter[] Three(Random random, int level, int stars, Func<AlienBaseScriptable, bool>? allowed = null)
+    Fighter[] DrawTeam(Random random, int level, int stars, Func<AlienBaseScriptable, bool>? allowed = null)
     {
         int[] aliens = [.. Enumerable.Range(0, teams.Aliens.Count).Where(alien => allowed == null || allowed(teams.Aliens[alien]))];
         random.Shuffle(aliens);

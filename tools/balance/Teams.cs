@@ -27,7 +27,7 @@ public sealed class Teams
     public int StarsFor(int level) => constants.GetTorkStarTierForDifficultyRating(level);
 
     /// <summary>Against the computer as it plays at that level. Who has come far has a good hero too.</summary>
-    public Bout Usual(int seed, int level, Fighter[] players, Fighter[] opponents) =>
+    public Bout CreateBout(int seed, int level, Fighter[] players, Fighter[] opponents) =>
         new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
 
     /// <summary>Players get better with each star, and so do their opponents.</summary>

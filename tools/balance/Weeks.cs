@@ -8,7 +8,7 @@ static class Weeks
     static readonly TimeSpan visit = TimeSpan.FromMinutes(12), pause = TimeSpan.FromHours(4), day = TimeSpan.FromDays(1);
 
     /// <summary>How each day went: its bouts, and what the player had in the evening.</summary>
-    public static List<(List<(int Node, bool IsWon)> Bouts, Standing Evening)> Live(int seed, int days)
+    public static List<(List<(int Node, bool IsWon)> Bouts, Standing Evening)> Simulate(int seed, int days)
     {
         var reports = new List<(List<(int, bool)>, Standing)>();
         var clock = new ManualClock();

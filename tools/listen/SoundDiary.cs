@@ -6,24 +6,24 @@ namespace Vell.Listen;
 /// <summary>Tells which sounds begin when, how loud, and which were cut short.</summary>
 sealed class SoundDiary(Sound sound, AudioMixer mixer)
 {
-    const float Hardly = .05f;
+    const float Tolerance = .05f;
 
     readonly Dictionary<Voice, float> playing = [];
     readonly Dictionary<string, int> counts = [];
     readonly List<Voice> ended = [];
-    readonly List<float> heard = [];
+    readonly List<float> allSamples = [];
 
     public void Write(float time, ReadOnlySpan<float> samples)
     {
-        heard.AddRange(samples);
+        allSamples.AddRange(samples);
         foreach (var voice in playing.Keys)
             if (!voice.IsAlive) ended.Add(voice);
         foreach (var voice in ended)
         {
             playing.Remove(voice, out float start);
             float missing = voice.Clip.Length / voice.Pitch - (time - start);
-            if (!voice.Loop && missing > Hardly) Tell(time, $"  {Name(voice)} is cut {missing:0.00} s before its end");
-            if (voice.Loop) Tell(time, $"  {Name(voice)} ends after {time - start:0.0} s");
+            if (!voice.Loop && missing > Tolerance) PrintEvent(time, $"  {Name(voice)} is cut {missing:0.00} s before its end");
+            if (voice.Loop) PrintEvent(time, $"  {Name(voice)} ends after {time - start:0.0} s");
         }
         ended.Clear();
         foreach (var voice in sound.Voices)
@@ -31,7 +31,7 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
             if (!voice.IsAlive || !playing.TryAdd(voice, time)) continue;
             counts[Name(voice)] = counts.GetValueOrDefault(Name(voice)) + 1;
             string pitch = voice.Pitch == 1 ? "" : $" at {voice.Pitch:0.00}";
-            Tell(time, $"{Name(voice)}{pitch}, {voice.Group.Name} {Decibels.FromGain(voice.Volume):0.#} dB{(voice.Loop ? ", loops" : "")}");
+            PrintEvent(time, $"{Name(voice)}{pitch}, {voice.Group.Name} {Decibels.FromGain(voice.Volume):0.#} dB{(voice.Loop ? ", loops" : "")}");
         }
     }
 
@@ -41,22 +41,22 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
         foreach (var (name, count) in counts.OrderByDescending(static entry => entry.Value)) Console.WriteLine($"{count,5}  {name}");
         Console.WriteLine();
         const int Part = 5;
-        for (int second = 0; second * Sound.SampleRate * 2 < heard.Count; second += Part) TellLoudness($"from {second} s", Slice(second, Part));
-        TellLoudness("all", Slice(0, heard.Count));
+        for (int second = 0; second * Sound.SampleRate * 2 < allSamples.Count; second += Part) PrintLoudness($"from {second} s", Slice(second, Part));
+        PrintLoudness("all", Slice(0, allSamples.Count));
     }
 
-    static void TellLoudness(string name, Stereo part) =>
+    static void PrintLoudness(string name, Stereo part) =>
         Console.WriteLine($"{name,10}: {Level.Integrated(part):0.0} LUFS, peak {Decibels.FromGain(part.Peak()):0.0} dB");
 
     Stereo Slice(int second, int seconds)
     {
         int from = second * Sound.SampleRate;
-        var part = new Stereo((int)Math.Min(heard.Count / 2 - from, (long)seconds * Sound.SampleRate));
-        for (int i = 0; i < part.Length; i++) (part.L[i], part.R[i]) = (heard[(from + i) * 2], heard[(from + i) * 2 + 1]);
+        var part = new Stereo((int)Math.Min(allSamples.Count / 2 - from, (long)seconds * Sound.SampleRate));
+        for (int i = 0; i < part.Length; i++) (part.L[i], part.R[i]) = (allSamples[(from + i) * 2], allSamples[(from + i) * 2 + 1]);
         return part;
     }
 
-    void Tell(float time, string text)
+    void PrintEvent(float time, string text)
     {
         string levels = string.Join(' ', mixer.Groups.Select(group => $"{Decibels.FromGain(group.Level),4:0}"));
         Console.WriteLine($"{time,7:0.00}  {levels}  {text}");

@@ -10,7 +10,7 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
 
     static readonly (int Width, int Height)[] sizes = [(1125, 2202), (1080, 1920), (720, 1600), (480, 800), (1920, 1080)];
     readonly Random random = new(seed);
-    bool isSound = true;
+    bool hasPassed = true;
 
     public bool Play(int sizeCount)
     {
@@ -27,7 +27,7 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
                 Directory.Delete(folder, recursive: true);
             }
         }
-        return isSound;
+        return hasPassed;
     }
 
     void Play(string folder, int width, int height)
@@ -50,13 +50,13 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
                 else
                 {
                     var standing = Standing.Read(line[Run.StandingMark.Length..]);
-                    if (latest != null && standing.FindLoss(latest) is { } loss) Complain($"{loss} are lost: {latest}");
+                    if (latest != null && standing.FindLoss(latest) is { } loss) ReportFailure($"{loss} are lost: {latest}");
                     if (isFirst || standing.Lesson != latest?.Lesson || standing.Nodes != latest.Nodes) Console.WriteLine($"  {standing}");
                     (latest, isFirst) = (standing, false);
                 }
             }
             run.WaitForExit();
-            if (run.ExitCode == Run.HasWonAll)
+            if (run.ExitCode == Run.AllWon)
             {
                 Console.WriteLine("  Everything is won");
                 return;
@@ -64,15 +64,15 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
             Console.WriteLine($"  {(now - begin) / TimeSpan.TicksPerMinute,4} min, {end}");
             bool isExpected = end == "kill" ? run.ExitCode is not (0 or 1 or Run.Stuck) : run.ExitCode == 0;
             if (isExpected) continue;
-            Complain($"The game ended with {run.ExitCode}");
+            ReportFailure($"The game ended with {run.ExitCode}");
             // With logged errors the game can still go on, unless it never began.
             if (run.ExitCode != 1 || now == before) return;
         }
     }
 
-    void Complain(string text)
+    void ReportFailure(string text)
     {
-        isSound = false;
+        hasPassed = false;
         Console.WriteLine($"  !! {text}");
     }
 

@@ -41,7 +41,7 @@ static class MemoryWatch
             for (int second = 0; !IsIn(MenuScene.Name); second++)
             {
                 // Speeches and questions don't let anybody leave.
-                robot.IsPlaying = robot.Speech != null
+                robot.IsPlaying = robot.DialogueBox != null
                     || world.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true };
                 if (second > 120) throw new TimeoutException("The map can't be left");
                 Step(30, new() { KeysPressed = { Key.Escape } });

@@ -11,7 +11,7 @@ namespace Vell.Newcomer;
 sealed class Run(string[] args)
 {
     public const string StandingMark = "standing ", TimeMark = "time ";
-    public const int Stuck = 3, HasWonAll = 4;
+    public const int Stuck = 3, AllWon = 4;
     const int FramesPerSecond = 30;
 
     /// <summary>Even who tries everything gets somewhere in that time.</summary>
@@ -32,34 +32,34 @@ sealed class Run(string[] args)
         world.Screen = screen;
         game.Open();
         var robot = world.Container.Resolve<Robot>();
-        (robot.IsPlaying, robot.IsStranger) = (true, true);
+        (robot.IsPlaying, robot.IsNewcomer) = (true, true);
         Standing? latest = null;
         int newsAt = 0;
         string lastAction = "";
         for (int frame = 0; frame < seconds * FramesPerSecond; frame++)
         {
             world.Frame(1.0 / FramesPerSecond, new());
-            if (hasDiary && robot.LastAction != lastAction) Tell($"{frame / FramesPerSecond,6} s  {lastAction = robot.LastAction}");
+            if (hasDiary && robot.LastAction != lastAction) Print($"{frame / FramesPerSecond,6} s  {lastAction = robot.LastAction}");
             if (frame % FramesPerSecond != 0 || Standing.Of(world) is not { } standing) continue;
             if (standing != latest)
             {
-                Tell(StandingMark + standing.Write());
+                Print(StandingMark + standing.Write());
                 newsAt = frame;
             }
             latest = standing;
             if (frame - newsAt < LongestStandstillMinutes * 60 * FramesPerSecond) continue;
-            if (standing.Left == 0) return HasWonAll;
-            Tell($"Nothing new in {world.Scenes.Active!.Name}; the last thing the player did: {robot.LastAction}");
+            if (standing.Left == 0) return AllWon;
+            Print($"Nothing new in {world.Scenes.Active!.Name}; the last thing the player did: {robot.LastAction}");
             return Stuck;
         }
-        Tell(TimeMark + clock.GetUtcNow().UtcTicks);
-        Tell($"In {world.Scenes.Active?.Name}: {robot.LastAction}");
+        Print(TimeMark + clock.GetUtcNow().UtcTicks);
+        Print($"In {world.Scenes.Active?.Name}: {robot.LastAction}");
         if (isKilled && game.ErrorCount == 0) Process.GetCurrentProcess().Kill();
         game.Quit();
         return game.ErrorCount == 0 ? 0 : 1;
     }
 
-    static void Tell(string text)
+    static void Print(string text)
     {
         Console.WriteLine(text);
         Console.Out.Flush();

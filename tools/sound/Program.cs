@@ -60,7 +60,7 @@ IReadOnlyList<Layer> Instrument(string name) =>
 void RenderMusic(string path)
 {
     var score = new Score(path);
-    var (intro, main) = Band.Render(score, Instrument);
+    var (intro, main) = ScoreRenderer.Render(score, Instrument);
     if (intro != null) Save("music", score.Name + "_intro", intro, 2);
     Save("music", score.Name + (score.Loop.Count > 0 ? "_loop" : ""), main, 2);
     foreach (string remark in score.Remarks.Distinct()) Console.WriteLine("  listen: " + remark);

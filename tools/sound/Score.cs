@@ -142,7 +142,7 @@ public sealed class Score
         readonly bool followsBass;
         readonly double gate, loose;
         readonly Rng rng;
-        double from = double.NaN;
+        double previousMidi = double.NaN;
         int[] voicing = [];
         float gain;
 
@@ -186,15 +186,15 @@ public sealed class Score
                 var pieces = token.TrimEnd('!', '?').Split('.');
                 if (pieces.Length > 1) length = int.Parse(pieces[1], CultureInfo.InvariantCulture);
                 var chord = chords[Math.Min(chords.Length - 1, at * chords.Length / score.Bar)];
-                if (pieces[0] == "~") HoldOn(length);
+                if (pieces[0] == "~") ExtendLastNotes(length);
                 else if (pieces[0] == "*") PlayChords(chords, start, at, length, velocity);
                 else if (pieces[0] != "-")
                     foreach (string one in pieces[0].Split('+'))
                     {
                         double midi = PitchOf(one, chord, length, place);
-                        float growth = double.IsNaN(from) ? 0 : (float)Math.Clamp(midi - from, -7, 7) * .015f; // louder on the way up
+                        float growth = double.IsNaN(previousMidi) ? 0 : (float)Math.Clamp(midi - previousMidi, -7, 7) * .015f; // louder on the way up
                         Add(start + at, length, midi, velocity * Accent(at, length) * (1 + growth));
-                        from = midi;
+                        previousMidi = midi;
                     }
                 at += length;
             }
@@ -231,7 +231,7 @@ public sealed class Score
         }
 
         // Every note that began together with the last one.
-        void HoldOn(int steps)
+        void ExtendLastNotes(int steps)
         {
             if (Events.Count == 0) return;
             double start = Events[^1].Start;
@@ -244,7 +244,7 @@ public sealed class Score
             double time = (step + (step % 2 == 1 ? score.Swing : 0)) * score.StepSeconds;
             if (step != 0) time = Math.Max(0, time + rng.Bipolar() * .004 * loose);
             float strength = velocity * gain * (1 + rng.Bipolar() * .07f * (float)loose);
-            Events.Add(new(time, steps * score.StepSeconds * gate, midi, strength, from));
+            Events.Add(new(time, steps * score.StepSeconds * gate, midi, strength, previousMidi));
         }
     }
 }

@@ -185,7 +185,7 @@ public static class Synth
         };
     }
 
-    static float Step(double phase, double inc) // rounds the corner of a saw or pulse (PolyBLEP)
+    static float GetEdgeCorrection(double phase, double inc) // rounds the corner of a saw or pulse (PolyBLEP)
     {
         if (phase < inc)
         {
@@ -232,13 +232,13 @@ public static class Synth
                 switch (wave)
                 {
                     case "saw":
-                        x = (float)(2 * phase - 1) - Step(phase, inc);
+                        x = (float)(2 * phase - 1) - GetEdgeCorrection(phase, inc);
                         x *= .7f;
                         break;
                     case "pulse":
                         double other = phase + 1 - pw;
                         if (other >= 1) other -= 1;
-                        x = ((phase < pw ? 1 : -1) + Step(phase, inc) - Step(other, inc) + 1 - 2 * (float)pw) * .6f;
+                        x = ((phase < pw ? 1 : -1) + GetEdgeCorrection(phase, inc) - GetEdgeCorrection(other, inc) + 1 - 2 * (float)pw) * .6f;
                         break;
                     case "tri":
                         x = (float)(4 * Math.Abs(Math.Abs(phase - .25) - .5) - 1);
@@ -421,7 +421,7 @@ public static class Synth
             }
             phase += inc;
             if (phase >= 1) phase -= 1;
-            float throat = (float)(2 * phase - 1) - Step(phase, inc);
+            float throat = (float)(2 * phase - 1) - GetEdgeCorrection(phase, inc);
             noise = rng.Bipolar();
             float source = throat * (float)(1 - breath) + noise * (float)breath * (1 - (float)phase);
             if (growl.Length > 1) source *= 1 - (float)growl[1] * (.5f + .5f * Dsp.Sin(t * growl[0] + .2f * wobble));

@@ -73,7 +73,7 @@ public sealed class AssetBundle : ContentSource
     {
         try
         {
-            return resources.LoadOnly<T>(path);
+            return resources.TryLoadOfType<T>(path);
         }
         catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
         {

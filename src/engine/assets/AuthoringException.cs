@@ -12,7 +12,7 @@ public sealed class AuthoringException(string problem, Exception? cause = null) 
     public override string Message => Field.Length > 0 ? $"{File}: {Field}: {base.Message}" : File.Length > 0 ? $"{File}: {base.Message}" : base.Message;
 
     /// <summary>Called from the inside outwards, each level adding its own name.</summary>
-    internal void Within(string step)
+    internal void PrependStep(string step)
     {
         if (File.Length == 0) Field = Join(step, Field);
     }

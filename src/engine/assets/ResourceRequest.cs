@@ -7,7 +7,7 @@ public abstract class ResourceRequest : EngineOperation
     public abstract object? Found { get; }
 
     /// <summary>Everything that was asked for; empty while it loads.</summary>
-    public abstract IReadOnlyList<object> AllFound { get; }
+    public abstract IReadOnlyList<object> FoundObjects { get; }
 }
 
 /// <inheritdoc/>
@@ -30,8 +30,8 @@ public sealed class ResourceRequest<T> : ResourceRequest where T : class
     /// <inheritdoc cref="ResourceRequest.Found"/>
     public T? Asset => Assets.Count > 0 ? Assets[0] : null;
 
-    /// <inheritdoc cref="ResourceRequest.AllFound"/>
+    /// <inheritdoc cref="ResourceRequest.FoundObjects"/>
     public IReadOnlyList<T> Assets { get; private set; } = [];
     public override object? Found => Asset;
-    public override IReadOnlyList<object> AllFound => Assets;
+    public override IReadOnlyList<object> FoundObjects => Assets;
 }

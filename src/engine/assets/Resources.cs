@@ -70,10 +70,10 @@ public sealed class Resources
     public T Load<T>(string path) where T : class => TryLoad<T>(path) ?? throw new AuthoringException($"there is no {typeof(T).Name} '{path}'");
 
     /// <summary>The same; null when there is none or when it is something else.</summary>
-    public T? TryLoad<T>(string path) where T : class => Finish(static (resources, path) => resources.Refer(path, typeof(T)), path) as T;
+    public T? TryLoad<T>(string path) where T : class => Finish(static (resources, path) => resources.ResolveReference(path, typeof(T)), path) as T;
 
     public object Load(Type type, string path) => TryLoad(type, path) ?? throw new AuthoringException($"there is no {type.Name} '{path}'");
-    public object? TryLoad(Type type, string path) => Finish((resources, path) => resources.Refer(path, type), path);
+    public object? TryLoad(Type type, string path) => Finish((resources, path) => resources.ResolveReference(path, type), path);
 
     /// <summary>All assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => Finish(static (resources, folder) => resources.All<T>(folder), folder);
@@ -85,7 +85,7 @@ public sealed class Resources
         var copy = (T)copier.Create();
         copy.AssetPath = asset.AssetPath;
         copier.Copy(asset, copy);
-        if (copier.Listens) ((IAfterLoading)copy).AfterLoading();
+        if (copier.NeedsAfterLoading) ((IAfterLoading)copy).AfterLoading();
         return copy;
     }
 
@@ -93,7 +93,7 @@ public sealed class Resources
     public ResourceRequest<T> LoadAsync<T>(string path) where T : class => new(() => TryLoad<T>(path) is { } found ? [found] : []);
 
     /// <summary>The same as <see cref="TryLoad{T}(string)"/>, but an asset of another class is not even read.</summary>
-    internal T? LoadOnly<T>(string path) where T : class => Finish(static (resources, path) => resources.Only<T>(path), path);
+    internal T? TryLoadOfType<T>(string path) where T : class => Finish(static (resources, path) => resources.FindOfType<T>(path), path);
 
     /// <summary>The archives that joined the program's own content, in the order in which they came.</summary>
     public List<AssetBundle> Bundles { get; } = [];
@@ -116,7 +116,7 @@ public sealed class Resources
     /// <summary>
     /// What a path stands for, made but perhaps not filled yet, so that files can refer to each other in circles.
     /// </summary>
-    internal object? Refer(string path, Type type)
+    internal object? ResolveReference(string path, Type type)
     {
         if (ValueReaders.Implements(type, typeof(IResource<>))) return LoadResource(path, type);
         var found = Find(path);
@@ -125,7 +125,7 @@ public sealed class Resources
         return type == typeof(SceneObject) ? template.Root : template.Root.Get(type);
     }
 
-    internal void TellAfterLoading(IAfterLoading listener) => listeners.Add(listener);
+    internal void QueueAfterLoading(IAfterLoading listener) => listeners.Add(listener);
 
     object? LoadResource(string path, Type type)
     {
@@ -152,11 +152,11 @@ public sealed class Resources
     {
         var all = new List<T>();
         foreach (string path in Paths)
-            if (IsBelow(path, folder) && Only<T>(path) is { } wanted) all.Add(wanted);
+            if (IsBelow(path, folder) && FindOfType<T>(path) is { } wanted) all.Add(wanted);
         return all;
     }
 
-    T? Only<T>(string path) where T : class
+    T? FindOfType<T>(string path) where T : class
     {
         if (ValueReaders.Implements(typeof(T), typeof(IResource<>))) return LoadResource(path, typeof(T)) as T;
         if (classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) return null;

@@ -19,7 +19,7 @@ public abstract class Binding
     internal bool IsSingle, IsEager;
 
     bool isMade;
-    int beingMade;
+    int creationDepth;
     object? instance;
 
     private protected Binding(Container owner, List<Type> contracts) => (Owner, Contracts) = (owner, contracts);
@@ -32,19 +32,19 @@ public abstract class Binding
     {
         if (isMade) return instance;
         // A single that needs itself can't be made; what is made anew each time may nest, but not without end.
-        if (beingMade > (IsSingle ? 0 : 100))
+        if (creationDepth > (IsSingle ? 0 : 100))
             return instance ?? throw new ContainerException(
                 $"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
-        beingMade++;
+        creationDepth++;
         try
         {
-            var made = Make(request.AnsweredBy(this));
+            var made = Make(request.WithBinding(this));
             if (IsSingle && made != null) (instance, isMade) = (made, true);
             return made;
         }
         finally
         {
-            beingMade--;
+            creationDepth--;
             if (!isMade) instance = null;
         }
     }
@@ -55,14 +55,14 @@ public abstract class Binding
     }
 
     /// <summary>Makes a single known before its members are filled, so that objects may refer to each other in circles.</summary>
-    internal void Announce(object constructed)
+    internal void ExposeEarly(object constructed)
     {
         if (IsSingle) instance = constructed;
     }
 
-    internal void ChangeKey()
+    internal void KeyChanged()
     {
-        if (IsIndexed) Owner.IndexAnew();
+        if (IsIndexed) Owner.ClearIndex();
     }
 }
 
@@ -87,7 +87,7 @@ public static class BindingSteps
     public static TBinding Id<TBinding>(this TBinding binding, object? id) where TBinding : Binding
     {
         binding.Key = id;
-        binding.ChangeKey();
+        binding.KeyChanged();
         return binding;
     }
 

@@ -19,7 +19,7 @@ public sealed class Binding<T> : Binding
     {
         foreach (var contract in InterfacesOf(typeof(T)))
             if (!Contracts.Contains(contract)) Contracts.Add(contract);
-        ChangeKey();
+        KeyChanged();
         return this;
     }
 
@@ -112,7 +112,7 @@ public sealed class Binding<T> : Binding
     internal override void GetAll(in Injection request, List<object> into)
     {
         if (search == null || IsSingle) base.GetAll(request, into);
-        else search(implementation, request.AnsweredBy(this), into);
+        else search(implementation, request.WithBinding(this), into);
     }
 
     object? Construct(in Injection injection) => typeof(Component).IsAssignableFrom(implementation)

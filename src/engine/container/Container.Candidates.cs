@@ -36,7 +36,7 @@ public sealed partial class Container
             }
             if (isAmbiguous)
                 throw new ContainerException(
-                    $"Several bindings of '{best!.Owner.Name}' answer for {request.Contract.Readable()}; {WhoWants(request)} wants one");
+                    $"Several bindings of '{best!.Owner.Name}' answer for {request.Contract.Readable()}; {DescribeReceiver(request)} wants one");
             return best;
         }
     }

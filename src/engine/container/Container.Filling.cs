@@ -7,7 +7,7 @@ public sealed partial class Container
     public void Inject(object target, params ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
-        Fill(target, arguments, (target as Component)?.Object);
+        InjectMembers(target, arguments, (target as Component)?.Object);
         arguments.CheckAllTaken(target.GetType());
         arguments.Return();
     }
@@ -26,12 +26,12 @@ public sealed partial class Container
         for (int i = 0; i < root.Components.Count; i++)
         {
             var component = root.Components[i];
-            Fill(component, component == special ? arguments : Arguments.None, root);
+            InjectMembers(component, component == special ? arguments : Arguments.None, root);
         }
         for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, special, arguments);
     }
 
-    internal void Fill(object target, Arguments arguments, SceneObject? near)
+    internal void InjectMembers(object target, Arguments arguments, SceneObject? near)
     {
         var type = target.GetType();
         var plan = InjectPlan.Of(type);

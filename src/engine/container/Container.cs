@@ -21,7 +21,7 @@ public sealed partial class Container : IDisposable
         Parent = parent;
         Name = name;
         Scene = parent?.Scene;
-        Home = parent?.Home;
+        DefaultParent = parent?.DefaultParent;
         Instantiator = new(this);
         Signals = new(parent?.Signals);
     }
@@ -35,7 +35,7 @@ public sealed partial class Container : IDisposable
     internal Scene? Scene { get; init; }
 
     /// <summary>The object below which new ones are put; null: at the root of the scene.</summary>
-    internal Transform? Home { get; init; }
+    internal Transform? DefaultParent { get; init; }
 
     public Binding<T> Bind<T>() => Add(new Binding<T>(this, [typeof(T)]));
 
@@ -50,7 +50,7 @@ public sealed partial class Container : IDisposable
     {
         foreach (var binding in bindings)
             if (Equals(binding.Key, id)) binding.Contracts.Remove(typeof(T));
-        IndexAnew();
+        ClearIndex();
         return Bind<T>().Id(id);
     }
 
@@ -75,7 +75,7 @@ public sealed partial class Container : IDisposable
     /// Makes what answers the contract as soon as this context has installed, in the order of these calls: for what a shared installer binds
     /// and only some scenes need from the start.
     /// </summary>
-    public void MakeAtOnce<T>() => Add(new Binding<object>(this, [typeof(MadeAtOnce<T>)]).ToGetter<T>(static made => made)).Eager();
+    public void ResolveAfterInstall<T>() => Add(new Binding<object>(this, [typeof(ResolvedAfterInstall<T>)]).ToGetter<T>(static made => made)).Eager();
 
     public T Resolve<T>(object? id = null) => (T)Get(new(this, typeof(T), id))!;
 
@@ -87,7 +87,7 @@ public sealed partial class Container : IDisposable
     /// <summary>A container below this one that ends with it; its objects are put below <paramref name="home"/>, if one is given.</summary>
     public Container CreateSubContainer(Action<Container>? install = null, Transform? home = null)
     {
-        var sub = new Container(this, $"{Name}, sub-container") { Home = home ?? Home };
+        var sub = new Container(this, $"{Name}, sub-container") { DefaultParent = home ?? DefaultParent };
         owned.Add(sub);
         sub.Run(install);
         return sub;
@@ -143,16 +143,16 @@ public sealed partial class Container : IDisposable
     }
 
     /// <summary>The contract of bindings that nobody asks for.</summary>
-    static class MadeAtOnce<T>;
+    static class ResolvedAfterInstall<T>;
 
     internal object? Get(in Injection request, bool isOptional = false)
     {
         var binding = CandidatesFor(new(request.Contract, request.Id)).Choose(request);
         if (binding == null) return isOptional ? null : throw new ContainerException(Missing(request));
         var answer = binding.Get(request);
-        if (answer != null) Composition.MakeReady(answer);
+        if (answer != null) ContextSetup.EnsureInjected(answer);
         if (answer == null && binding.MustFind && !isOptional)
-            throw new ContainerException($"No {request.Contract.Readable()} is in reach of {WhoWants(request)}");
+            throw new ContainerException($"No {request.Contract.Readable()} is in reach of {DescribeReceiver(request)}");
         return answer;
     }
 
@@ -197,13 +197,13 @@ public sealed partial class Container : IDisposable
             if (binding.Condition?.Invoke(request) == false) continue;
             int before = into.Count;
             binding.GetAll(request, into);
-            for (int i = before; i < into.Count; i++) Composition.MakeReady(into[i]);
+            for (int i = before; i < into.Count; i++) ContextSetup.EnsureInjected(into[i]);
         }
     }
 
     internal void Own(IDisposable made) => owned.Add(made);
 
-    internal void IndexAnew()
+    internal void ClearIndex()
     {
         index.Clear();
         indexed = 0;
@@ -253,9 +253,9 @@ public sealed partial class Container : IDisposable
     string Missing(in Injection request)
     {
         var id = request.Id == null ? "" : $" with the id '{request.Id}'";
-        return $"Nothing is bound to {request.Contract.Readable()}{id} in '{Name}' or above; {WhoWants(request)} wants it";
+        return $"Nothing is bound to {request.Contract.Readable()}{id} in '{Name}' or above; {DescribeReceiver(request)} wants it";
     }
 
-    static string WhoWants(in Injection request) =>
+    static string DescribeReceiver(in Injection request) =>
         request.ReceiverType == null ? "a call of Resolve" : $"{request.ReceiverType.Readable()} (as '{request.Member}')";
 }

@@ -95,8 +95,8 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         var factory = (FactoryBase)container.Construct(typeof(TFactory), Arguments.None, injection.Object);
         factory.Make = arguments => recipe(container, product ?? factory.ProductType, arguments);
         if (worker != null) factory.Worker = container.Instantiator.Create(worker);
-        Announce(factory);
-        container.Fill(factory, Arguments.None, injection.Object);
+        ExposeEarly(factory);
+        container.InjectMembers(factory, Arguments.None, injection.Object);
         return factory;
     }
 

@@ -41,5 +41,5 @@ public readonly struct Injection
     internal string? Member { get; }
     internal Binding? Binding { get; }
 
-    internal Injection AnsweredBy(Binding binding) => new(this, binding);
+    internal Injection WithBinding(Binding binding) => new(this, binding);
 }

@@ -69,8 +69,8 @@ public sealed class Instantiator
     internal object Make(Type type, in Injection injection, Arguments arguments)
     {
         var made = container.Construct(type, arguments, injection.Object);
-        injection.Binding?.Announce(made);
-        container.Fill(made, arguments, injection.Object);
+        injection.Binding?.ExposeEarly(made);
+        container.InjectMembers(made, arguments, injection.Object);
         arguments.CheckAllTaken(type);
         if (injection.Binding is { IsSingle: true } && made is IDisposable disposable) container.Own(disposable);
         return made;
@@ -116,7 +116,7 @@ public sealed class Instantiator
     {
         var copy = Copier.Copy(template);
         var wanted = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
-        injection.Binding?.Announce(wanted);
+        injection.Binding?.ExposeEarly(wanted);
         Finish(copy, wanted, parent, arguments, activate);
         return wanted;
     }
@@ -167,10 +167,10 @@ public sealed class Instantiator
     {
         var component = (Component)container.Construct(type, arguments, holder);
         holder.Attach(component);
-        injection.Binding?.Announce(component);
+        injection.Binding?.ExposeEarly(component);
         try
         {
-            container.Fill(component, arguments, holder);
+            container.InjectMembers(component, arguments, holder);
             arguments.CheckAllTaken(type);
         }
         catch
@@ -182,11 +182,11 @@ public sealed class Instantiator
         return component;
     }
 
-    SceneObject NewObject(string name, Transform? parent) => new(name, isRect: (parent ?? container.Home) is UIRect);
+    SceneObject NewObject(string name, Transform? parent) => new(name, isRect: (parent ?? container.DefaultParent) is UIRect);
 
     void Place(SceneObject created, Transform? parent)
     {
-        if ((parent ?? container.Home) is { IsDestroyed: false } above) created.Transform.SetParent(above, keepWorldPlace: false);
+        if ((parent ?? container.DefaultParent) is { IsDestroyed: false } above) created.Transform.SetParent(above, keepWorldPlace: false);
         else container.FindScene().Add(created);
     }
 

@@ -14,9 +14,9 @@ public abstract class PoolBase
 public abstract class PoolOf<TItem> : PoolBase where TItem : class
 {
     readonly List<TItem> free = [];
-    readonly HashSet<TItem> isFree = new(ReferenceEqualityComparer.Instance);
+    readonly HashSet<TItem> freeSet = new(ReferenceEqualityComparer.Instance);
     Func<object> make = null!;
-    Transform? home;
+    Transform? itemParent;
     bool doubles;
     int madeCount;
 
@@ -32,7 +32,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
     public void Despawn(TItem item)
     {
         if (!item.IsAlive()) return;
-        if (!isFree.Add(item))
+        if (!freeSet.Add(item))
         {
             // An item that sends itself back when it is hidden does so on its way here, too.
             if (free.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
@@ -42,7 +42,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         if (ObjectOf(item) is { } sceneObject)
         {
             sceneObject.SetActive(false);
-            if (sceneObject.Transform.Parent != home) sceneObject.Transform.SetParent(home.IfAlive(), keepWorldPlace: false);
+            if (sceneObject.Transform.Parent != itemParent) sceneObject.Transform.SetParent(itemParent.IfAlive(), keepWorldPlace: false);
         }
         free.Add(item);
     }
@@ -61,7 +61,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
 
     internal sealed override void SetUp(Func<object> make, Transform? home, int size, bool doubles)
     {
-        (this.make, this.home, this.doubles) = (make, home, doubles);
+        (this.make, this.itemParent, this.doubles) = (make, home, doubles);
         Grow(size);
     }
 
@@ -73,7 +73,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
             madeCount++;
             Created(item);
             free.Add(item);
-            isFree.Add(item);
+            freeSet.Add(item);
         }
     }
 
@@ -84,7 +84,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         {
             var item = free[^1];
             free.RemoveAt(free.Count - 1);
-            isFree.Remove(item);
+            freeSet.Remove(item);
             if (item.IsAlive()) return item;
         }
         return null;

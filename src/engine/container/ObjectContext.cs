@@ -12,8 +12,8 @@ public sealed class ObjectContext : Component
 
     internal void Run(Container parent, Action<Container>? install = null, Component? special = null, Arguments? arguments = null)
     {
-        Container = new(parent, Object.Name) { Scene = Object.Scene, Home = Transform };
+        Container = new(parent, Object.Name) { Scene = Object.Scene, DefaultParent = Transform };
         Object.OwnContext = Container;
-        Composition.Run(Container, [Object], install, special, arguments ?? Arguments.None);
+        ContextSetup.Run(Container, [Object], install, special, arguments ?? Arguments.None);
     }
 }

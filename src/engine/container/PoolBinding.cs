@@ -4,7 +4,7 @@ namespace Vell.Engine;
 public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
 {
     Func<Container, Type, object> makeItem = static (container, type) => container.Instantiator.Create(type);
-    Transform? home;
+    Transform? itemParent;
     int size;
     bool doubles;
 
@@ -17,7 +17,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     /// <summary>Items are copies of the whole template.</summary>
     public PoolBinding<TPool> ToComponentOfTemplate(SceneObject template)
     {
-        makeItem = (container, type) => container.Instantiator.MakeCopy(type, template, home, default, Arguments.None, activate: false);
+        makeItem = (container, type) => container.Instantiator.MakeCopy(type, template, itemParent, default, Arguments.None, activate: false);
         return this;
     }
 
@@ -27,7 +27,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     public PoolBinding<TPool> ToPartOfTemplate(SceneObject template)
     {
         makeItem = (container, type) =>
-            container.Instantiator.MakeCopy(type, PartOf(template, type), home, default, Arguments.None, activate: false);
+            container.Instantiator.MakeCopy(type, PartOf(template, type), itemParent, default, Arguments.None, activate: false);
         return this;
     }
 
@@ -36,7 +36,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     /// <summary>Each item is a copy of the template with a context of its own, filled as <see cref="Binding{T}"/> says.</summary>
     public PoolBinding<TPool> ToContextOfTemplate(SceneObject template, Action<Container>? install = null)
     {
-        makeItem = (container, type) => container.Instantiator.CopyWithContext(type, template, home, install, activate: false);
+        makeItem = (container, type) => container.Instantiator.CopyWithContext(type, template, itemParent, install, activate: false);
         return this;
     }
 
@@ -57,7 +57,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     /// <summary>Where new and returned items wait.</summary>
     public PoolBinding<TPool> Under(Transform parent)
     {
-        home = parent;
+        itemParent = parent;
         return this;
     }
 
@@ -68,9 +68,9 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     {
         var container = injection.Container;
         var pool = (TPool)container.Construct(typeof(TPool), Arguments.None, injection.Object);
-        Announce(pool);
-        container.Fill(pool, Arguments.None, injection.Object);
-        pool.SetUp(() => makeItem(container, pool.ItemType), home ?? container.Home, size, doubles);
+        ExposeEarly(pool);
+        container.InjectMembers(pool, Arguments.None, injection.Object);
+        pool.SetUp(() => makeItem(container, pool.ItemType), itemParent ?? container.DefaultParent, size, doubles);
         return pool;
     }
 }

@@ -55,9 +55,9 @@ public sealed class DesktopHost : IDisposable
     sealed class Window : Game
     {
         /// <summary>No frame takes that long, and no load.</summary>
-        static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(30);
+        static readonly TimeSpan SleepThreshold = TimeSpan.FromSeconds(30);
 
-        const int HighestTitle = 40;
+        const int MaxTitleBarHeight = 40;
 
         readonly DesktopInput input = new();
         readonly SdlEvents events;
@@ -71,7 +71,7 @@ public sealed class DesktopHost : IDisposable
         (int Number, int RefreshRate) monitor;
         float dotsPerInch;
         bool paused;
-        DateTime lastLook = DateTime.MaxValue;
+        DateTime lastCheck = DateTime.MaxValue;
 
         public IGame Game = null!;
         public (int Above, int Below) Notch;
@@ -82,7 +82,7 @@ public sealed class DesktopHost : IDisposable
 
         public Window(string title, (int Width, int Height)? size)
         {
-            var (width, height) = size ?? SizeFor(Sdl.Heights());
+            var (width, height) = size ?? SizeFor(Sdl.GetMonitorHeights());
             FrameOutput.SetUp(this, width, height);
             events = new(input);
             IsMouseVisible = true;
@@ -96,7 +96,7 @@ public sealed class DesktopHost : IDisposable
         {
             // Above the window there is its title, and some systems move it down by as much. Larger windows come in steps of a half, so that the art
             // stays crisp.
-            float scale = Math.Min(heights.Monitor * .9f, heights.Free - 2 * HighestTitle) / DefaultHeight;
+            float scale = Math.Min(heights.Monitor * .9f, heights.Free - 2 * MaxTitleBarHeight) / DefaultHeight;
             if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
         }
@@ -113,9 +113,9 @@ public sealed class DesktopHost : IDisposable
         {
             // While the computer sleeps nobody looks here. For the game it is as if the window had been hidden.
             var look = DateTime.UtcNow;
-            if (look - lastLook > LongestLook) SetPaused(true);
-            lastLook = look;
-            SetPaused(events.IsHidden || LastWords.HaveBegun);
+            if (look - lastCheck > SleepThreshold) SetPaused(true);
+            lastCheck = look;
+            SetPaused(events.IsHidden || FatalErrorDialog.HasBegun);
             if (!paused) return base.BeginDraw();
             Thread.Sleep(20);
             return false;
@@ -128,7 +128,7 @@ public sealed class DesktopHost : IDisposable
             if (paused == value) return;
             paused = value;
             if (paused) input.Release();
-            inputState.IsTurnedAway = HasPlayer;
+            inputState.IsUnfocused = HasPlayer;
             pacer.Restart();
             frameStart = double.NaN;
             Game.Pause(paused);
@@ -141,7 +141,7 @@ public sealed class DesktopHost : IDisposable
             frameStart = now;
 
             // Players drag the window to another monitor.
-            if (frameRate != Game.TargetFrameRate || monitor != events.MonitorOf(base.Window.Handle)) MeetMonitor();
+            if (frameRate != Game.TargetFrameRate || monitor != events.MonitorOf(base.Window.Handle)) ApplyMonitorSettings();
             var buffer = GraphicsDevice.PresentationParameters;
             var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with
             {
@@ -153,7 +153,7 @@ public sealed class DesktopHost : IDisposable
             input.Type(events.TakePasted());
             events.WatchHeldButton();
             input.Fill(inputState);
-            inputState.IsTurnedAway = HasPlayer && !IsActive;
+            inputState.IsUnfocused = HasPlayer && !IsActive;
             frame.Reset();
             SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
             Game.Frame(Step ?? pacer.Begin(now), inputState, frame, screen);
@@ -179,13 +179,13 @@ public sealed class DesktopHost : IDisposable
         }
 
         /// <summary>Takes over what the monitor can do and the game wants of it.</summary>
-        void MeetMonitor()
+        void ApplyMonitorSettings()
         {
             frameRate = Game.TargetFrameRate;
             monitor = events.MonitorOf(base.Window.Handle);
             dotsPerInch = events.DotsPerInch(monitor.Number);
-            int pictures = FramePacer.PicturesPerFrame(monitor.RefreshRate, frameRate);
-            events.SetPicturesPerFrame(Step == null ? pictures : 0);
+            int pictures = FramePacer.GetSwapInterval(monitor.RefreshRate, frameRate);
+            events.SetSwapInterval(Step == null ? pictures : 0);
             pacer.Interval = (double)pictures / monitor.RefreshRate;
         }
 

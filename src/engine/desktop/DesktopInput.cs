@@ -37,7 +37,7 @@ sealed class DesktopInput
         middleButton.Move(FingerTracker.Mouse, pointer);
     }
 
-    public void MouseLeft() => hasPointer = false;
+    public void MouseExited() => hasPointer = false;
 
     public void MouseButton(byte button, bool isDown, int x, int y)
     {
@@ -63,7 +63,7 @@ sealed class DesktopInput
     public void KeyDown(Keys code)
     {
         TakeUntilKey();
-        if (NameOf(code) is not { } key) return;
+        if (ToKey(code) is not { } key) return;
         bool repeated = down.Contains(key);
         if (!repeated) down.Add(key);
         // A held key comes again and again, which only editing wants.
@@ -72,7 +72,7 @@ sealed class DesktopInput
 
     public void KeyUp(Keys code)
     {
-        if (NameOf(code) is { } key) down.Remove(key);
+        if (ToKey(code) is { } key) down.Remove(key);
     }
 
     public void Type(string text)
@@ -131,7 +131,7 @@ sealed class DesktopInput
         return held.Count > 0 ? held[0] : null;
     }
 
-    static Key? NameOf(Keys code) => code switch
+    static Key? ToKey(Keys code) => code switch
     {
         Keys.Back => Key.Backspace,
         >= Keys.D0 and <= Keys.D9 => Key.D0 + (code - Keys.D0),

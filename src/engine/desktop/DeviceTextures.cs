@@ -25,7 +25,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         public readonly WeakReference<Texture> Owner = new(owner);
         public readonly string? Path = (owner as FileTexture)?.Path;
         public readonly Texture2D Picture = picture;
-        public readonly long Bytes = picture.LevelCount > 1 ? SmallerCopies.TotalBytes(picture.Width, picture.Height) : picture.Width * 4L * picture.Height;
+        public readonly long Bytes = picture.LevelCount > 1 ? Mipmaps.TotalBytes(picture.Width, picture.Height) : picture.Width * 4L * picture.Height;
         public int LastFrame;
     }
 
@@ -37,7 +37,7 @@ sealed class DeviceTextures(GraphicsDevice device)
 
     /// <summary>Some rows on their way to the driver.</summary>
     readonly byte[] rows = new byte[1 << 18];
-    readonly Texture2D nothing = MakePixel(device, Microsoft.Xna.Framework.Color.Transparent);
+    readonly Texture2D transparentPixel = MakePixel(device, Microsoft.Xna.Framework.Color.Transparent);
     int frame;
     bool waits;
 
@@ -48,13 +48,13 @@ sealed class DeviceTextures(GraphicsDevice device)
     public void BeginFrame(RenderFrame next)
     {
         frame++;
-        foreach (var texture in next.Wanted)
+        foreach (var texture in next.TexturesToPrepare)
         {
             // What is still there from before must not make room just now.
             if (texture.DeviceData is Entry entry) entry.LastFrame = frame;
             else if (Decode(texture)) preparing.Add(texture);
         }
-        next.Wanted.Clear();
+        next.TexturesToPrepare.Clear();
         waits = frame == 1 || next.Capture != null;
         for (int i = 0; i < next.PassCount; i++) Prefetch(next[i].List);
         for (int i = 0; i < next.PassCount; i++)
@@ -80,7 +80,7 @@ sealed class DeviceTextures(GraphicsDevice device)
     }
 
     /// <summary>To draw with in this frame; empty while the file is still being read.</summary>
-    public Texture2D Shown(Texture texture) => IsBeingRead(texture) ? nothing : Get(texture);
+    public Texture2D GetOrPlaceholder(Texture texture) => IsBeingRead(texture) ? transparentPixel : Get(texture);
 
     Texture2D Get(Texture texture)
     {
@@ -196,10 +196,10 @@ sealed class DeviceTextures(GraphicsDevice device)
     {
         using var codec = SKCodec.Create(path) ?? throw new IOException($"{path} is missing or not a picture");
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var data = SKData.Create(SmallerCopies.TotalBytes(info.Width, info.Height));
+        var data = SKData.Create(Mipmaps.TotalBytes(info.Width, info.Height));
         var result = codec.GetPixels(info, data.Data);
         if (result != SKCodecResult.Success) throw new IOException($"{path} cannot be read: {result}");
-        SmallerCopies.Add(new((void*)data.Data, (int)data.Size / 4), info.Width, info.Height);
+        Mipmaps.Add(new((void*)data.Data, (int)data.Size / 4), info.Width, info.Height);
         return new(path, data, info.Width, info.Height);
     }
 
@@ -234,7 +234,7 @@ sealed class DeviceTextures(GraphicsDevice device)
             else total += entry.Bytes;
         }
         if (total <= Budget) return;
-        entries.Sort((a, b) => Burden(a).CompareTo(Burden(b)));
+        entries.Sort((a, b) => GetEvictionScore(a).CompareTo(GetEvictionScore(b)));
         for (int i = entries.Count - 1; i >= 0 && total > Budget && IsUnused(entries[i]); i--)
         {
             if (entries[i].Path == null) continue;
@@ -243,7 +243,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         }
     }
 
-    long Burden(Entry entry) => entry.Bytes * (frame - entry.LastFrame);
+    long GetEvictionScore(Entry entry) => entry.Bytes * (frame - entry.LastFrame);
 
     bool IsUnused(Entry entry) => frame - entry.LastFrame > FramesInUse;
 

@@ -33,7 +33,7 @@ sealed class FrameOutput(GraphicsDevice device)
     };
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
-    static FrameOutput() => SystemHeap.KeepTight();
+    static FrameOutput() => SystemHeap.LimitRetainedMemory();
 
     public readonly DeviceTextures Textures = new(device);
     readonly DrawList fill = new();
@@ -66,7 +66,7 @@ sealed class FrameOutput(GraphicsDevice device)
         Textures.BeginFrame(frame);
 
         device.SetRenderTarget(null);
-        device.Clear(new Microsoft.Xna.Framework.Color(DrawList.Pack(frame.Surroundings)));
+        device.Clear(new Microsoft.Xna.Framework.Color(DrawList.Pack(frame.LetterboxColor)));
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = clipped;
         RenderTexture? target = null;
@@ -81,11 +81,11 @@ sealed class FrameOutput(GraphicsDevice device)
             Draw(pass, target == null ? screen : new(0, 0, target.Width, target.Height));
         }
         if (target != null) device.SetRenderTarget(null);
-        if (frame.ClearsUp) ClearUp();
+        if (frame.NeedsMemoryCleanup) CleanUpMemory();
     }
 
     /// <summary>Collects now and then not before it has to: mostly the next battle is over by then, and no fight stops for it.</summary>
-    void ClearUp()
+    void CleanUpMemory()
     {
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
@@ -149,7 +149,7 @@ sealed class FrameOutput(GraphicsDevice device)
             if (batch.Texture != texture)
             {
                 texture = batch.Texture;
-                device.Textures[0] = Textures.Shown(texture);
+                device.Textures[0] = Textures.GetOrPlaceholder(texture);
                 device.SamplerStates[0] = texture.Repeats ? DeviceTextures.Wrapping : DeviceTextures.Clamping;
             }
             device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.FirstIndex, batch.IndexCount / 3);

@@ -8,13 +8,13 @@ public sealed class FramePacer(double interval)
 {
     const double Tolerance = .4, Correction = .1;
 
-    double last = double.NaN, rest;
+    double last = double.NaN, remainder;
 
     /// <summary>The time from frame to frame that is aimed at, in seconds: a whole number of the monitor's pictures.</summary>
     public double Interval { get; set; } = interval;
 
     /// <summary>How many of the monitor's pictures show the same frame, for a frame rate of at least the wanted one; -1 wants all.</summary>
-    public static int PicturesPerFrame(int refreshRate, int frameRate) => frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
+    public static int GetSwapInterval(int refreshRate, int frameRate) => frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
 
     /// <summary>
     /// When the next frame may begin at the earliest. Only counts where the driver does not wait for the monitor by itself: some systems
@@ -29,12 +29,12 @@ public sealed class FramePacer(double interval)
         last = now;
         double whole = Math.Max(Math.Round(passed / Interval), 1) * Interval;
         double even = Math.Abs(passed - whole) < Interval * Tolerance ? whole : passed;
-        rest += passed - even;
-        double step = Math.Max(even + rest * Correction, 0);
-        rest -= step - even;
+        remainder += passed - even;
+        double step = Math.Max(even + remainder * Correction, 0);
+        remainder -= step - even;
         return step;
     }
 
     /// <summary>After a pause: what passed in it is no frame's time.</summary>
-    public void Restart() => (last, rest) = (double.NaN, 0);
+    public void Restart() => (last, remainder) = (double.NaN, 0);
 }

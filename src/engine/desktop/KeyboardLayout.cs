@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 static class KeyboardLayout
 {
-    const int PlaceOfA = 4;
+    const int ScanCodeOfA = 4;
 
     /// <summary>
     /// The letter by which shortcuts know a key. A layout without Latin letters has them where an English keyboard does.
@@ -12,6 +12,6 @@ static class KeyboardLayout
     public static char LetterOf(int symbol, int place)
     {
         if (symbol < 128) return (char)symbol;
-        return place is >= PlaceOfA and < PlaceOfA + 26 ? (char)('a' + place - PlaceOfA) : '\0';
+        return place is >= ScanCodeOfA and < ScanCodeOfA + 26 ? (char)('a' + place - ScanCodeOfA) : '\0';
     }
 }

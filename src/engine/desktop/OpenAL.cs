@@ -19,7 +19,7 @@ static unsafe partial class OpenAL
 
     /// <summary>Only for the calling thread; nothing else in the process notices.</summary>
     [LibraryImport(Library, EntryPoint = "alcSetThreadContext")] public static partial byte SetThreadContext(nint context);
-    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")] public static partial void GetDevice(nint device, int what, int size, int* values);
+    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")] public static partial void GetDeviceValues(nint device, int what, int size, int* values);
 
     /// <summary>The library gives its newer functions only to who asks for them; 0: it is too old for this one.</summary>
     [LibraryImport(Library, EntryPoint = "alcGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
@@ -27,7 +27,7 @@ static unsafe partial class OpenAL
 
     [LibraryImport(Library, EntryPoint = "alGenSources")] public static partial void GenSources(int count, uint* sources);
     [LibraryImport(Library, EntryPoint = "alDeleteSources")] public static partial void DeleteSources(int count, uint* sources);
-    [LibraryImport(Library, EntryPoint = "alGetSourcei")] public static partial void GetSource(uint source, int what, int* value);
+    [LibraryImport(Library, EntryPoint = "alGetSourcei")] public static partial void GetSourceValue(uint source, int what, int* value);
     [LibraryImport(Library, EntryPoint = "alSourcePlay")] public static partial void Play(uint source);
     [LibraryImport(Library, EntryPoint = "alSourceQueueBuffers")] public static partial void Queue(uint source, int count, uint* buffers);
     [LibraryImport(Library, EntryPoint = "alSourceUnqueueBuffers")] public static partial void Unqueue(uint source, int count, uint* buffers);

@@ -23,7 +23,7 @@ static unsafe class Sdl
     /// Of the monitor that a new window opens on: its height, and how high a window in its middle may be before the system's bars cover some of it.
     /// On laptops that enlarge everything, a task bar takes up to 8 %.
     /// </summary>
-    public static (int Monitor, int Free) Heights()
+    public static (int Monitor, int Free) GetMonitorHeights()
     {
         int number = 0;
         // There the window opens where the mouse is, elsewhere always on the first monitor.

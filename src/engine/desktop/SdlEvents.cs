@@ -33,7 +33,7 @@ sealed unsafe class SdlEvents : IDisposable
         [FieldOffset(32)] public readonly int MovedY;
         [FieldOffset(28)] public readonly float WheelX;
         [FieldOffset(32)] public readonly float WheelY;
-        [FieldOffset(16)] public readonly int KeyPlace;
+        [FieldOffset(16)] public readonly int ScanCode;
         [FieldOffset(20)] public readonly int KeySymbol;
         [FieldOffset(8)] public readonly long TouchDevice;
         [FieldOffset(16)] public readonly long Finger;
@@ -54,7 +54,7 @@ sealed unsafe class SdlEvents : IDisposable
     /// On Linux a mouse button that was held while the player turned away, and let go of over another window, goes on counting as pressed.
     /// Nobody tells of its next press then, only of its end.
     /// </summary>
-    enum HeldAway { No, Held, Up, LetGo }
+    enum HeldAway { No, Held, Up, Released }
 
     readonly DesktopInput input;
     readonly GCHandle self;
@@ -112,7 +112,7 @@ sealed unsafe class SdlEvents : IDisposable
     }
 
     /// <summary>Each frame stays for this many pictures of the monitor, where the driver can do it.</summary>
-    public void SetPicturesPerFrame(int pictures) => ((delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GL_SetSwapInterval"))(pictures);
+    public void SetSwapInterval(int pictures) => ((delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GL_SetSwapInterval"))(pictures);
 
     /// <summary>And back to how the window was; the window library would take a maximised one for one of that size.</summary>
     public void ToggleFullScreen(nint window)
@@ -173,12 +173,12 @@ sealed unsafe class SdlEvents : IDisposable
         switch (next.Type)
         {
             case WindowEvent: HandleWindow(next.WindowChange); break;
-            case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(next.KeySymbol, next.KeyPlace)); break;
+            case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(next.KeySymbol, next.ScanCode)); break;
             case KeyDown: input.AnnounceKey(); break;
             case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)at + TextOffset) ?? ""); break;
             case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
             case MouseMotion:
-                if (heldAway == HeldAway.LetGo && IsLeftButtonDown) PressAgain(next.X - next.MovedX, next.Y - next.MovedY);
+                if (heldAway == HeldAway.Released && IsLeftButtonDown) PressAgain(next.X - next.MovedX, next.Y - next.MovedY);
                 input.MouseMoved(next.X, next.Y);
                 break;
             case MouseDown: input.MouseButton(next.Button, true, next.X, next.Y); break;
@@ -199,7 +199,7 @@ sealed unsafe class SdlEvents : IDisposable
 
     void PressAgain(int x, int y)
     {
-        if (heldAway == HeldAway.LetGo) input.MouseButton(LeftButton, true, x, y);
+        if (heldAway == HeldAway.Released) input.MouseButton(LeftButton, true, x, y);
         heldAway = HeldAway.No;
     }
 
@@ -215,7 +215,7 @@ sealed unsafe class SdlEvents : IDisposable
     {
         if (change is WindowHidden or WindowMinimized) IsHidden = true;
         if (change is WindowShown or WindowRestored or WindowMaximized) IsHidden = false;
-        if (change == WindowLeave) input.MouseLeft();
+        if (change == WindowLeave) input.MouseExited();
         if (change != WindowFocusLost) return;
         // Nobody says any more when the button is let go of.
         input.Release();

@@ -19,7 +19,7 @@ sealed unsafe class SoundDevice : IDisposable
     bool hasPlayed;
 
     // 35 ms; one more after each time that the system came too late.
-    int wanted = 3;
+    int targetBlocks = 3;
 
     SoundDevice(nint device, nint context)
     {
@@ -35,7 +35,7 @@ sealed unsafe class SoundDevice : IDisposable
         get
         {
             int connected = 1;
-            OpenAL.GetDevice(device, OpenAL.Connected, 1, &connected);
+            OpenAL.GetDeviceValues(device, OpenAL.Connected, 1, &connected);
             return connected != 0;
         }
     }
@@ -47,7 +47,7 @@ sealed unsafe class SoundDevice : IDisposable
         nint device = OpenAL.OpenDevice(null);
         if (device == 0)
         {
-            KeepSystemQuiet();
+            SuppressSystemErrors();
             return null;
         }
         int* attributes = stackalloc[] { OpenAL.Frequency, Sound.SampleRate, 0 };
@@ -66,13 +66,13 @@ sealed unsafe class SoundDevice : IDisposable
     {
         if (hasNewDefault) FollowDefault();
         TakeBackPlayed();
-        while (MostBlocks - free < wanted) QueueBlock(sound);
+        while (MostBlocks - free < targetBlocks) QueueBlock(sound);
 
         int state;
-        OpenAL.GetSource(source, OpenAL.SourceState, &state);
+        OpenAL.GetSourceValue(source, OpenAL.SourceState, &state);
         if (state == OpenAL.Playing) return;
         OpenAL.Play(source);
-        if (hasPlayed) wanted = Math.Min(wanted + 1, MostBlocks);
+        if (hasPlayed) targetBlocks = Math.Min(targetBlocks + 1, MostBlocks);
         hasPlayed = true;
     }
 
@@ -114,7 +114,7 @@ sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>On Linux the sound system would write the same lines to the console each time that somebody looks for a device.</summary>
-    static void KeepSystemQuiet()
+    static void SuppressSystemErrors()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint system)
             && NativeLibrary.TryGetExport(system, "snd_lib_error_set_handler", out nint setHandler))
@@ -127,7 +127,7 @@ sealed unsafe class SoundDevice : IDisposable
     void TakeBackPlayed()
     {
         int played;
-        OpenAL.GetSource(source, OpenAL.BuffersProcessed, &played);
+        OpenAL.GetSourceValue(source, OpenAL.BuffersProcessed, &played);
         if (played <= 0) return;
         fixed (uint* first = buffers) OpenAL.Unqueue(source, played, first + free);
         free += played;

@@ -11,7 +11,7 @@ static partial class SystemHeap
     /// Linux's allocator soon keeps everything that was ever freed, in pieces too small for the next picture: after ten battles that is 80 MB.
     /// With fixed limits each large block goes back to the system at once.
     /// </summary>
-    public static void KeepTight()
+    public static void LimitRetainedMemory()
     {
         if (!OperatingSystem.IsLinux()) return;
         try

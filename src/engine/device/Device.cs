@@ -19,7 +19,7 @@ public sealed class Device : IDisposable
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vell");
 
     /// <summary>Why nothing can be stored there; null when it can.</summary>
-    public static string? FindFault(string folder)
+    public static string? GetWriteError(string folder)
     {
         try
         {
@@ -35,7 +35,7 @@ public sealed class Device : IDisposable
     }
 
     /// <summary>The reason why saved data in the folder can't be read; null if it can. After a start with sudo it belongs to root.</summary>
-    public static string? FindClosedFile(string folder)
+    public static string? GetReadError(string folder)
     {
         try
         {

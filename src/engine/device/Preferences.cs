@@ -12,7 +12,7 @@ public sealed class Preferences
     readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
 
     /// <summary>A file that could not be opened is not lost: another run may read it, so this one leaves it alone.</summary>
-    readonly bool isOutOfReach;
+    readonly bool isUnreadable;
 
     public Preferences(string file)
     {
@@ -23,7 +23,7 @@ public sealed class Preferences
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            isOutOfReach = true;
+            isUnreadable = true;
             Log.Current.Warning($"'{file}' can't be read: {error.Message}");
         }
     }
@@ -37,7 +37,7 @@ public sealed class Preferences
         if (Get(key) == value) return;
         if (value.Length > 0) values[key] = value;
         else values.Remove(key);
-        if (isOutOfReach) return;
+        if (isUnreadable) return;
         try
         {
             Write();

@@ -74,7 +74,7 @@ sealed class BatchJoiner
         for (int i = groupCount - 1; i >= Math.Max(0, groupCount - FurthestBack); i--)
         {
             ref var group = ref groups[i];
-            if (pieces[group.First].Batch.IsLike(piece.Batch)) return i;
+            if (pieces[group.First].Batch.HasSameState(piece.Batch)) return i;
             if (Overlaps(group, piece)) return -1;
         }
         return -1;

@@ -100,7 +100,7 @@ public sealed class Camera : Component
     public static Camera? Main => World.Current.Renderers.MainCamera;
 
     /// <summary>Looks from the same place through the same lens as another camera; what it draws, and when, stays its own.</summary>
-    public void LookLike(Camera other)
+    public void CopyViewFrom(Camera other)
     {
         (Transform.Position, Transform.Rotation) = (other.Transform.Position, other.Transform.Rotation);
         (FieldOfView, IsOrthographic, OrthographicSize) = (other.FieldOfView, other.IsOrthographic, other.OrthographicSize);
@@ -127,7 +127,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
     public Vector3 At(float distance) => Origin + Direction * distance;
 
     /// <summary>Where the ray meets the plane through a point; null: it runs along it or away.</summary>
-    public Vector3? Meets(Vector3 point, Vector3 normal)
+    public Vector3? IntersectPlane(Vector3 point, Vector3 normal)
     {
         float along = Vector3.Dot(Direction, normal);
         if (MathF.Abs(along) < 1e-9f) return null;

@@ -22,7 +22,7 @@ public struct DrawBatch
     public int FirstIndex;
     public int IndexCount;
 
-    internal readonly bool IsLike(in DrawBatch other) => Texture == other.Texture && Material == other.Material && Clip == other.Clip;
+    internal readonly bool HasSameState(in DrawBatch other) => Texture == other.Texture && Material == other.Material && Clip == other.Clip;
 }
 
 /// <summary>
@@ -78,11 +78,11 @@ public sealed class DrawList
         BatchCount = firstBatch + joiner.Join(batches.AsSpan(firstBatch, BatchCount - firstBatch), indices, vertices);
     }
 
-    /// <summary>Where the list stands now, for <see cref="ReturnTo"/>.</summary>
+    /// <summary>Where the list stands now, for <see cref="RollBackTo"/>.</summary>
     internal (int Vertices, int Indices, int Batches) Mark() => (VertexCount, IndexCount, BatchCount);
 
     /// <summary>Takes back what was added since.</summary>
-    internal void ReturnTo((int Vertices, int Indices, int Batches) mark)
+    internal void RollBackTo((int Vertices, int Indices, int Batches) mark)
     {
         (VertexCount, IndexCount, BatchCount) = mark;
         if (BatchCount > 0) batches[BatchCount - 1].IndexCount = IndexCount - batches[BatchCount - 1].FirstIndex;

@@ -48,12 +48,12 @@ public sealed class Material
     public Material Copy()
     {
         var copy = new Material(Name, Shader, Blend);
-        copy.TakeValues(this);
+        copy.CopyValuesFrom(this);
         return copy;
     }
 
     /// <summary>Looks like another material with the same shader again.</summary>
-    public void TakeValues(Material other) => other.values.CopyTo(values, 0);
+    public void CopyValuesFrom(Material other) => other.values.CopyTo(values, 0);
 
     public bool Has(string parameter) => IndexOf(parameter) >= 0;
 

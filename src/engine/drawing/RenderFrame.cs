@@ -22,16 +22,16 @@ public sealed class RenderPass
 public sealed class RenderFrame
 {
     readonly List<RenderPass> passes = [];
-    internal readonly List<FileTexture> Wanted = [];
+    internal readonly List<FileTexture> TexturesToPrepare = [];
 
     /// <summary>Gets the finished picture once; lost when nothing draws.</summary>
     public Action<Picture>? Capture { get; set; }
 
     /// <summary>What is seen beside the screen in a window of another shape.</summary>
-    public Color Surroundings { get; set; } = Color.Black;
+    public Color LetterboxColor { get; set; } = Color.Black;
 
     /// <summary>Nothing moves on the screen: whoever draws the frame may take its time to clear up afterwards.</summary>
-    public bool ClearsUp { get; internal set; }
+    public bool NeedsMemoryCleanup { get; internal set; }
 
     public int PassCount { get; private set; }
 
@@ -40,7 +40,7 @@ public sealed class RenderFrame
     public void Reset() => PassCount = 0;
 
     /// <summary>Reads the file in the background, so that it can be drawn soon without a pause. Drawing works without this, too.</summary>
-    public void Prepare(FileTexture texture) => Wanted.Add(texture);
+    public void Prepare(FileTexture texture) => TexturesToPrepare.Add(texture);
 
     /// <summary>A cleared pass; passes are used again from frame to frame.</summary>
     public RenderPass AddPass()

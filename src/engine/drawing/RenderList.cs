@@ -5,7 +5,7 @@ public sealed class RenderList
 {
     readonly List<Camera> cameras = [];
     readonly List<Renderer> renderers = [];
-    readonly HashSet<FileTexture> wanted = [];
+    readonly HashSet<FileTexture> texturesToPrepare = [];
     Entry[] entries = new Entry[256];
     int sequence;
 
@@ -32,7 +32,7 @@ public sealed class RenderList
     /// <summary>Has a picture read in the background that will be shown soon, so that nothing waits for it then.</summary>
     public void Prepare(Texture texture)
     {
-        if (texture is FileTexture file) wanted.Add(file);
+        if (texture is FileTexture file) texturesToPrepare.Add(file);
     }
 
     internal void Add(Camera camera) => cameras.Add(camera);
@@ -48,13 +48,13 @@ public sealed class RenderList
 
     internal void Draw(World world, RenderFrame frame)
     {
-        foreach (var texture in wanted) frame.Prepare(texture);
-        wanted.Clear();
+        foreach (var texture in texturesToPrepare) frame.Prepare(texture);
+        texturesToPrepare.Clear();
         SortCameras();
         for (int i = 0; i < cameras.Count; i++)
         {
             var camera = cameras[i];
-            world.Tell(OnBeforeCamera, camera, static (listener, camera) => listener(camera));
+            world.Notify(OnBeforeCamera, camera, static (listener, camera) => listener(camera));
             var pass = frame.AddPass();
             pass.Target = camera.Target;
             pass.Viewport = camera.Viewport;
@@ -82,12 +82,12 @@ public sealed class RenderList
             var before = list.Mark();
             try
             {
-                entry.Renderer.TellWillDraw();
+                entry.Renderer.RaiseWillDraw();
                 entry.Renderer.Draw(list, camera);
             }
             catch (Exception exception)
             {
-                list.ReturnTo(before);
+                list.RollBackTo(before);
                 entry.Renderer.World.Log.Exception(exception, entry.Renderer);
             }
         }

@@ -22,7 +22,7 @@ public abstract class Renderer : Component
     /// <summary>The point whose distance to the camera sorts it.</summary>
     protected internal virtual Vector3 SortingPoint => Transform.Position;
 
-    internal void TellWillDraw() => OnWillDraw?.Invoke();
+    internal void RaiseWillDraw() => OnWillDraw?.Invoke();
 
     protected override void Activated() => World.Renderers.Add(this);
     protected override void Deactivated() => World.Renderers.Remove(this);

@@ -13,7 +13,7 @@ public sealed class FingerTracker
     {
         public long Device;
         public int Id;
-        public Vector2 Position, Shown;
+        public Vector2 Position, ReportedPosition;
         public bool Lifted, Canceled;
         public TouchPhase? Phase;
     }
@@ -26,7 +26,7 @@ public sealed class FingerTracker
     {
         // A finger that comes again without having gone has lost the end of its first touch.
         if (IndexOf(device) is var i and >= 0) Up(device, fingers[i].Position, canceled: true);
-        fingers.Add(new() { Device = device, Id = -1, Position = position, Shown = position });
+        fingers.Add(new() { Device = device, Id = -1, Position = position, ReportedPosition = position });
     }
 
     public void Move(long device, Vector2 position)
@@ -57,14 +57,14 @@ public sealed class FingerTracker
             var finger = fingers[i];
             if (finger.Phase == null)
             {
-                if (IsEarlier(finger.Device, i)) continue;
-                finger.Id = FreeId();
+                if (HasEarlierTouch(finger.Device, i)) continue;
+                finger.Id = FindFreeId();
             }
             finger.Phase = PhaseOf(finger);
             // A touch begins where it came down, however far it has moved in a long frame: the rest of the way is a drag.
-            if (finger.Phase != TouchPhase.Began) finger.Shown = finger.Position;
+            if (finger.Phase != TouchPhase.Began) finger.ReportedPosition = finger.Position;
             fingers[i] = finger;
-            touches.Add(new(finger.Id, finger.Phase.Value, finger.Shown));
+            touches.Add(new(finger.Id, finger.Phase.Value, finger.ReportedPosition));
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class FingerTracker
     {
         if (finger.Phase == null) return TouchPhase.Began;
         if (finger.Lifted) return finger.Canceled ? TouchPhase.Canceled : TouchPhase.Ended;
-        return finger.Position == finger.Shown ? TouchPhase.Stationary : TouchPhase.Moved;
+        return finger.Position == finger.ReportedPosition ? TouchPhase.Stationary : TouchPhase.Moved;
     }
 
     int IndexOf(long device)
@@ -82,14 +82,14 @@ public sealed class FingerTracker
         return -1;
     }
 
-    bool IsEarlier(long device, int end)
+    bool HasEarlierTouch(long device, int end)
     {
         for (int i = 0; i < end; i++)
             if (fingers[i].Device == device) return true;
         return false;
     }
 
-    int FreeId()
+    int FindFreeId()
     {
         int id = 0;
         for (int i = 0; i < fingers.Count; i++)

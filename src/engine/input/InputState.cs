@@ -32,7 +32,7 @@ public sealed class InputState
     public Vector2 PointerPosition;
 
     /// <summary>The player looks at another program.</summary>
-    public bool IsTurnedAway;
+    public bool IsUnfocused;
 
     /// <summary>Wheel notches since the last frame; positive is away from the user.</summary>
     public Vector2 Scroll;

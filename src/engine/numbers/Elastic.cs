@@ -6,7 +6,7 @@ public static class Elastic
     const float Stretch = .55f;
 
     /// <summary>How far something gives way that is pulled <paramref name="beyond"/> its end: less and less, and never as much as its room.</summary>
-    public static float Give(float beyond, float room) =>
+    public static float RubberBand(float beyond, float room) =>
         beyond == 0 ? 0 : MathF.Sign(beyond) * room * (1 - 1 / (MathF.Abs(beyond) * Stretch / room + 1));
 
     /// <summary>Critically damped: what comes in fast swings out once, and returns without swinging over.</summary>

@@ -26,7 +26,7 @@ public sealed class RandomSource(int? seed = null)
     }
 
     /// <summary>The next draws answer these fractions from 0 to 1, in order.</summary>
-    public void Fix(params ReadOnlySpan<float> draws)
+    public void SetNextDraws(params ReadOnlySpan<float> draws)
     {
         foreach (float draw in draws) fixedDraws.Enqueue(draw);
     }

@@ -92,7 +92,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Makes the plain transform a UI rectangle. Only before anybody holds the old one: while the object is being built.</summary>
-    public UIRect MakeRect()
+    public UIRect GetOrCreateRect()
     {
         if (Transform is UIRect rect) return rect;
         rect = new UIRect(this);

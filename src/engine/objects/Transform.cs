@@ -131,7 +131,7 @@ public class Transform : Component
         if (parent != null) parent.Children.Add(this);
         else newScene?.AddRoot(Object);
         Invalidate();
-        ParentWasChanged();
+        AfterSetParent();
         if (keepWorldPlace)
         {
             var above = parent?.LossyScale ?? Vector3.One;
@@ -141,7 +141,7 @@ public class Transform : Component
             Invalidate();
         }
         Object.MarkLayout();
-        if (Object.IsActiveInHierarchy) TellParentChanged();
+        if (Object.IsActiveInHierarchy) NotifyParentChanged();
         Object.RefreshActive();
         // What leaves a destroyed parent goes with it all the same.
         if (Object.IsDestroyed) Object.World.DestroyLater(Object);
@@ -222,12 +222,12 @@ public class Transform : Component
         for (int i = 0; i < Children.Count; i++) Children[i].Invalidate();
     }
 
-    private protected virtual void ParentWasChanged() { }
+    private protected virtual void AfterSetParent() { }
 
-    void TellParentChanged()
+    void NotifyParentChanged()
     {
         for (int i = 0; i < Object.Components.Count; i++) Object.Components[i].CallParentChanged();
-        for (int i = 0; i < Children.Count; i++) Children[i].TellParentChanged();
+        for (int i = 0; i < Children.Count; i++) Children[i].NotifyParentChanged();
     }
 
     static float Divide(float value, float by) => by == 0 ? 0 : value / by;

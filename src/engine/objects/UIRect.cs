@@ -113,7 +113,7 @@ public sealed class UIRect : Transform
         (sizeDelta, anchoredPosition) = (rect.sizeDelta, rect.anchoredPosition);
     }
 
-    private protected override void ParentWasChanged() => MarkMoved();
+    private protected override void AfterSetParent() => MarkMoved();
 
     void MarkMoved()
     {
@@ -126,13 +126,13 @@ public sealed class UIRect : Transform
         if (Object.IsActiveInHierarchy) Object.World.RectMoved(this);
     }
 
-    Vector2 toldSize = new(float.NaN);
+    Vector2 notifiedSize = new(float.NaN);
 
     /// <summary>Tells the object's components when the size differs from what they were told last.</summary>
-    internal void TellSize()
+    internal void NotifySizeChanged()
     {
-        if (IsDestroyed || Rect.Size == toldSize) return;
-        toldSize = size;
+        if (IsDestroyed || Rect.Size == notifiedSize) return;
+        notifiedSize = size;
         for (int i = 0; i < Object.Components.Count; i++) Object.Components[i].CallRectChanged();
     }
 

@@ -10,7 +10,7 @@ public sealed class ParticleCloud
     }
 
     Particle[] particles = [];
-    float owed, emittedFor;
+    float particlesDue, emittedFor;
 
     public int Count { get; private set; }
     public bool IsEmitting { get; private set; }
@@ -18,7 +18,7 @@ public sealed class ParticleCloud
     public void Play(ParticleStyle style, RandomSource random, in Matrix place)
     {
         IsEmitting = true;
-        owed = emittedFor = 0;
+        particlesDue = emittedFor = 0;
         Emit(style, random, place, style.Burst);
     }
 
@@ -29,7 +29,7 @@ public sealed class ParticleCloud
     public void Emit(ParticleStyle style, RandomSource random, in Matrix place, int count)
     {
         if (particles.Length < style.Capacity) Array.Resize(ref particles, style.Capacity);
-        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Born(style, random, place);
+        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = CreateParticle(style, random, place);
     }
 
     public void Advance(ParticleStyle style, RandomSource random, in Matrix place, float seconds)
@@ -51,9 +51,9 @@ public sealed class ParticleCloud
         }
         if (!IsEmitting) return;
         emittedFor += seconds;
-        owed += style.Rate * seconds;
-        Emit(style, random, place, (int)owed);
-        owed -= (int)owed;
+        particlesDue += style.Rate * seconds;
+        Emit(style, random, place, (int)particlesDue);
+        particlesDue -= (int)particlesDue;
         if (style.Duration > 0 && emittedFor >= style.Duration) IsEmitting = false;
     }
 
@@ -90,7 +90,7 @@ public sealed class ParticleCloud
 
     static Vector3 At(Vector2 point, float z, in Matrix plane) => Vector3.Transform(new Vector3(point, z), plane);
 
-    static Particle Born(ParticleStyle style, RandomSource random, in Matrix place)
+    static Particle CreateParticle(ParticleStyle style, RandomSource random, in Matrix place)
     {
         var start = style.IsRound ? OnDisc(random) * style.Area : new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * style.Area;
         float angle = style.IsRadial ? MathF.Atan2(start.Y, start.X) : style.Direction.Draw(random) * MathF.PI / 180;

@@ -10,9 +10,9 @@ public sealed class Area : Component
     protected override void Deactivated() => World.Areas.Remove(this);
 
     /// <summary>Where a ray meets the box; null: nowhere. A scale of 0 along z does no harm.</summary>
-    public Vector3? Meets(in Ray ray)
+    public Vector3? Intersect(in Ray ray)
     {
-        if (ray.Meets(Transform.Position, Transform.Forward) is not { } point) return null;
+        if (ray.IntersectPlane(Transform.Position, Transform.Forward) is not { } point) return null;
         var local = Transform.ToLocal(point);
         return MathF.Abs(local.X - Offset.X) <= Size.X / 2 && MathF.Abs(local.Y - Offset.Y) <= Size.Y / 2 ? point : null;
     }
@@ -30,7 +30,7 @@ public sealed class AreaList
         for (int i = 0; i < areas.Count; i++)
         {
             var area = areas[i];
-            if ((layerMask >> area.Object.Layer & 1) == 0 || area.IsDestroyed || area.Meets(ray) is not { } point) continue;
+            if ((layerMask >> area.Object.Layer & 1) == 0 || area.IsDestroyed || area.Intersect(ray) is not { } point) continue;
             float distance = Vector3.Distance(ray.Origin, point);
             int at = hits.Count;
             while (at > first && hits[at - 1].Distance > distance + 1e-4f) at--;

@@ -11,7 +11,7 @@ public sealed class Collider3D : Component
     protected override void Activated() => World.Physics.Add(this);
     protected override void Deactivated() => World.Physics.Remove(this);
 
-    internal ContactPoint? Meets(Collider3D other)
+    internal ContactPoint? GetContact(Collider3D other)
     {
         var way = Transform.Position - other.Transform.Position;
         float distance = way.Length();

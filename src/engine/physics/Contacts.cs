@@ -12,15 +12,15 @@ public sealed record Collision3D(Collider3D Other, ContactPoint[] Contacts);
 public interface IContactHandler2D
 {
     /// <param name="collision">Null if one of the two is a trigger.</param>
-    void Touches(Collider2D other, Collision2D? collision);
+    void InContact(Collider2D other, Collision2D? collision);
 }
 
 /// <inheritdoc cref="IContactHandler2D"/>
 public interface IContactHandler3D
 {
     /// <param name="collision">Null if one of the two is a trigger.</param>
-    void Touches(Collider3D other, Collision3D? collision);
+    void InContact(Collider3D other, Collision3D? collision);
 
     /// <summary>Called once when they have parted.</summary>
-    void Parted(Collider3D other);
+    void ContactEnded(Collider3D other);
 }

@@ -9,7 +9,7 @@ public sealed class PhysicsSpace
 {
     readonly Space space = new(Vector2.Zero);
     readonly List<Body2D> bodies = [];
-    readonly List<Collider3D> balls = [];
+    readonly List<Collider3D> colliders3D = [];
 
     /// <summary>Units a second squared.</summary>
     public Vector2 Gravity { get => space.Gravity; set => space.Gravity = value; }
@@ -32,11 +32,11 @@ public sealed class PhysicsSpace
         space.Remove(body.Body);
     }
 
-    internal void Add(Collider3D ball) => balls.Add(ball);
+    internal void Add(Collider3D ball) => colliders3D.Add(ball);
 
     internal void Remove(Collider3D ball)
     {
-        balls.Remove(ball);
+        colliders3D.Remove(ball);
         ball.Touched.Clear();
     }
 
@@ -55,20 +55,20 @@ public sealed class PhysicsSpace
             foreach (var body in bodies) body.ReadPlace();
             space.Step(seconds);
             foreach (var body in bodies) body.WritePlace();
-            TellContacts();
+            NotifyContacts();
         }
-        if (balls.Count > 0) TellBalls();
+        if (colliders3D.Count > 0) NotifyContacts3D();
     }
 
-    void TellContacts()
+    void NotifyContacts()
     {
         var touching = new List<(Collider2D A, Collider2D B, ContactPoint[]? Points)>();
         for (var contact = space.ContactList.Next; contact != space.ContactList; contact = contact.Next)
             if (contact.IsTouching) touching.Add(((Collider2D)contact.FixtureA.Tag, (Collider2D)contact.FixtureB.Tag, PointsOf(contact)));
         foreach (var (a, b, points) in touching)
         {
-            Tell(a, b, points == null ? null : new(b, Array.ConvertAll(points, point => point with { Normal = -point.Normal })));
-            Tell(b, a, points == null ? null : new(a, points));
+            Notify(a, b, points == null ? null : new(b, Array.ConvertAll(points, point => point with { Normal = -point.Normal })));
+            Notify(b, a, points == null ? null : new(a, points));
         }
     }
 
@@ -82,33 +82,33 @@ public sealed class PhysicsSpace
         return result;
     }
 
-    static void Tell(Collider2D told, Collider2D other, Collision2D? collision)
+    static void Notify(Collider2D told, Collider2D other, Collision2D? collision)
     {
-        if (told.IsActiveAndEnabled) Tell<IContactHandler2D>(told, handler => handler.Touches(other, collision));
+        if (told.IsActiveAndEnabled) Notify<IContactHandler2D>(told, handler => handler.InContact(other, collision));
     }
 
-    void TellBalls()
+    void NotifyContacts3D()
     {
-        foreach (var ball in balls.ToArray())
-            foreach (var other in balls.ToArray())
-                if (ball != other && ball.IsActiveAndEnabled && other.IsActiveAndEnabled) Tell(ball, other);
+        foreach (var ball in colliders3D.ToArray())
+            foreach (var other in colliders3D.ToArray())
+                if (ball != other && ball.IsActiveAndEnabled && other.IsActiveAndEnabled) Notify(ball, other);
     }
 
-    static void Tell(Collider3D told, Collider3D other)
+    static void Notify(Collider3D told, Collider3D other)
     {
-        var point = told.Meets(other);
+        var point = told.GetContact(other);
         bool wasTouching = told.Touched.Contains(other);
         if (point == null && !wasTouching) return;
         if (point == null) told.Touched.Remove(other);
         else if (!wasTouching) told.Touched.Add(other);
-        Tell<IContactHandler3D>(told, handler =>
+        Notify<IContactHandler3D>(told, handler =>
         {
-            if (point is not { } touched) handler.Parted(other);
-            else handler.Touches(other, told.IsTrigger || other.IsTrigger ? null : new(other, [touched]));
+            if (point is not { } touched) handler.ContactEnded(other);
+            else handler.InContact(other, told.IsTrigger || other.IsTrigger ? null : new(other, [touched]));
         });
     }
 
-    static void Tell<T>(Component told, Action<T> call)
+    static void Notify<T>(Component told, Action<T> call)
     {
         var components = told.Object.Components;
         for (int i = 0; i < components.Count; i++)

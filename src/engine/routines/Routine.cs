@@ -67,7 +67,7 @@ public sealed class Routine
                     steps = outer.Pop();
                     continue;
                 }
-                if (!IsRunning || !GoesOn(steps.Current, world)) break;
+                if (!IsRunning || !TryContinue(steps.Current, world)) break;
             }
         }
         catch (Exception exception)
@@ -84,7 +84,7 @@ public sealed class Routine
     }
 
     /// <summary>Whether what was yielded lets the routine go on at once.</summary>
-    bool GoesOn(object? yielded, World world)
+    bool TryContinue(object? yielded, World world)
     {
         switch (yielded)
         {

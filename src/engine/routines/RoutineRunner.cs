@@ -44,7 +44,7 @@ sealed class RoutineRunner(World world)
         {
             var routine = waiting[i];
             if (!routine.IsRunning || routine.Owner.IsDestroyed) continue;
-            if (IsOver(routine)) Continue(routine);
+            if (IsWaitOver(routine)) Continue(routine);
             else kept.Add(routine);
         }
         waiting.Clear();
@@ -63,7 +63,7 @@ sealed class RoutineRunner(World world)
         now.Clear();
     }
 
-    bool IsOver(Routine routine)
+    bool IsWaitOver(Routine routine)
     {
         switch (routine.Kind)
         {

@@ -11,7 +11,7 @@ public sealed class Scene
     {
         World = world;
         Name = name;
-        Container = new(parent, name) { Scene = this, Home = null };
+        Container = new(parent, name) { Scene = this, DefaultParent = null };
     }
 
     public World World { get; }
@@ -63,7 +63,7 @@ public sealed class Scene
     {
         if (HasContextRun) return;
         HasContextRun = true;
-        Composition.Run(Container, [.. roots], install, null, Arguments.None);
+        ContextSetup.Run(Container, [.. roots], install, null, Arguments.None);
     }
 
     /// <summary>Builds the authored objects. They are active then, but their components are called only after <see cref="Wake"/>.</summary>

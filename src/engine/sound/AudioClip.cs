@@ -60,14 +60,14 @@ public sealed class AudioClip : IResource<AudioClip>
     public static AudioClip? Load(Resources resources, string path)
     {
         string file = path + ".ogg";
-        if (!resources.HasFile(file) && path.ToLowerInvariant() is var name && name != path) return (AudioClip?)resources.Refer(name, typeof(AudioClip));
+        if (!resources.HasFile(file) && path.ToLowerInvariant() is var name && name != path) return (AudioClip?)resources.ResolveReference(name, typeof(AudioClip));
         if (resources.PathOnDisk(file) is { } place) return new(path, () => File.OpenRead(place));
         return resources.TryRead(file) is { } bytes ? new(path, () => new MemoryStream(bytes, writable: false)) : null;
     }
 
     internal VorbisReader OpenReader() => new(open(), closeOnDispose: true) { ClipSamples = false };
 
-    internal static InvalidDataException EndsEarly() => new("The sound ends before the length that its file states");
+    internal static InvalidDataException CreateTruncatedException() => new("The sound ends before the length that its file states");
 
     float[] DecodeAll()
     {
@@ -78,7 +78,7 @@ public sealed class AudioClip : IResource<AudioClip>
             for (int at = 0, read; at < all.Length; at += read)
             {
                 read = reader.ReadSamples(all.AsSpan(at));
-                if (read == 0) throw EndsEarly();
+                if (read == 0) throw CreateTruncatedException();
             }
         }
         catch (Exception e)

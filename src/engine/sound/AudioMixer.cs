@@ -66,7 +66,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
     /// <summary>Like sounds, a mixer's file is named in lower case.</summary>
     public static AudioMixer? Load(Resources resources, string path)
     {
-        if (path.ToLowerInvariant() is var name && name != path) return (AudioMixer?)resources.Refer(name, typeof(AudioMixer));
+        if (path.ToLowerInvariant() is var name && name != path) return (AudioMixer?)resources.ResolveReference(name, typeof(AudioMixer));
         return resources.TryRead(path + ".json") is { } bytes ? Read(Encoding.UTF8.GetString(bytes)) : null;
     }
 

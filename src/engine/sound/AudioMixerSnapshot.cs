@@ -18,7 +18,7 @@ public sealed class AudioMixerSnapshot : IResource<AudioMixerSnapshot>
     public static AudioMixerSnapshot? Load(Resources resources, string path)
     {
         int end = path.LastIndexOf('/');
-        return end < 0 ? null : ((AudioMixer?)resources.Refer(path[..end], typeof(AudioMixer)))?.FindSnapshot(path[(end + 1)..]);
+        return end < 0 ? null : ((AudioMixer?)resources.ResolveReference(path[..end], typeof(AudioMixer)))?.FindSnapshot(path[(end + 1)..]);
     }
 
     public void TransitionTo(float seconds) => mixer.TransitionTo(this, seconds);

@@ -23,7 +23,7 @@ public sealed class AudioSource : Component
         set
         {
             volume = value;
-            PassOn();
+            UpdateVoices();
         }
     }
 
@@ -35,7 +35,7 @@ public sealed class AudioSource : Component
         set
         {
             pitch = value;
-            PassOn();
+            UpdateVoices();
         }
     }
 
@@ -46,7 +46,7 @@ public sealed class AudioSource : Component
         set
         {
             loop = value;
-            PassOn();
+            UpdateVoices();
         }
     }
 
@@ -66,16 +66,16 @@ public sealed class AudioSource : Component
         main = null;
         if (Clip is null || !IsActiveAndEnabled) return;
         main = World.Sound.Play(Clip, Group, seconds);
-        PassOn();
+        UpdateVoices();
     }
 
     /// <summary>Plays a clip once, over whatever else this source plays.</summary>
     public void PlayOneShot(AudioClip? clip, float volume = 1, float pitch = 1)
     {
-        if (clip is null || !IsActiveAndEnabled || World.Sound.PlayCopy(clip, Group) is not { } voice) return;
+        if (clip is null || !IsActiveAndEnabled || World.Sound.PlayOneShot(clip, Group) is not { } voice) return;
         shots.RemoveAll(static s => !s.Voice.IsAlive);
         shots.Add((voice, volume, pitch));
-        PassOn();
+        UpdateVoices();
     }
 
     public void Pause() => SetPaused(true);
@@ -102,7 +102,7 @@ public sealed class AudioSource : Component
         foreach (var shot in shots) shot.Voice.Paused = paused;
     }
 
-    void PassOn()
+    void UpdateVoices()
     {
         if (main is not null) (main.Volume, main.Pitch, main.Loop) = (volume, pitch, loop);
         foreach (var shot in shots) (shot.Voice.Volume, shot.Voice.Pitch) = (volume * shot.Volume, pitch * shot.Pitch);

@@ -100,7 +100,7 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         {
             int read = failed ? 0 : (reader ??= clip.OpenReader()).ReadSamples(target);
             if (read > 0) return read;
-            if (!failed) Fail(AudioClip.EndsEarly());
+            if (!failed) Fail(AudioClip.CreateTruncatedException());
         }
         catch (Exception e)
         {

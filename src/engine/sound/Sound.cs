@@ -68,7 +68,7 @@ public sealed class Sound : IDisposable
     /// Starts a short effect. Copies of one clip keep a small distance and never pile up: of too many at once the last are left out (null),
     /// and a later one takes the place of the oldest.
     /// </summary>
-    public Voice? PlayCopy(AudioClip clip, AudioMixerGroup? group = null)
+    public Voice? PlayOneShot(AudioClip clip, AudioMixerGroup? group = null)
     {
         int copies = 0;
         long start = frameTime;

@@ -15,10 +15,10 @@ public sealed class Voice
     /// <summary>Room for what one block reads.</summary>
     internal const int ScratchLength = (Sound.Block * LongestStep + Neighbours) * 2;
 
-    record struct Wish(float Volume, float Pitch, bool Loop, bool Paused, bool Stopped);
+    record struct Settings(float Volume, float Pitch, bool Loop, bool Paused, bool Stopped);
 
     readonly ClipStream? stream;
-    Wish wish, published, now;
+    Settings requested, published, current;
     volatile bool ended;
 
     // The mix's own state.
@@ -33,21 +33,21 @@ public sealed class Voice
         Group = group;
         this.delay = delay;
         stream = clip.IsStreamed ? new(clip) : null;
-        wish = new(1, 1, false, false, false);
+        requested = new(1, 1, false, false, false);
     }
 
     public AudioClip Clip { get; }
     public AudioMixerGroup Group { get; }
-    public float Volume { get => wish.Volume; set => wish.Volume = Math.Max(0, value); }
+    public float Volume { get => requested.Volume; set => requested.Volume = Math.Max(0, value); }
 
     /// <summary>Speed and pitch together; 2 is an octave up.</summary>
-    public float Pitch { get => wish.Pitch; set => wish.Pitch = Math.Clamp(value, 0, FastestPitch); }
+    public float Pitch { get => requested.Pitch; set => requested.Pitch = Math.Clamp(value, 0, FastestPitch); }
 
-    public bool Loop { get => wish.Loop; set => wish.Loop = value; }
-    public bool Paused { get => wish.Paused; set => wish.Paused = value; }
+    public bool Loop { get => requested.Loop; set => requested.Loop = value; }
+    public bool Paused { get => requested.Paused; set => requested.Paused = value; }
 
     /// <summary>Also true while it waits for its start or is paused.</summary>
-    public bool IsAlive => !wish.Stopped && !ended;
+    public bool IsAlive => !requested.Stopped && !ended;
 
     /// <summary>Nobody mixes it any more.</summary>
     internal bool Ended => ended;
@@ -58,10 +58,10 @@ public sealed class Voice
     internal long? CopyStart { get; init; }
 
     /// <summary>Ends it without a click. It cannot be started again.</summary>
-    public void Stop() => wish.Stopped = true;
+    public void Stop() => requested.Stopped = true;
 
-    internal void Publish() => published = wish;
-    internal void TakePublished() => now = published;
+    internal void Publish() => published = requested;
+    internal void TakePublished() => current = published;
 
     internal void Prepare()
     {
@@ -74,8 +74,8 @@ public sealed class Voice
     /// <summary>Adds the next frames to the group; false when it has ended. Pausing and stopping fade out within one call.</summary>
     internal bool Mix(int frames, float[] scratch)
     {
-        if (now.Stopped && gain == 0) return false;
-        bool falling = now.Paused || now.Stopped;
+        if (current.Stopped && gain == 0) return false;
+        bool falling = current.Paused || current.Stopped;
         if (falling && resting) return true;
         resting = falling;
 
@@ -83,20 +83,20 @@ public sealed class Voice
         delay -= at;
         if (at == frames) return true;
 
-        if (!begun) gain = now.Volume;
+        if (!begun) gain = current.Volume;
         begun = true;
         int count = frames - at;
-        float next = falling ? 0 : Glide.Next(gain, now.Volume, count);
+        float next = falling ? 0 : Glide.Next(gain, current.Volume, count);
         bool goesOn = Add(Group.Samples.AsSpan(at * 2, count * 2), scratch, next);
         gain = next;
-        return goesOn && !now.Stopped;
+        return goesOn && !current.Stopped;
     }
 
     /// <summary>Lets time pass unheard; false when it has ended.</summary>
     internal bool Skip(long frames)
     {
-        if (now.Stopped) return false;
-        if (now.Paused) return true;
+        if (current.Stopped) return false;
+        if (current.Paused) return true;
         long waited = Math.Min(delay, frames);
         delay -= waited;
         long end = End(position);
@@ -104,10 +104,10 @@ public sealed class Voice
         return position < end;
     }
 
-    double Step => Math.Min(LongestStep, now.Pitch * (double)Clip.SampleRate / Sound.SampleRate);
+    double Step => Math.Min(LongestStep, current.Pitch * (double)Clip.SampleRate / Sound.SampleRate);
 
     /// <summary>Positions count on through the rounds of a loop; a loop that is switched off ends with its round.</summary>
-    long End(double from) => now.Loop ? long.MaxValue : ((long)from / Clip.SampleCount + 1) * Clip.SampleCount;
+    long End(double from) => current.Loop ? long.MaxValue : ((long)from / Clip.SampleCount + 1) * Clip.SampleCount;
 
     bool Add(Span<float> target, float[] scratch, float nextGain)
     {

@@ -56,8 +56,8 @@ public sealed class FontFace
     /// <summary>The character's glyph, from a fallback if need be; without any, the box for missing characters.</summary>
     public Glyph GlyphOf(int codePoint)
     {
-        if ((uint)codePoint < (uint)commonGlyphs.Length) return commonGlyphs[codePoint] ??= Look(codePoint);
-        if (!otherGlyphs.TryGetValue(codePoint, out var glyph)) otherGlyphs[codePoint] = glyph = Look(codePoint);
+        if ((uint)codePoint < (uint)commonGlyphs.Length) return commonGlyphs[codePoint] ??= LookUp(codePoint);
+        if (!otherGlyphs.TryGetValue(codePoint, out var glyph)) otherGlyphs[codePoint] = glyph = LookUp(codePoint);
         return glyph;
     }
 
@@ -79,7 +79,7 @@ public sealed class FontFace
         return path;
     }
 
-    Glyph Look(int codePoint) => Find(codePoint) ?? new(this, 0, Advance(0));
+    Glyph LookUp(int codePoint) => Find(codePoint) ?? new(this, 0, Advance(0));
 
     Glyph? Find(int codePoint)
     {

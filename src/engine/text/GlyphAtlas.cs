@@ -22,16 +22,16 @@ public sealed class GlyphAtlas
 
     readonly Dictionary<ulong, GlyphMask> masks = [];
     readonly int maxHeight;
-    Skyline skyline = null!;
+    SkylinePacker skyline = null!;
 
     /// <summary>Masks are painted here first; it grows to the largest.</summary>
-    SKBitmap easel = null!;
+    SKBitmap scratch = null!;
     SKCanvas canvas = null!;
 
     public GlyphAtlas(int height = 2048, int maxHeight = 4096)
     {
         this.maxHeight = maxHeight;
-        SetUpEasel(128, 128);
+        SetUpScratchBitmap(128, 128);
         Texture = new PixelTexture("Glyphs", Width, height);
         Clear();
     }
@@ -66,7 +66,7 @@ public sealed class GlyphAtlas
     /// The mask of what lies behind a glyph: itself grown by <paramref name="outline"/> pixels on each side, and the same again
     /// <paramref name="drop"/> pixels lower. It is hollow where the glyph covers it, so that nothing dark shows through fading text.
     /// </summary>
-    internal GlyphMask FindBack(FontFace face, ushort glyph, float pixelSize, int phase, float outline, int drop) =>
+    internal GlyphMask FindOutlineAndShadow(FontFace face, ushort glyph, float pixelSize, int phase, float outline, int drop) =>
         Find(face, glyph, pixelSize, phase, Math.Clamp((int)(outline * 4 + .5f), 0, 511), Math.Clamp(drop, 0, 200));
 
     GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase, int outlineQuarters, int drop)
@@ -92,27 +92,27 @@ public sealed class GlyphAtlas
         return masks[key] = new(x, y, area.Width, area.Height, area.Left, area.Top);
     }
 
-    void SetUpEasel(int width, int height)
+    void SetUpScratchBitmap(int width, int height)
     {
         canvas?.Dispose();
-        easel?.Dispose();
-        easel = new(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
-        canvas = new(easel);
+        scratch?.Dispose();
+        scratch = new(width, height, SKColorType.Alpha8, SKAlphaType.Premul);
+        canvas = new(scratch);
     }
 
     void Draw(SKPath path, SKRectI area, float outline, int drop)
     {
-        if (area.Width > easel.Width || area.Height > easel.Height)
-            SetUpEasel(Math.Max(area.Width, easel.Width), Math.Max(area.Height, easel.Height));
+        if (area.Width > scratch.Width || area.Height > scratch.Height)
+            SetUpScratchBitmap(Math.Max(area.Width, scratch.Width), Math.Max(area.Height, scratch.Height));
         canvas.ResetMatrix();
         canvas.Clear();
         canvas.Translate(-area.Left, -area.Top);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
         if (drop < 0) canvas.DrawPath(path, paint);
-        else DrawBack(canvas, path, paint, outline, drop);
+        else DrawOutlineAndShadow(canvas, path, paint, outline, drop);
     }
 
-    static void DrawBack(SKCanvas canvas, SKPath path, SKPaint paint, float outline, int drop)
+    static void DrawOutlineAndShadow(SKCanvas canvas, SKPath path, SKPaint paint, float outline, int drop)
     {
         if (outline > 0) (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, outline * 2);
         canvas.DrawPath(path, paint);
@@ -131,10 +131,10 @@ public sealed class GlyphAtlas
     void Copy(int x, int y, int width, int height)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
-        var masks = easel.GetPixelSpan();
+        var masks = scratch.GetPixelSpan();
         for (int row = 0; row < height; row++)
         {
-            var mask = masks.Slice(row * easel.RowBytes, width);
+            var mask = masks.Slice(row * scratch.RowBytes, width);
             var target = pixels.Slice((y + row) * Width + x, width);
             for (int i = 0; i < width; i++) target[i] = mask[i] * 0x01010101u;
         }

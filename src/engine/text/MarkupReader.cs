@@ -33,7 +33,7 @@ sealed class MarkupReader(Typography typography)
         content = target;
         upperCase = upperCaseCulture;
         plain = new() { Face = typography.Face(style.Font), Size = style.Size };
-        Dress(ref plain, style);
+        ApplyStyle(ref plain, style);
         open.Clear();
         content.Clear();
         content.Add(plain);
@@ -125,13 +125,13 @@ sealed class MarkupReader(Typography typography)
             case TagKind.Font:
                 if (tag.Face is not null) format.Face = tag.Face;
                 if (tag.Look is null) break;
-                Dress(ref format, tag.Look);
+                ApplyStyle(ref format, tag.Look);
                 format.Fill = tag.Look.Fill.TopLeft;
                 break;
         }
     }
 
-    static void Dress(ref TextFormat format, TextStyle look)
+    static void ApplyStyle(ref TextFormat format, TextStyle look)
     {
         format.OutlineColor = look.OutlineColor;
         format.Outline = look.OutlineWidth * format.Size / look.Size;

@@ -138,7 +138,7 @@ public sealed class TextLayout(Typography typography)
         float pixelScale = resting ? sharpest : MovingScale(sharpest, grid.Scale);
         if (meshStale || mesh.IsStale(pixelScale)) mesh.Build(content, lines, this, pixelScale);
         meshStale = false;
-        mesh.Draw(list, resting ? OnWholePixels(world, grid) : world, tint);
+        mesh.Draw(list, resting ? SnapToPixels(world, grid) : world, tint);
     }
 
     /// <summary>Text that grows or shrinks keeps its letters as long as they look well.</summary>
@@ -149,7 +149,7 @@ public sealed class TextLayout(Typography typography)
         return screenScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(sharpest / screenScale)));
     }
 
-    Matrix OnWholePixels(Matrix world, PixelGrid grid)
+    Matrix SnapToPixels(Matrix world, PixelGrid grid)
     {
         bool upright = MathF.Abs(world.M12) + MathF.Abs(world.M21) < 1e-5f && world.M11 > 0 && MathF.Abs(world.M11 - world.M22) < 1e-4f;
         if (!upright) return world;
@@ -192,7 +192,7 @@ public sealed class TextLayout(Typography typography)
         Scale = 1;
         bool wrap = Wrap;
         if (AutoSize && room < float.PositiveInfinity) Scale = Wrap ? ShrinkColumn(room) : ShrinkLine(room, out wrap);
-        BreakLines(wrap ? EvenColumn(room / Scale) : float.PositiveInfinity);
+        BreakLines(wrap ? GetBalancedWidth(room / Scale) : float.PositiveInfinity);
         if (Overflow == TextOverflow.Ellipsis) CutOff(room / Scale);
         Place();
     }
@@ -230,7 +230,7 @@ public sealed class TextLayout(Typography typography)
     /// The column made narrower, as long as that takes no further line: centred lines become about alike, others only keep their last
     /// word company.
     /// </summary>
-    float EvenColumn(float room)
+    float GetBalancedWidth(float room)
     {
         int count = CountLines(room, out float lastWidth);
         bool isCentred = Align == TextAlign.Center;

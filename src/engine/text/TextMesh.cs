@@ -118,7 +118,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         float x = phased ? quarters >> 2 : MathF.Round(pen);
         float y = MathF.Round((box.Top - line.Baseline) * PixelScale);
 
-        var mask = behind ? FindBack(item.Glyph, format, size, phase) : atlas.Find(item.Glyph.Face, item.Glyph.Index, size, phase);
+        var mask = behind ? FindOutlineAndShadow(item.Glyph, format, size, phase) : atlas.Find(item.Glyph.Face, item.Glyph.Index, size, phase);
         if (mask.Width == 0) return;
         x += mask.Left * stretch;
         y += mask.Top * stretch;
@@ -130,10 +130,10 @@ sealed class TextMesh(GlyphAtlas atlas)
         else Paint(quad, line, format);
     }
 
-    GlyphMask FindBack(in Glyph glyph, in TextFormat format, float size, int phase)
+    GlyphMask FindOutlineAndShadow(in Glyph glyph, in TextFormat format, float size, int phase)
     {
         float unit = size / format.Size;
-        return atlas.FindBack(glyph.Face, glyph.Index, size, phase, format.Outline * unit, (int)MathF.Ceiling(format.Shadow * unit - .4f));
+        return atlas.FindOutlineAndShadow(glyph.Face, glyph.Index, size, phase, format.Outline * unit, (int)MathF.Ceiling(format.Shadow * unit - .4f));
     }
 
     /// <summary>With fixed spacing, letters stand in the middle of their cells.</summary>

@@ -45,13 +45,13 @@ public sealed class TimelineDirector : Component
     public double Speed { get; set; } = 1;
 
     /// <summary>From play to stop, pauses included.</summary>
-    public bool HasGraph { get; private set; }
-    public bool IsPlaying => HasGraph && !isPaused;
+    public bool IsRunning { get; private set; }
+    public bool IsPlaying => IsRunning && !isPaused;
 
     public event Action<TimelineDirector>? OnStopped;
 
     public void Bind(TimelineTrack track, object? target) => bindings[track] = target;
-    public object? BoundTo(TimelineTrack track) => bindings.GetValueOrDefault(track);
+    public object? GetBinding(TimelineTrack track) => bindings.GetValueOrDefault(track);
     public void SetReference(string name, object? target) => references[name] = target;
     public object? Reference(string name) => references.GetValueOrDefault(name) is { } found && found.IsAlive() ? found : null;
 
@@ -59,10 +59,10 @@ public sealed class TimelineDirector : Component
     {
         if (asset == null) return;
         isPaused = false;
-        if (HasGraph) return;
-        HasGraph = true;
+        if (IsRunning) return;
+        IsRunning = true;
         tracks = [.. asset.OutputTracks];
-        foreach (var track in tracks) track.Began(this, BoundTo(track));
+        foreach (var track in tracks) track.Began(this, GetBinding(track));
         Evaluate();
     }
 
@@ -71,24 +71,24 @@ public sealed class TimelineDirector : Component
 
     public void Stop()
     {
-        if (!HasGraph) return;
-        HasGraph = false;
+        if (!IsRunning) return;
+        IsRunning = false;
         Time = 0;
-        foreach (var track in tracks) track.Ended(this, BoundTo(track));
+        foreach (var track in tracks) track.Ended(this, GetBinding(track));
         OnStopped?.Invoke(this);
     }
 
     /// <summary>Shows the current time at once.</summary>
     public void Evaluate()
     {
-        if (!HasGraph) return;
+        if (!IsRunning) return;
         foreach (var track in tracks)
         {
             if (track.IsMuted) continue;
             if (inputs.Length < track.Clips.Count) inputs = new TimelineInput[track.Clips.Count * 2];
             for (int i = 0; i < track.Clips.Count; i++) inputs[i] = InputOf(track.Clips, i);
-            track.Mix(this, BoundTo(track), inputs.AsSpan(0, track.Clips.Count));
-            if (!HasGraph) return;
+            track.Mix(this, GetBinding(track), inputs.AsSpan(0, track.Clips.Count));
+            if (!IsRunning) return;
         }
     }
 

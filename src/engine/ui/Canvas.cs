@@ -36,21 +36,21 @@ public sealed class Canvas : Renderer
 
     readonly GraphicContext context = new();
 
-    public UIRect Rect => Object.MakeRect();
+    public UIRect Rect => Object.GetOrCreateRect();
 
     /// <summary>The outermost canvas above, or this one.</summary>
     public Canvas Root => Parent?.Root ?? this;
     public Canvas? Parent => Transform.Parent?.Object.GetInParents<Canvas>(includeInactive: true);
 
     /// <summary>The camera that shows it; null: none is there.</summary>
-    public Camera? ShownBy => Root is var root && root.Camera.IsAlive() ? root.Camera : World.Renderers.MainCamera;
+    public Camera? RenderCamera => Root is var root && root.Camera.IsAlive() ? root.Camera : World.Renderers.MainCamera;
 
     /// <summary>Screen pixels for a unit of the canvas.</summary>
     public float PixelsPerUnit
     {
         get
         {
-            var camera = ShownBy;
+            var camera = RenderCamera;
             if (camera == null) return World.Screen.PixelsPerUnit;
             var size = Root.Transform.LossyScale.Y;
             var distance = Vector3.Dot(Root.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
@@ -59,7 +59,7 @@ public sealed class Canvas : Renderer
     }
 
     protected internal override Vector3 SortingPoint =>
-        DepthOffset != 0 && ShownBy is { } camera ? Place - camera.Transform.Forward * DepthOffset : Place;
+        DepthOffset != 0 && RenderCamera is { } camera ? Place - camera.Transform.Forward * DepthOffset : Place;
 
     /// <summary>A canvas that lies in its root's plane is as far as that one, however the floats were rounded.</summary>
     Vector3 Place
@@ -75,7 +75,7 @@ public sealed class Canvas : Renderer
     protected override void Activated()
     {
         Object.Canvas = this;
-        Object.MakeRect();
+        Object.GetOrCreateRect();
         base.Activated();
         World.Canvases.Add(this);
         PlaceBeforeCamera();
@@ -88,12 +88,12 @@ public sealed class Canvas : Renderer
         World.Canvases.Remove(this);
     }
 
-    internal bool IsSeenBy(Camera camera) => (OverridesSorting || Parent == null) && ShownBy == camera;
+    internal bool IsSeenBy(Camera camera) => (OverridesSorting || Parent == null) && RenderCamera == camera;
 
     /// <summary>Makes a root canvas fill its camera's view.</summary>
     internal void PlaceBeforeCamera()
     {
-        if (Mode != CanvasMode.Camera || ShownBy is not { } camera || Parent != null) return;
+        if (Mode != CanvasMode.Camera || RenderCamera is not { } camera || Parent != null) return;
         var rect = Rect;
         var view = camera.SizeAt(PlaneDistance);
         float width = ScaleFactor > 0 ? camera.PixelSize.X / ScaleFactor : ScreenInfo.CanvasWidth;

@@ -9,13 +9,13 @@ public abstract class Graphic : Component, ILayoutElement
     /// <summary>Whether touches meet it; what lies behind it gets none then.</summary>
     [Authored] public bool RaycastTarget = true;
 
-    public UIRect Rect => Object.MakeRect();
+    public UIRect Rect => Object.GetOrCreateRect();
 
     /// <summary>The canvas that draws it; null while there is none.</summary>
     public Canvas? Canvas => Object.GetInParents<Canvas>();
 
     /// <summary>Nothing of it shows, because it was scrolled out of the masks above it.</summary>
-    public bool IsCulled => Canvas?.ShownBy is { } camera && RectMask.Hides(Rect, camera);
+    public bool IsCulled => Canvas?.RenderCamera is { } camera && RectMask.Hides(Rect, camera);
 
     /// <summary>The size that layouts give it when nothing else speaks; 0: it has no wish.</summary>
     public virtual Vector2 PreferredSize => Vector2.Zero;

@@ -60,7 +60,7 @@ public sealed class GraphicContext
         }
         catch (Exception exception)
         {
-            List.ReturnTo(before);
+            List.RollBackTo(before);
             graphic.World.Log.Exception(exception, graphic);
         }
     }

@@ -12,7 +12,7 @@ public sealed class RectMask : Component
     /// <summary>The rectangle in fractions of the camera's picture, cut by the one around it.</summary>
     internal Rect Limit(Camera camera, Rect? outer)
     {
-        var rect = Object.MakeRect().Rect;
+        var rect = Object.GetOrCreateRect().Rect;
         var seen = ToView(camera, Transform, new(rect.X - Padding.X, rect.Y - Padding.W), new(rect.Right + Padding.Z, rect.Top + Padding.Y));
         var (min, max) = (seen.Min, seen.Max);
         if (outer is { } limit) (min, max) = (Vector2.Max(min, limit.Min), Vector2.Min(max, limit.Max));

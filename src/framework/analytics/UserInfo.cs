@@ -5,7 +5,7 @@ namespace Kestra.Vantrel.AnalyticsService;
 /// <summary>The language of the device in two letters, as statistics count them.</summary>
 public sealed class UserInfo
 {
-    static readonly string[] counted =
+    static readonly string[] distinguishedLanguages =
     [
         "af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is",
         "id", "it", "ja", "ko", "lv", "lt", "nn", "pl", "pt", "ro", "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
@@ -18,6 +18,6 @@ public sealed class UserInfo
     {
         string code = culture.TwoLetterISOLanguageName is "nb" or "no" ? "nn" : culture.TwoLetterISOLanguageName;
         bool hasScript = DeviceLanguages.Of(culture) is DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional;
-        return counted.Contains(code) && !hasScript ? code : "en";
+        return distinguishedLanguages.Contains(code) && !hasScript ? code : "en";
     }
 }

@@ -6,20 +6,20 @@ namespace Vell.Framework.AssetBundles;
 public sealed class AssetAsyncLoadRequest : IWait
 {
     readonly ResourceRequest? request;
-    readonly object? loaded;
-    readonly object[]? allLoaded;
+    readonly object? loadedAsset;
+    readonly object[]? loadedAssets;
     Deferred<AssetAsyncLoadRequest>? deferred;
 
     public AssetAsyncLoadRequest(ResourceRequest request) => this.request = request;
 
     /// <summary>Nothing to wait for: the asset is here.</summary>
-    public AssetAsyncLoadRequest(object? asset) => loaded = asset;
+    public AssetAsyncLoadRequest(object? asset) => loadedAsset = asset;
 
     /// <inheritdoc cref="AssetAsyncLoadRequest(object)"/>
-    public AssetAsyncLoadRequest(object[] assets) => allLoaded = assets;
+    public AssetAsyncLoadRequest(object[] assets) => loadedAssets = assets;
 
-    public object? Asset => request != null ? request.Found : loaded;
-    public object[]? AllAssets => request != null ? [.. request.AllFound] : allLoaded;
+    public object? Asset => request != null ? request.Found : loadedAsset;
+    public object[]? AllAssets => request != null ? [.. request.FoundObjects] : loadedAssets;
     public bool KeepWaiting => request is { IsDone: false };
 
     /// <summary>The same promise at every call.</summary>

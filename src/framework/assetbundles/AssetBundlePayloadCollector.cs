@@ -68,7 +68,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
             FinishWithoutPayloads(meetsMinimumVersion: false);
             yield break;
         }
-        var available = Choose(manifest);
+        var available = SelectPayloads(manifest);
         if (available.Count == 0)
         {
             Snitch.Log("Discovered NO active live ops payloads in JSON manifest");
@@ -124,7 +124,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     }
 
     /// <summary>Those for this version of the game that the filter takes. Each counts once, however often it is listed.</summary>
-    List<LiveOpsManifestItem> Choose(LiveOpsManifest manifest) => [.. manifest.Payloads
+    List<LiveOpsManifestItem> SelectPayloads(LiveOpsManifest manifest) => [.. manifest.Payloads
         .Where(item => IsSatisfied(item.MinVersion) && payloadFilter?.ShouldLoadAssetBundle(item) != false)
         .DistinctBy(item => item.Id.ToLowerInvariant())];
 

@@ -15,14 +15,14 @@ public sealed class WeakAssetReference(string absoluteAssetPath = "", string ass
 
     public static WeakAssetReference Read(in AuthoredValue value)
     {
-        if (value.IsText) return new(InFull(value.Text));
+        if (value.IsText) return new(ToFullPath(value.Text));
         if (!value.IsRecord) throw new FormatException("the path of an asset is expected");
         return new(TextOf(value, "absoluteAssetPath"), TextOf(value, "assetGUID"));
     }
 
     public override string ToString() => AbsoluteAssetPath;
 
-    static string InFull(string path)
+    static string ToFullPath(string path)
     {
         bool isInFull = path.Length == 0 || path.StartsWith(LiveContentFolder, StringComparison.Ordinal) || path.Contains(BuiltInFolder);
         return isInFull ? path : BuiltInFolder + path;

@@ -130,14 +130,14 @@ public static class Json
             var map = new Dictionary<string, object?>();
             value = map;
             position++;
-            if (SkipSign('}')) return true;
+            if (SkipCharacter('}')) return true;
             do
             {
-                if (Peek() != '"' || !TryReadText(out string key) || !SkipSign(':') || !TryReadValue(depth + 1, out object? member)) return false;
+                if (Peek() != '"' || !TryReadText(out string key) || !SkipCharacter(':') || !TryReadValue(depth + 1, out object? member)) return false;
                 map[key] = member;
             }
-            while (SkipSign(','));
-            return SkipSign('}');
+            while (SkipCharacter(','));
+            return SkipCharacter('}');
         }
 
         bool TryReadList(int depth, out object? value)
@@ -145,14 +145,14 @@ public static class Json
             var list = new List<object?>();
             value = list;
             position++;
-            if (SkipSign(']')) return true;
+            if (SkipCharacter(']')) return true;
             do
             {
                 if (!TryReadValue(depth + 1, out object? element)) return false;
                 list.Add(element);
             }
-            while (SkipSign(','));
-            return SkipSign(']');
+            while (SkipCharacter(','));
+            return SkipCharacter(']');
         }
 
         bool TryReadText(out string result)
@@ -228,7 +228,7 @@ public static class Json
             return true;
         }
 
-        bool SkipSign(char sign)
+        bool SkipCharacter(char sign)
         {
             if (Peek() != sign) return false;
             position++;

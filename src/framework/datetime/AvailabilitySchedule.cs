@@ -58,7 +58,7 @@ public sealed class AvailabilitySchedule
     {
         try
         {
-            LayDown(recipe);
+            ActivateOccurrences(recipe);
         }
         catch (ArgumentOutOfRangeException)
         {
@@ -66,7 +66,7 @@ public sealed class AvailabilitySchedule
         }
     }
 
-    void LayDown(IAvailabilityScheduleRecipe recipe)
+    void ActivateOccurrences(IAvailabilityScheduleRecipe recipe)
     {
         var day = recipe.StartDate;
         int quarter = recipe.StartingMonthQuarterNumber;
@@ -76,12 +76,12 @@ public sealed class AvailabilitySchedule
         {
             day = recipe.RecurrencePattern switch
             {
-                ScheduleTimeUnit.Daily => LayDownDays(recipe, day),
-                ScheduleTimeUnit.Weekly => LayDownWeeks(recipe, day),
-                ScheduleTimeUnit.Monthly when recipe.MonthlyInputType == ScheduleMonthlyInput.DaysOfTheMonth => LayDownMonths(recipe, day),
+                ScheduleTimeUnit.Daily => ActivateDays(recipe, day),
+                ScheduleTimeUnit.Weekly => ActivateWeeks(recipe, day),
+                ScheduleTimeUnit.Monthly when recipe.MonthlyInputType == ScheduleMonthlyInput.DaysOfTheMonth => ActivateMonths(recipe, day),
                 ScheduleTimeUnit.Monthly when recipe.MonthlyInputType == ScheduleMonthlyInput.DaysOfTheWeek =>
-                    LayDownWeekdaysOfMonths(recipe, day),
-                ScheduleTimeUnit.QuarterMonthly => LayDownQuarters(recipe, day, ref quarter),
+                    ActivateWeekdaysOfMonths(recipe, day),
+                ScheduleTimeUnit.QuarterMonthly => ActivateQuarters(recipe, day, ref quarter),
                 _ => day,
             };
         }
@@ -150,13 +150,13 @@ public sealed class AvailabilitySchedule
 
     // Each of these lays down one occurrence with its gap from the given day on and answers the day after both.
 
-    DateTime LayDownDays(IAvailabilityScheduleRecipe recipe, DateTime day)
+    DateTime ActivateDays(IAvailabilityScheduleRecipe recipe, DateTime day)
     {
         for (int i = 0; i < recipe.PatternLengthInUnits; i++, day = day.AddDays(1)) SetDayActive(day);
         return day.AddDays(Gap(recipe));
     }
 
-    DateTime LayDownWeeks(IAvailabilityScheduleRecipe recipe, DateTime day)
+    DateTime ActivateWeeks(IAvailabilityScheduleRecipe recipe, DateTime day)
     {
         for (int i = 0; i < 7 * recipe.PatternLengthInUnits; i++, day = day.AddDays(1))
         {
@@ -165,7 +165,7 @@ public sealed class AvailabilitySchedule
         return day.AddDays(7 * Gap(recipe));
     }
 
-    DateTime LayDownMonths(IAvailabilityScheduleRecipe recipe, DateTime day)
+    DateTime ActivateMonths(IAvailabilityScheduleRecipe recipe, DateTime day)
     {
         for (int i = 0; i < recipe.PatternLengthInUnits; i++)
         {
@@ -178,7 +178,7 @@ public sealed class AvailabilitySchedule
         return day.AddMonths(Gap(recipe));
     }
 
-    DateTime LayDownWeekdaysOfMonths(IAvailabilityScheduleRecipe recipe, DateTime start)
+    DateTime ActivateWeekdaysOfMonths(IAvailabilityScheduleRecipe recipe, DateTime start)
     {
         var month = FirstOfMonth(start);
         for (int i = 0; i < recipe.PatternLengthInUnits; i++, month = month.AddMonths(1))
@@ -191,7 +191,7 @@ public sealed class AvailabilitySchedule
         return month.AddMonths(Gap(recipe));
     }
 
-    DateTime LayDownQuarters(IAvailabilityScheduleRecipe recipe, DateTime day, ref int quarter)
+    DateTime ActivateQuarters(IAvailabilityScheduleRecipe recipe, DateTime day, ref int quarter)
     {
         for (int i = 0; i < recipe.PatternLengthInUnits; i++)
         {

@@ -8,7 +8,7 @@ public interface IAndroidNotifications
     void Post(int id, TimeSpan delay, string title, string message, string tickerText, string largeIcon, string callbackData);
 
     /// <summary>The notification that the game was opened from.</summary>
-    (int Id, string CallbackData)? Opened { get; }
+    (int Id, string CallbackData)? LaunchNotification { get; }
     void RemoveDisplayed();
     void CancelScheduled();
 }

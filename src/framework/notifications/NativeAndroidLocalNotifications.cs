@@ -22,7 +22,7 @@ public sealed class NativeAndroidLocalNotifications(IAndroidNotifications device
 
     public ReceivedLocalNotification? GetReceivedNotification()
     {
-        if (device.Opened is not { } opened) return null;
+        if (device.LaunchNotification is not { } opened) return null;
         if (opened.CallbackData.Length == 0) return new(opened.Id, "unknown", null);
         if (MutableDataContainer.JSONToMutableDataContainer(opened.CallbackData) is { } payload)
             return new(opened.Id, payload.GetStringValue(kKeyPlacementId, "unknown"), payload.GetDataContainerValue(kKeyUserData, new MutableDataContainer()));

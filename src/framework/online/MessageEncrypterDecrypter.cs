@@ -11,7 +11,7 @@ namespace Vell.Framework.Online;
 public sealed class MessageEncrypterDecrypter
 {
     /// <summary>For those who agree on no key base: nobody is kept out who knows the program.</summary>
-    public const string OpenKeyBase = "0000000000000000";
+    public const string DefaultKeyBase = "0000000000000000";
 
     const int KeyLength = 16, VectorLength = 16, LongestKeyBasis = 8;
     const string VectorCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";

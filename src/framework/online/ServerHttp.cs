@@ -7,7 +7,7 @@ namespace Vell.Framework.Online;
 public static class ServerHttp
 {
     const int LargestAnswer = 1 << 24;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
     // No redirects: they could lead elsewhere.
     internal static HttpClient Client { get; } = new(new SocketsHttpHandler
@@ -36,9 +36,9 @@ public static class ServerHttp
     static Task<ServerAnswer> Send(HttpMethod method, string address, HttpContent? content)
     {
         var uri = SecureAddress.Check(address);
-        return World.Current.RunOutside(async () =>
+        return World.Current.RunInBackground(async () =>
         {
-            using var timer = new CancellationTokenSource(patience);
+            using var timer = new CancellationTokenSource(timeout);
             using var request = new HttpRequestMessage(method, uri) { Content = content };
             try
             {

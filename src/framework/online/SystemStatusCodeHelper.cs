@@ -15,7 +15,7 @@ public static class SystemStatusCodeHelper
     /// The server has not decided, or something else answered in its place: the same request may succeed later. Whoever drops it loses what
     /// the player has earned.
     /// </summary>
-    public static bool IsUndecided(SystemStatusCode status) =>
+    public static bool IsRetryable(SystemStatusCode status) =>
         status is not (SystemStatusCode.Success or >= SystemStatusCode.SessionFailure_Unknown and < SystemStatusCode.SessionFailure_MalformedResponse);
 
     /// <param name="status"><see cref="SystemStatusCode.Unknown"/> when the code is none of the system's.</param>

@@ -14,5 +14,5 @@ static class DurableFile
     }
 
     /// <summary>Whether it says that a file cannot be opened, and nothing about what is in it.</summary>
-    public static bool IsOutOfReach(Exception e) => e is IOException or UnauthorizedAccessException;
+    public static bool IsAccessError(Exception e) => e is IOException or UnauthorizedAccessException;
 }

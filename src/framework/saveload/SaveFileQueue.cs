@@ -14,13 +14,13 @@ sealed class SaveFileQueue
     static readonly ConcurrentDictionary<string, SaveFileQueue> queues = new();
 
     readonly object gate = new();
-    MutableByteBuffer waiting = new(1 << 10);
-    MutableByteBuffer writing = new(1 << 10);
+    MutableByteBuffer pendingData = new(1 << 10);
+    MutableByteBuffer dataBeingWritten = new(1 << 10);
     Action<IByteBuffer>? write;
     bool isRunning;
 
     /// <summary>Kept, because a registration ends with its object. After it the signal ends the program as ever.</summary>
-    static readonly PosixSignalRegistration[] endings = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT }
+    static readonly PosixSignalRegistration[] signalRegistrations = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT }
         .Select(signal => PosixSignalRegistration.Create(signal, static _ => CompleteAll()))];
 
     static SaveFileQueue()
@@ -36,8 +36,8 @@ sealed class SaveFileQueue
     {
         lock (gate)
         {
-            waiting.Clear();
-            waiting.Write(data.GetAllBytes().AsSpan(0, data.LengthOfData));
+            pendingData.Clear();
+            pendingData.Write(data.GetAllBytes().AsSpan(0, data.LengthOfData));
             this.write = write;
             Start();
         }
@@ -82,11 +82,11 @@ sealed class SaveFileQueue
         {
             try
             {
-                next(writing);
+                next(dataBeingWritten);
             }
             catch (Exception)
             {
-                if (!PutBack(next)) return;
+                if (!TryDiscard(next)) return;
             }
         }
     }
@@ -98,19 +98,19 @@ sealed class SaveFileQueue
             var next = write;
             write = null;
             if (next == null) Stop();
-            else (waiting, writing) = (writing, waiting);
+            else (pendingData, dataBeingWritten) = (dataBeingWritten, pendingData);
             return next;
         }
     }
 
     /// <summary>Keeps the failed save for later, unless a newer one has come that can be tried at once.</summary>
-    bool PutBack(Action<IByteBuffer> failed)
+    bool TryDiscard(Action<IByteBuffer> failed)
     {
         lock (gate)
         {
             if (write != null) return true;
             write = failed;
-            (waiting, writing) = (writing, waiting);
+            (pendingData, dataBeingWritten) = (dataBeingWritten, pendingData);
             Stop();
             return false;
         }

@@ -18,7 +18,7 @@ public static class SaveKeyFile
         {
             key = Read(path);
         }
-        catch (Exception e) when (DurableFile.IsOutOfReach(e))
+        catch (Exception e) when (DurableFile.IsAccessError(e))
         {
             key = Read(copy);
             if (key == null) throw;
@@ -40,7 +40,7 @@ public static class SaveKeyFile
         {
             if (Read(copy) == null) Create(copy, key);
         }
-        catch (Exception e) when (DurableFile.IsOutOfReach(e))
+        catch (Exception e) when (DurableFile.IsAccessError(e))
         {
             Log.Current.Warning($"SAVE: The key's copy cannot be kept: {e.Message}");
         }

@@ -10,11 +10,11 @@ namespace Vell.Framework.SaveLoad;
 public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper config) : IFileByteBufferReaderWriter
 {
     const int NonceLength = 12;
-    const int SealLength = 16;
+    const int TagLength = 16;
     const int LargestFile = 64 << 20;
 
-    static ReadOnlySpan<byte> Mark => "VSF1"u8;
-    static readonly int HeaderLength = Mark.Length + NonceLength + SealLength;
+    static ReadOnlySpan<byte> MagicNumber => "VSF1"u8;
+    static readonly int HeaderLength = MagicNumber.Length + NonceLength + TagLength;
 
     byte[] fileBytes = [];
 
@@ -30,7 +30,7 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
         catch (Exception e)
         {
             Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
-            return DurableFile.IsOutOfReach(e) ? FileLoadResult.FileUnavailable : FileLoadResult.FileCorrupt;
+            return DurableFile.IsAccessError(e) ? FileLoadResult.FileUnavailable : FileLoadResult.FileCorrupt;
         }
     }
 
@@ -39,10 +39,10 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
         int length = HeaderLength + buffer.LengthOfData;
         if (fileBytes.Length < length) fileBytes = new byte[length];
         var file = fileBytes.AsSpan(0, length);
-        Mark.CopyTo(file);
+        MagicNumber.CopyTo(file);
         RandomNumberGenerator.Fill(Nonce(file));
-        using var cipher = new AesGcm(config.EncryptionKey, SealLength);
-        cipher.Encrypt(Nonce(file), buffer.GetAllBytes().AsSpan(0, buffer.LengthOfData), file[HeaderLength..], Seal(file), Mark);
+        using var cipher = new AesGcm(config.EncryptionKey, TagLength);
+        cipher.Encrypt(Nonce(file), buffer.GetAllBytes().AsSpan(0, buffer.LengthOfData), file[HeaderLength..], Tag(file), MagicNumber);
         DurableFile.Write(filePath, file);
     }
 
@@ -55,11 +55,11 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
 
         var file = File.ReadAllBytes(filePath).AsSpan();
         byte[] data = new byte[file.Length - HeaderLength];
-        using var cipher = new AesGcm(config.EncryptionKey, SealLength);
-        cipher.Decrypt(Nonce(file), file[HeaderLength..], Seal(file), data, file[..Mark.Length]);
+        using var cipher = new AesGcm(config.EncryptionKey, TagLength);
+        cipher.Decrypt(Nonce(file), file[HeaderLength..], Tag(file), data, file[..MagicNumber.Length]);
         return data;
     }
 
-    static Span<byte> Nonce(Span<byte> file) => file.Slice(Mark.Length, NonceLength);
-    static Span<byte> Seal(Span<byte> file) => file.Slice(Mark.Length + NonceLength, SealLength);
+    static Span<byte> Nonce(Span<byte> file) => file.Slice(MagicNumber.Length, NonceLength);
+    static Span<byte> Tag(Span<byte> file) => file.Slice(MagicNumber.Length + NonceLength, TagLength);
 }

@@ -174,7 +174,7 @@ public sealed class CellDragHandler : Component,
     void FollowFinger(PointerEvent pointer)
     {
         if (!touchManager.TouchInfoForID.TryGetValue(pointer.PointerId, out var touch) || !pointer.PressCamera.IsAlive()) return;
-        touch.Point = pointer.PressCamera.ScreenRay(pointer.Position).Meets(Transform.Position, Transform.Forward) ?? touch.Point;
+        touch.Point = pointer.PressCamera.ScreenRay(pointer.Position).IntersectPlane(Transform.Position, Transform.Forward) ?? touch.Point;
     }
 
     void CellDrag(PointerEvent pointer, Cell? cell, Vector3 point)

@@ -59,7 +59,7 @@ public sealed partial class GridBehaviour
         // By the asset itself: two kinds that do the same work share their ID's text, and would each be counted for both.
         var kinds = cells.Select(static cell => cell.CellTile).OfType<Tile>().GroupBy(static tile => tile.TileID)
             .ToDictionary(static kind => kind.Key, static kind => (IReadOnlyList<Tile>)kind.ToList());
-        World.Tell(OnMatchHandler, (cells, kinds), static (listener, match) => listener(match.cells, match.kinds));
+        World.Notify(OnMatchHandler, (cells, kinds), static (listener, match) => listener(match.cells, match.kinds));
         foreach (var cell in cells) cell.MatchTile();
         foreach (var cell in cells)
             foreach (var neighbour in GetAdjacentCells(cell)) neighbour.AdjacentMatch(cell);

@@ -39,7 +39,7 @@ public sealed partial class GridBehaviour
         cell2.ChangeState(CellState.recieved);
         tile1.MoveTile(cell2.Transform.Position, SwapTime, TileMoveMode.smooth);
         tile2.MoveTile(cell1.Transform.Position, SwapTime, TileMoveMode.smooth);
-        World.Tell(OnTileMovedHandler, false, static (listener, moved) => listener(moved));
+        World.Notify(OnTileMovedHandler, false, static (listener, moved) => listener(moved));
         cell1.AddTile(tile2);
         cell2.AddTile(tile1);
     }

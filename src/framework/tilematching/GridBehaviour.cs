@@ -16,7 +16,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly ITileMatchComparison tileMatchComparison = null!;
 
-    readonly List<TileID> excluded = [];
+    readonly List<TileID> kindsToAvoid = [];
     IGridCascadeLogic gridCascadeLogic = null!;
     bool gridInitialized;
     float spacing;
@@ -69,7 +69,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
             var (x, y) = (cell.CellCoordinate.x, cell.CellCoordinate.y);
             var wanted = tilePattern?.data[x, y] ?? TileNumber.any;
             PlaceTile(cell, wanted == TileNumber.any
-                ? GenerateTile(cell.Transform, KindsAround(cell))
+                ? GenerateTile(cell.Transform, GetKindsToAvoid(cell))
                 : tileProducer.RequestSystemTile(cell.Transform, (int)wanted - 1));
         }
     }
@@ -78,13 +78,13 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
     /// The kinds that a new tile should not have, or it might complete a match: those to the left and below, and of a board that was full
     /// already also those to the right and above.
     /// </summary>
-    public IReadOnlyList<TileID> KindsAround(Cell cell)
+    public IReadOnlyList<TileID> GetKindsToAvoid(Cell cell)
     {
-        excluded.Clear();
+        kindsToAvoid.Clear();
         ReadOnlySpan<GridCoordinate> neighbours = [new(-1, 0), new(0, -1), new(-1, -1), new(1, 0), new(0, 1), new(1, 1)];
         foreach (var neighbour in neighbours)
-            if (Grid.GetCell(cell.CellCoordinate + neighbour)?.CellTile is { } tile) excluded.Add(tile.TileID);
-        return excluded;
+            if (Grid.GetCell(cell.CellCoordinate + neighbour)?.CellTile is { } tile) kindsToAvoid.Add(tile.TileID);
+        return kindsToAvoid;
     }
 
     public static void PlaceTile(Cell cell, Tile tile)

@@ -49,7 +49,7 @@ public class Tile : Component, ITile
         animationInProgress = true;
         var matchFinished = new Deferred();
         var (match, cascade, movement) = (RequestLockMatchLens(), RequestLockCascadeLens(), RequestLockMovementLens());
-        World.Tell(OnSelfPreMatchHandler, this, static (listener, tile) => listener(tile));
+        World.Notify(OnSelfPreMatchHandler, this, static (listener, tile) => listener(tile));
         // A listener took the tile away.
         if (!animationInProgress) return;
         StartRoutine(AnimateMatchTile(animationTrigger, matchFinished));
@@ -60,7 +60,7 @@ public class Tile : Component, ITile
             movement.Finish();
             OnLeavingCell?.Invoke(this);
             // Told first: listeners on the tile itself don't outlive its consumption.
-            World.Tell(OnSelfMatchHandler, this, static (listener, tile) => listener(tile));
+            World.Notify(OnSelfMatchHandler, this, static (listener, tile) => listener(tile));
             ConsumeTile();
         });
     }

@@ -16,9 +16,9 @@ sealed class BattleRecord(Change change)
     /// <summary>Null when nobody fought.</summary>
     public ChallengeCombatInformation? Restore()
     {
-        var result = change.Asked.GetDataContainerListValue("mapEncounterResults")?.FirstOrDefault();
+        var result = change.RequestedChanges.GetDataContainerListValue("mapEncounterResults")?.FirstOrDefault();
         // After each battle the game also updates its count of advertisements, for the same reason.
-        if (change.Asked.ContainsKey("createdCustomItem") || change.Asked.ContainsKey("updatedCustomItem")) return null;
+        if (change.RequestedChanges.ContainsKey("createdCustomItem") || change.RequestedChanges.ContainsKey("updatedCustomItem")) return null;
         if (result == null && change.Reason is not (ProfileModificationReason.BattleWin or ProfileModificationReason.BattleLoss)) return null;
 
         var heroes = Equipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters, change.Rules.FindCharacter, Hero);
@@ -29,7 +29,7 @@ sealed class BattleRecord(Change change)
             LeftTeam = new(0, heroes, aliens),
             RightTeam = new(0, [], []),
         };
-        if (result != null) GoTo(encounter, new(result.Text("mapID"), result.Text("zoneID"), result.Text("nodeID")));
+        if (result != null) SetMapNode(encounter, new(result.Text("mapID"), result.Text("zoneID"), result.Text("nodeID")));
 
         bool hasWon = result == null ? change.Reason == ProfileModificationReason.BattleWin : result.Text("outcome") == "WIN";
         var match = new TorkCombatMatchSummary { PlayerWon = hasWon };
@@ -44,7 +44,7 @@ sealed class BattleRecord(Change change)
         return new(match, encounter);
     }
 
-    void GoTo(MutableEncounterInstance encounter, WorldMapNodeUrl place)
+    void SetMapNode(MutableEncounterInstance encounter, WorldMapNodeUrl place)
     {
         var (mode, opponent) = change.Rules.Galaxies.Find(place);
         encounter.EncounterSource = new WorldMapEncounterSource(mode, place.GalaxyId, place.ZoneId, place.NodeId, null, null);

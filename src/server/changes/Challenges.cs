@@ -23,7 +23,7 @@ static class Challenges
         {
             CountAll(change);
         }
-        catch (Exception error) when (error is not (RefusedChange or DbException))
+        catch (Exception error) when (error is not (RefusedChangeException or DbException))
         {
             change.Logger.LogError(error, "What {Account} has done doesn't count for challenges", change.Account);
         }
@@ -31,7 +31,7 @@ static class Challenges
 
     static void CountAll(Change change)
     {
-        var happened = Happenings.Of(change);
+        var happened = ChallengeEvents.Of(change);
         if (happened.Count == 0) return;
         foreach (var offer in change.Rules.Challenges.At(change.Now))
         {
@@ -52,7 +52,7 @@ static class Challenges
         }
     }
 
-    public static bool Own(IDataContainer entry) => Enum.IsDefined(typeof(ChallengeType), entry.Text("type"));
+    public static bool IsChallengeItem(IDataContainer entry) => Enum.IsDefined(typeof(ChallengeType), entry.Text("type"));
 
     /// <summary>Of what a game wants to store only the rewards count that it takes, and that it has seen a group.</summary>
     public static MutableDataContainer Claim(Change change, IDataContainer entry)
@@ -63,7 +63,7 @@ static class Challenges
         {
             // Nobody has to do anything for a group without challenges.
             var offer = change.Rules.Challenges.At(change.Now).FirstOrDefault(offer => offer.Id == id && offer.Type.ToString() == entry.Text("type"))
-                ?? throw RefusedChange.Illegal($"there is no challenge '{id}'");
+                ?? throw RefusedChangeException.Illegal($"there is no challenge '{id}'");
             item = entry.Only("type", "instanceID");
             item.SetAllValuesFrom(Restore(change, offer).CreateDataContainer());
         }
@@ -73,15 +73,15 @@ static class Challenges
         foreach (string word in set.GetKeys())
         {
             if (set.GetDataContainerValue(word)?.GetBoolValue(RewardAccepted) != true) continue;
-            Accept(item.GetMutableDataContainerValue(word) ?? throw RefusedChange.Illegal($"there is no challenge '{word}'"), word);
+            Accept(item.GetMutableDataContainerValue(word) ?? throw RefusedChangeException.Illegal($"there is no challenge '{word}'"), word);
         }
         return item;
     }
 
     static void Accept(IMutableDataContainer progress, string id)
     {
-        if (progress.GetBoolValue(RewardAccepted)) throw RefusedChange.Illegal($"the reward of '{id}' has been taken");
-        if (progress.GetIntValue(TimesCompleted) < progress.GetIntValue(TargetCompletion)) throw RefusedChange.Illegal($"'{id}' is not complete");
+        if (progress.GetBoolValue(RewardAccepted)) throw RefusedChangeException.Illegal($"the reward of '{id}' has been taken");
+        if (progress.GetIntValue(TimesCompleted) < progress.GetIntValue(TargetCompletion)) throw RefusedChangeException.Illegal($"'{id}' is not complete");
         progress.SetValue(RewardAccepted, true);
     }
 

@@ -8,7 +8,7 @@ static class Collection
 {
     public static void AddCharacter(Change change, IMutableDataContainer entry)
     {
-        if (!change.Rules.HasCharacter(entry.Text("baseID"))) throw RefusedChange.Illegal($"there is no character '{entry.Text("baseID")}'");
+        if (!change.Rules.HasCharacter(entry.Text("baseID"))) throw RefusedChangeException.Illegal($"there is no character '{entry.Text("baseID")}'");
         entry.Number("tier", 1, change.Rules.Constants.MaxCharacterStarTier);
         entry.Number("level", 1, change.Rules.Constants.MaxCharacterLevel);
         change.AddNew(PlayerProfile.Characters, entry.Text("instanceID"), entry.Only("baseID", "instanceID", "tier", "level"));
@@ -17,7 +17,7 @@ static class Collection
     public static void AddAlien(Change change, IMutableDataContainer entry)
     {
         if (!change.Rules.HasAlien(entry.Text("baseID"), entry.Text("archetypeID")))
-            throw RefusedChange.Illegal($"there is no alien '{entry.Text("baseID")}' of form '{entry.Text("archetypeID")}'");
+            throw RefusedChangeException.Illegal($"there is no alien '{entry.Text("baseID")}' of form '{entry.Text("archetypeID")}'");
         int tier = change.Rules.Constants.MaxTorkStarTier;
         entry.Number("tier", 1, tier);
         entry.Number("level", 1, change.Rules.Constants.GetMaxAlienLevel(tier));
@@ -26,7 +26,7 @@ static class Collection
 
     public static void AddLootBox(Change change, IMutableDataContainer entry)
     {
-        if (!change.Rules.HasLootBox(entry.Text("baseID"))) throw RefusedChange.Illegal($"there is no loot box '{entry.Text("baseID")}'");
+        if (!change.Rules.HasLootBox(entry.Text("baseID"))) throw RefusedChangeException.Illegal($"there is no loot box '{entry.Text("baseID")}'");
         change.AddNew(PlayerProfile.LootBoxes, entry.Text("instanceID"), entry.Only("baseID", "instanceID", "readyToOpen"));
     }
 

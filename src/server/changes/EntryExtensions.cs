@@ -7,15 +7,15 @@ namespace Vell.Server.Changes;
 static class EntryExtensions
 {
     public static string Text(this IDataContainer entry, string key) =>
-        entry.GetStringValue(key) ?? throw RefusedChange.Malformed($"'{key}' is no text");
+        entry.GetStringValue(key) ?? throw RefusedChangeException.Malformed($"'{key}' is no text");
 
     public static int Number(this IDataContainer entry, string key, int least = int.MinValue, int most = int.MaxValue) =>
         entry.TryGetLongValue(key, out long number) && number >= least && number <= most
-            ? (int)number : throw RefusedChange.Malformed($"'{key}' is no number from {least} to {most}");
+            ? (int)number : throw RefusedChangeException.Malformed($"'{key}' is no number from {least} to {most}");
 
     public static string Date(this IDataContainer entry, string key) =>
         DateTimeParser.TryParseISO8601DateStringUTC(entry.Text(key), out var date)
-            ? DateTimeParser.UTCDateTimeToISO8601DateString(date) : throw RefusedChange.Malformed($"'{key}' is no date");
+            ? DateTimeParser.UTCDateTimeToISO8601DateString(date) : throw RefusedChangeException.Malformed($"'{key}' is no date");
 
     /// <summary>These words of the entry and nothing else.</summary>
     public static MutableDataContainer Only(this IDataContainer entry, params ReadOnlySpan<string> keys)

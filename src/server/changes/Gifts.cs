@@ -13,8 +13,8 @@ static class Gifts
     {
         if (change.Reason != ProfileModificationReason.ClaimGiftBox) return;
         var taken = ClaimsIn(change.Profile.Find(PlayerProfile.KeyValues, VellKeyValueKeys.GiftBoxIDsClaimed));
-        var claims = (change.Asked.GetDataContainerListValue("setKeyValues") ?? []).SelectMany(ClaimsIn);
-        if (claims.All(taken.Contains)) throw RefusedChange.Illegal("no gift is taken that was still there");
+        var claims = (change.RequestedChanges.GetDataContainerListValue("setKeyValues") ?? []).SelectMany(ClaimsIn);
+        if (claims.All(taken.Contains)) throw RefusedChangeException.Illegal("no gift is taken that was still there");
     }
 
     static HashSet<(string Id, string Day)> ClaimsIn(IDataContainer? values) =>

@@ -10,7 +10,7 @@ static class Loadouts
 
     public static void Store(Change change, string key, string loadout, string kind)
     {
-        if (!change.Asked.TryGetStringListValue(key, out var ids) || ids.Count > MostSlots) throw RefusedChange.Malformed($"'{key}' is no team");
+        if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MostSlots) throw RefusedChangeException.Malformed($"'{key}' is no team");
         change.Answer.SetValue(key, ids);
         // What was sold in the meantime leaves its slot empty.
         change.Profile.SaveSingle(loadout, new(ids.ConvertAll(id => change.Profile.Find(kind, id) == null ? "" : id)));

@@ -7,14 +7,14 @@ namespace Vell.Server.Changes;
 /// <summary>Loot boxes open after a while.</summary>
 static class LootBoxes
 {
-    const string Beginning = "startUnlockDate";
+    const string StartDateKey = "startUnlockDate";
 
     public static void StartUnlocking(Change change, string key)
     {
-        string id = change.Asked.Text(key);
+        string id = change.RequestedChanges.Text(key);
         var box = change.Get(PlayerProfile.LootBoxes, id);
         // A box that is put back into its slot does not begin again.
-        string date = Begin(box, change.Now);
+        string date = EnsureStartDate(box, change.Now);
         change.Profile.Save(PlayerProfile.LootBoxes, id, box);
         change.Profile.SaveSingle(PlayerProfile.EquippedLootBox, new(id));
 
@@ -25,28 +25,28 @@ static class LootBoxes
     }
 
     /// <summary>A box that began with a wrong clock would perhaps wait for years.</summary>
-    public static void MendBeginning(PlayerProfile profile, DateTime now)
+    public static void RepairStartTime(PlayerProfile profile, DateTime now)
     {
         if (profile.FindSingle(PlayerProfile.EquippedLootBox)?.AsString is not { } id || profile.Find(PlayerProfile.LootBoxes, id) is not { } box) return;
-        string? before = box.GetStringValue(Beginning);
-        if (Begin(box, now) != before) profile.Save(PlayerProfile.LootBoxes, id, box);
+        string? before = box.GetStringValue(StartDateKey);
+        if (EnsureStartDate(box, now) != before) profile.Save(PlayerProfile.LootBoxes, id, box);
     }
 
     public static void ReduceTimer(Change change, IMutableDataContainer entry)
     {
         string id = entry.Text("instanceID");
         var box = change.Get(PlayerProfile.LootBoxes, id);
-        int total = change.Sum(box.GetIntValue("timerReducedSeconds"), entry.Number("deltaSeconds", least: 1));
+        int total = change.AddChecked(box.GetIntValue("timerReducedSeconds"), entry.Number("deltaSeconds", least: 1));
         box.SetValue("timerReducedSeconds", total);
         change.Profile.Save(PlayerProfile.LootBoxes, id, box);
         entry.SetValue("totalSeconds", total);
     }
 
-    static string Begin(MutableDataContainer box, DateTime now)
+    static string EnsureStartDate(MutableDataContainer box, DateTime now)
     {
-        if (DateTimeParser.TryParseISO8601DateStringUTC(box.GetStringValue(Beginning), out var date) && date <= now) return box.GetStringValue(Beginning)!;
+        if (DateTimeParser.TryParseISO8601DateStringUTC(box.GetStringValue(StartDateKey), out var date) && date <= now) return box.GetStringValue(StartDateKey)!;
         string begun = DateTimeParser.UTCDateTimeToISO8601DateString(now);
-        box.SetValue(Beginning, begun);
+        box.SetValue(StartDateKey, begun);
         return begun;
     }
 }

@@ -14,7 +14,7 @@ static class Map
 
     public static void Report(Change change, IMutableDataContainer entry)
     {
-        if (PlayerProfile.GetSize("", entry) > LargestResult) throw RefusedChange.Malformed("a result says too much");
+        if (PlayerProfile.GetSize("", entry) > LargestResult) throw RefusedChangeException.Malformed("a result says too much");
         string id = entry.Text("mapID");
         var map = change.Profile.Find(PlayerProfile.MapProgress, id) ?? entry.Only("mapID");
         var node = Child(Child(Child(Child(map, "zones"), entry.Text("zoneID")), "nodes"), entry.Text("nodeID"));
@@ -39,7 +39,7 @@ static class Map
     }
 
     /// <summary>Some maps are there for a while only; when they come again, they begin anew.</summary>
-    public static void ForgetWhatIsOver(PlayerProfile profile, DateTime now)
+    public static void RemoveExpired(PlayerProfile profile, DateTime now)
     {
         foreach (var map in profile.All(PlayerProfile.MapProgress))
             if (DateTimeParser.TryParseISO8601DateStringUTC(map.GetStringValue(Expiry), out var end) && end <= now)

@@ -11,7 +11,7 @@ static class ProfileChanges
     /// <summary>
     /// In one modification, which has the database for itself. Nobody wins so much at once, and changes to what can be large take longer.
     /// </summary>
-    const int MostEntries = 1000, MostLarge = 100;
+    const int MostEntries = 1000, MostLargeEntries = 100;
 
     static readonly (string Key, Apply Apply)[] all =
     [
@@ -19,7 +19,7 @@ static class ProfileChanges
         ("addedCharacters", Each(Collection.AddCharacter)),
         ("addedAliens", Each(Collection.AddAlien)),
         ("addedLootBoxes", Each(Collection.AddLootBox)),
-        ("redeemCodes", Each(Codes.Redeem, MostLarge)),
+        ("redeemCodes", Each(Codes.Redeem, MostLargeEntries)),
         ("levelUpCharacters", Each(Progress.LevelUpCharacter)),
         ("levelUpCharacterBoosts", Each(Progress.LevelUpBoost)),
         ("levelUpAliens", Each(Progress.LevelUpAlien)),
@@ -32,43 +32,43 @@ static class ProfileChanges
         ("alienLoadout", (change, key) => Loadouts.Store(change, key, PlayerProfile.EquippedAliens, PlayerProfile.Aliens)),
         ("startLootBoxUnlocking", LootBoxes.StartUnlocking),
         ("reduceLootBoxTimer", Each(LootBoxes.ReduceTimer)),
-        ("mapEncounterResults", Each(Map.Report, MostLarge)),
-        ("mapReset", Each(Map.Reset, MostLarge)),
-        ("setKeyValues", Each(Marks.SetKeyValue, MostLarge)),
+        ("mapEncounterResults", Each(Map.Report, MostLargeEntries)),
+        ("mapReset", Each(Map.Reset, MostLargeEntries)),
+        ("setKeyValues", Each(PlayerAttributes.SetKeyValue, MostLargeEntries)),
         ("removeKeyValues", EachText((change, key) => change.Profile.Remove(PlayerProfile.KeyValues, key))),
-        ("setUserTags", EachText(Marks.SetTag, MostLarge)),
+        ("setUserTags", EachText(PlayerAttributes.SetTag, MostLargeEntries)),
         ("removeUserTags", EachText((change, tag) => change.Profile.Remove(PlayerProfile.UserTags, tag))),
-        ("setBirthDate", Marks.SetBirthDate),
-        ("createdCustomItem", Each(CustomItems.Create, MostLarge)),
-        ("updatedCustomItem", Each(CustomItems.Update, MostLarge)),
+        ("setBirthDate", PlayerAttributes.SetBirthDate),
+        ("createdCustomItem", Each(CustomItems.Create, MostLargeEntries)),
+        ("updatedCustomItem", Each(CustomItems.Update, MostLargeEntries)),
         ("removedCustomItem", Each(CustomItems.Remove)),
         ("iaps", (_, _) => { }),
     ];
 
-    /// <exception cref="RefusedChange">Nothing of it may stay.</exception>
+    /// <exception cref="RefusedChangeException">Nothing of it may stay.</exception>
     public static void Apply(Change change)
     {
-        if (change.Asked.GetKeys().FirstOrDefault(key => all.All(known => known.Key != key)) is { } unknown)
-            throw RefusedChange.Malformed($"nobody knows '{unknown}'");
+        if (change.RequestedChanges.GetKeys().FirstOrDefault(key => all.All(known => known.Key != key)) is { } unknown)
+            throw RefusedChangeException.Malformed($"nobody knows '{unknown}'");
         // The store hands in a purchase again until the game has confirmed it.
-        if (Purchases.AreGranted(change)) return;
+        if (Purchases.TestAndSetGranted(change)) return;
         Gifts.CheckClaims(change);
         Challenges.Count(change);
         foreach (var (key, apply) in all)
-            if (change.Asked.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);
-        if (change.Profile.CountMost() > change.Options.MostThings) throw RefusedChange.Illegal("the profile is full");
+            if (change.RequestedChanges.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);
+        if (change.Profile.CountLargestKind() > change.Options.MostThings) throw RefusedChangeException.Illegal("the profile is full");
     }
 
     static Apply Each(Action<Change, IMutableDataContainer> apply, int most = MostEntries) => (change, key) =>
     {
-        if (!change.Asked.TryGetDataContainerListValue(key, out var entries)) throw RefusedChange.Malformed($"'{key}' is no list of entries");
-        if (entries.Count > most) throw RefusedChange.Malformed($"'{key}' has more than {most} entries");
+        if (!change.RequestedChanges.TryGetDataContainerListValue(key, out var entries)) throw RefusedChangeException.Malformed($"'{key}' is no list of entries");
+        if (entries.Count > most) throw RefusedChangeException.Malformed($"'{key}' has more than {most} entries");
         foreach (var entry in entries) change.Apply(key, entry.MutableDeepCopy(), apply);
     };
 
     static Apply EachText(Action<Change, string> apply, int most = MostEntries) => (change, key) =>
     {
-        if (!change.Asked.TryGetStringListValue(key, out var texts) || texts.Contains("") || texts.Count > most) throw RefusedChange.Malformed($"'{key}' is no list of texts");
+        if (!change.RequestedChanges.TryGetStringListValue(key, out var texts) || texts.Contains("") || texts.Count > most) throw RefusedChangeException.Malformed($"'{key}' is no list of texts");
         foreach (string text in texts) apply(change, text);
         change.Answer.SetValue(key, texts);
     };

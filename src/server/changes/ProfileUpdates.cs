@@ -30,8 +30,8 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             int index = modification.GetIntValue("modificationIndex");
             try
             {
-                if (index <= 0) throw new RefusedChange(ProfileStatusCode.UpdateProfile_MissingModificationIndex, "a modification has no index");
-                var changes = database.Turn(() => Apply(rules, session, index, modification, now));
+                if (index <= 0) throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_MissingModificationIndex, "a modification has no index");
+                var changes = database.RunInTransaction(() => Apply(rules, session, index, modification, now));
                 if (changes == null)
                 {
                     answer.SetValue("unexpected", index);
@@ -42,11 +42,11 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
                 entry.SetValue("changes", changes);
                 applied.Add(entry);
             }
-            catch (SessionEnded)
+            catch (SessionEndedException)
             {
                 return new((int)SystemStatusCode.SessionFailure_InvalidSessionToken);
             }
-            catch (Exception error) when (!Database.IsOutOfReach(error))
+            catch (Exception error) when (!Database.IsTransientError(error))
             {
                 answer.SetValue("failed", index);
                 return new((int)StatusOf(error, session, index), answer);
@@ -58,14 +58,14 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     /// <summary>Null when others must come before.</summary>
     MutableDataContainer? Apply(GameRules rules, Session session, int index, IDataContainer modification, DateTime now)
     {
-        int next = sessions.NextIndexOf(session) ?? throw new SessionEnded();
+        int next = sessions.NextIndexOf(session) ?? throw new SessionEndedException();
         if (index > next) return null;
         if (index < next) return Repeat(session, index);
 
         if (!Enum.TryParse<ProfileModificationReason>(modification.GetStringValue("reason"), out var reason) || !Enum.IsDefined(reason))
-            throw new RefusedChange(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
-        if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChange.Illegal("gifts for developers are switched off");
-        var asked = modification.GetDataContainerValue("changes") ?? throw RefusedChange.Malformed("a modification has no changes");
+            throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
+        if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChangeException.Illegal("gifts for developers are switched off");
+        var asked = modification.GetDataContainerValue("changes") ?? throw RefusedChangeException.Malformed("a modification has no changes");
         var change = new Change(database, session.Account, options, rules, now, reason, asked, logger);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
@@ -77,7 +77,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     /// <summary>Who asks for what is forgotten has lost all measure, or is no game.</summary>
     MutableDataContainer? Repeat(Session session, int index) => MutableDataContainer.JSONToMutableDataContainer(database.Read(
         "SELECT changes FROM answer WHERE session = $1 AND modification = $2", static row => row.GetString(0), session.Number, index)
-        .FirstOrDefault() ?? throw new SessionEnded());
+        .FirstOrDefault() ?? throw new SessionEndedException());
 
     void ForgetOldAnswers(Session session) => database.Run(
         """
@@ -89,7 +89,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
 
     ProfileStatusCode StatusOf(Exception error, Session session, int index)
     {
-        if (error is RefusedChange refused)
+        if (error is RefusedChangeException refused)
         {
             logger.LogWarning("Modification {Index} of {Account} is refused: {Reason}", index, session.Account, refused.Message);
             return refused.Status;
@@ -98,5 +98,5 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         return ProfileStatusCode.UpdateProfile_ChangeFailed;
     }
 
-    sealed class SessionEnded : Exception;
+    sealed class SessionEndedException : Exception;
 }

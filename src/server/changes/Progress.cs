@@ -29,7 +29,7 @@ static class Progress
     {
         string id = entry.Text("instanceID");
         var alien = change.Get(PlayerProfile.Aliens, id);
-        int total = change.Sum(alien.GetIntValue("xp"), entry.Number("deltaXP", least: 1));
+        int total = change.AddChecked(alien.GetIntValue("xp"), entry.Number("deltaXP", least: 1));
         alien.SetValue("xp", total);
         change.Profile.Save(PlayerProfile.Aliens, id, alien);
         entry.SetValue("totalXP", total);
@@ -42,7 +42,7 @@ static class Progress
         int slot = entry.Number("slotIndex", 0, MutableInventoryCharacterInstance.kNumBoostSlots - 1);
         long[] levels = [.. character.GetLongListValue("boostLevels") ?? [], .. new long[MutableInventoryCharacterInstance.kNumBoostSlots]];
         int newLevel = (int)levels[slot] + entry.Number("deltaLevel", 1, change.Rules.Constants.MaxBoostImprovementLevel);
-        if (newLevel > change.Rules.Constants.MaxBoostImprovementLevel) throw RefusedChange.Illegal($"no boost has level {newLevel}");
+        if (newLevel > change.Rules.Constants.MaxBoostImprovementLevel) throw RefusedChangeException.Illegal($"no boost has level {newLevel}");
         for (; levels[slot] < newLevel; levels[slot]++) change.Pay(change.Rules.Constants.GetBoostImprovementCost(slot, (int)levels[slot]));
 
         character.SetValue("boostLevels", levels.Take(MutableInventoryCharacterInstance.kNumBoostSlots).ToList());
@@ -55,7 +55,7 @@ static class Progress
         string id = entry.Text("instanceID");
         var thing = change.Get(kind, id);
         int level = thing.GetIntValue("level"), highest = getHighest(thing), newLevel = level + entry.Number("deltaLevel", 1, highest);
-        if (newLevel > highest) throw RefusedChange.Illegal($"'{id}' can't have level {newLevel}");
+        if (newLevel > highest) throw RefusedChangeException.Illegal($"'{id}' can't have level {newLevel}");
         var economy = change.Rules.Constants.EconomyScriptable;
         for (; level < newLevel; level++)
             change.Pay([.. Enum.GetValues<CurrencyType>().Select(type => new Currency(type, economy.GetLevelUpgradeCost(level, type)))]);

@@ -8,25 +8,25 @@ namespace Vell.Server.Changes;
 static class Purchases
 {
     /// <summary>Marks the modification's purchases as granted; true when they were before.</summary>
-    public static bool AreGranted(Change change)
+    public static bool TestAndSetGranted(Change change)
     {
         // Each unit of what was bought together comes with the same order.
-        var orders = (change.Asked.GetDataContainerListValue("iaps") ?? []).Select(purchase => Prove(change, purchase)).Distinct().ToList();
+        var orders = (change.RequestedChanges.GetDataContainerListValue("iaps") ?? []).Select(purchase => FindPaidOrder(change, purchase)).Distinct().ToList();
         // A mark of what somebody spends comes by itself.
-        bool givesSomething = change.Asked.GetKeys().Any(static key => key.StartsWith("added", StringComparison.Ordinal));
+        bool givesSomething = change.RequestedChanges.GetKeys().Any(static key => key.StartsWith("added", StringComparison.Ordinal));
         if (givesSomething && orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney)
-            throw RefusedChange.Illegal("nothing was paid for");
+            throw RefusedChangeException.Illegal("nothing was paid for");
         int granted = orders.Count(order => !order.TryGrant(change.Database));
         // Nobody could tell which of the rewards are still to come.
-        if (granted > 0 && granted < orders.Count) throw RefusedChange.Illegal("some of the purchases were granted before");
+        if (granted > 0 && granted < orders.Count) throw RefusedChangeException.Illegal("some of the purchases were granted before");
         return granted > 0;
     }
 
-    static StoreOrder Prove(Change change, IDataContainer purchase)
+    static StoreOrder FindPaidOrder(Change change, IDataContainer purchase)
     {
         var order = StoreOrder.Find(change.Database, change.Account, purchase.Text("transactionID"));
         var receipt = purchase.GetDataContainerValue("receipt");
-        return order?.Proves(purchase.Text("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) == true
-            ? order : throw RefusedChange.Illegal("a purchase has no valid receipt");
+        return order?.MatchesReceipt(purchase.Text("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) == true
+            ? order : throw RefusedChangeException.Illegal("a purchase has no valid receipt");
     }
 }

@@ -13,8 +13,8 @@ static class Wallet
     static void Add(Change change, IMutableDataContainer entry, int delta)
     {
         string type = entry.Text("currencyType");
-        if (!CurrencySerializationHelper.TryConvertToEnumFromSafeString(type, out _)) throw RefusedChange.Malformed($"there is no currency '{type}'");
-        int total = change.Sum(change.Profile.Find(PlayerProfile.Currencies, type)?.GetIntValue("totalAmount") ?? 0, delta);
+        if (!CurrencySerializationHelper.TryConvertToEnumFromSafeString(type, out _)) throw RefusedChangeException.Malformed($"there is no currency '{type}'");
+        int total = change.AddChecked(change.Profile.Find(PlayerProfile.Currencies, type)?.GetIntValue("totalAmount") ?? 0, delta);
         entry.SetValue("totalAmount", total);
         change.Profile.Save(PlayerProfile.Currencies, type, entry.Only("currencyType", "totalAmount"));
     }

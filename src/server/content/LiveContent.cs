@@ -22,7 +22,7 @@ public sealed class LiveContent
     }
 
     /// <summary>The list of bundles that a client should have now.</summary>
-    public string AnswerSchedule(DateTime now)
+    public string GetScheduleJson(DateTime now)
     {
         var manifest = new LocalAssetBundleManifestProvider(project, includes, new GivenTime(now)).RetrieveManifestLocally();
         // Nothing here knows where an address lies.

@@ -12,7 +12,7 @@ public sealed class Accounts(Database database, int hashRounds)
     const int IdLength = 10, SecretLength = 64;
 
     // Who asks for an account that doesn't exist waits as long as for one that does.
-    readonly SecretHash nobody = SecretHash.OfNobody(hashRounds);
+    readonly SecretHash dummyHash = SecretHash.CreateDummy(hashRounds);
     readonly HashWork work = new();
 
     /// <summary>Only here is the secret known in clear.</summary>
@@ -21,14 +21,14 @@ public sealed class Accounts(Database database, int hashRounds)
         string id = RandomNumberGenerator.GetString(IdCharacters, IdLength);
         string secret = RandomNumberGenerator.GetHexString(SecretLength, lowercase: true);
         var hash = await Hash(secret, isGone);
-        database.Turn(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ($1, $2, $3, $4)", id, hash.Salt, hash.Hash, hash.Rounds));
+        database.RunInTransaction(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ($1, $2, $3, $4)", id, hash.Salt, hash.Hash, hash.Rounds));
         return (id, secret);
     }
 
-    public async Task<bool> Knows(string id, string secret, CancellationToken isGone)
+    public async Task<bool> VerifySecret(string id, string secret, CancellationToken isGone)
     {
-        var stored = database.Turn(() => Find(id));
-        if (!await work.Run(() => (stored ?? nobody).Matches(secret), isGone) || stored == null) return false;
+        var stored = database.RunInTransaction(() => Find(id));
+        if (!await work.Run(() => (stored ?? dummyHash).Matches(secret), isGone) || stored == null) return false;
         // The setting has changed since: this is the only moment at which the hash can follow.
         if (stored.Rounds != hashRounds) Store(id, await Hash(secret, isGone), stored);
         return true;
@@ -38,13 +38,13 @@ public sealed class Accounts(Database database, int hashRounds)
     public async Task Secure(string id, string secret, CancellationToken isGone)
     {
         Store(id, await Hash(secret, isGone));
-        database.Turn(() => new PlayerProfile(database, id).SetTag(nameof(VellUserTag.secured)));
+        database.RunInTransaction(() => new PlayerProfile(database, id).SetTag(nameof(VellUserTag.secured)));
     }
 
     Task<SecretHash> Hash(string secret, CancellationToken isGone) => work.Run(() => SecretHash.Of(secret, hashRounds), isGone);
 
     /// <param name="old">Only in place of this one: the player may have chosen another secret in the meantime.</param>
-    void Store(string id, SecretHash hash, SecretHash? old = null) => database.Turn(() => database.Run(
+    void Store(string id, SecretHash hash, SecretHash? old = null) => database.RunInTransaction(() => database.Run(
         "UPDATE account SET salt = $2, hash = $3, rounds = $4 WHERE id = $1 AND hash = coalesce($5, hash)", id, hash.Salt, hash.Hash, hash.Rounds, old?.Hash));
 
     SecretHash? Find(string id) => database.Read(

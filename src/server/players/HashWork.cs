@@ -7,12 +7,12 @@ namespace Vell.Server.Players;
 public sealed class HashWork
 {
     // The other half of the machine is for those who play.
-    readonly Places places = new(Math.Max(1, Environment.ProcessorCount / 2));
+    readonly WorkLimiter limiter = new(Math.Max(1, Environment.ProcessorCount / 2));
 
-    /// <inheritdoc cref="Places.Take"/>
+    /// <inheritdoc cref="WorkLimiter.Take"/>
     public async Task<T> Run<T>(Func<T> work, CancellationToken isGone)
     {
-        using var place = await places.Take(isGone);
+        using var place = await limiter.Take(isGone);
         return await Task.Factory.StartNew(work, isGone, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 }

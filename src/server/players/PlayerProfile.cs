@@ -33,7 +33,7 @@ public sealed class PlayerProfile(Database database, string account)
         database.Run("DELETE FROM record WHERE account = $1 AND kind = $2 AND id = $3", account, kind, id) > 0;
 
     /// <summary>How many things there are of the kind with the most.</summary>
-    public int CountMost() => database.Read(
+    public int CountLargestKind() => database.Read(
         "SELECT count(*) AS things FROM record WHERE account = $1 GROUP BY kind ORDER BY things DESC LIMIT 1", static row => row.GetInt32(0), account).FirstOrDefault();
 
     /// <summary>In bytes: everything, or only one kind of things.</summary>

@@ -15,7 +15,7 @@ public sealed record SecretHash(byte[] Salt, byte[] Hash, int Rounds)
     }
 
     /// <summary>No secret fits, and finding out takes as long as with any other.</summary>
-    public static SecretHash OfNobody(int rounds)
+    public static SecretHash CreateDummy(int rounds)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(rounds);
         return new(new byte[SaltLength], new byte[HashLength], rounds);

@@ -26,7 +26,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
     {
         string token = RandomNumberGenerator.GetHexString(TokenLength);
         // Only what needs the database is done in its turn: others wait for theirs.
-        var (rows, count, seconds) = database.Turn(() =>
+        var (rows, count, seconds) = database.RunInTransaction(() =>
         {
             database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
             ForgetUnused(account);
@@ -35,8 +35,8 @@ public sealed class Sessions(Database database, TimeProvider clock)
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, min(seconds_played, $2)",
                 static row => (row.GetInt32(0), row.GetInt32(1)), account, int.MaxValue)[0];
             var profile = new PlayerProfile(database, account);
-            Map.ForgetWhatIsOver(profile, now);
-            LootBoxes.MendBeginning(profile, now);
+            Map.RemoveExpired(profile, now);
+            LootBoxes.RepairStartTime(profile, now);
             return (profile.ReadAll(), count, seconds);
         });
         return new(token, FirstIndex, PlayerProfile.ToContainer(rows), count, seconds);
@@ -53,7 +53,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
         """, account, FirstIndex, MostUnused);
 
     /// <summary>The latest first.</summary>
-    public List<Session> Of(string account) => database.Turn(() => database.Read(
+    public List<Session> Of(string account) => database.RunInTransaction(() => database.Read(
         "SELECT number, account, token FROM session WHERE account = $1 ORDER BY number DESC",
         static row => new Session(row.GetInt64(0), row.GetString(1), row.GetString(2)), account));
 

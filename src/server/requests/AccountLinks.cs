@@ -19,15 +19,15 @@ sealed class AccountLinks(Accounts accounts)
     async Task<ProfileStatusCode> Link(string account, string secret, CancellationToken isGone)
     {
         if (account.Length == 0 || secret.Length == 0) return ProfileStatusCode.LinkUserProfile_MalformedRequest;
-        return await accounts.Knows(account, secret, isGone) ? ProfileStatusCode.Success : ProfileStatusCode.LinkUserProfile_InvalidCredentials;
+        return await accounts.VerifySecret(account, secret, isGone) ? ProfileStatusCode.Success : ProfileStatusCode.LinkUserProfile_InvalidCredentials;
     }
 
     async Task<ProfileStatusCode> ChangeSecret(string account, string old, string changed, CancellationToken isGone)
     {
         if (old.Length == 0 || changed.Length == 0) return ProfileStatusCode.LinkUserProfile_MalformedRequest;
-        if (await accounts.Knows(account, old, isGone)) await accounts.Secure(account, changed, isGone);
+        if (await accounts.VerifySecret(account, old, isGone)) await accounts.Secure(account, changed, isGone);
         // The answer to an earlier request may have been lost.
-        else if (!await accounts.Knows(account, changed, isGone)) return ProfileStatusCode.LinkUserProfile_InvalidCredentials;
+        else if (!await accounts.VerifySecret(account, changed, isGone)) return ProfileStatusCode.LinkUserProfile_InvalidCredentials;
         return ProfileStatusCode.Success;
     }
 }

@@ -9,19 +9,19 @@ namespace Vell.Server.Requests;
 /// <summary>What games report of themselves, one line of JSON for each event, birth dates among them. The log never grows beyond twice its longest length.</summary>
 sealed class AnalyticsLog
 {
-    readonly string file, last;
+    readonly string file, previousFile;
     readonly long longest;
     readonly ILogger logger;
     readonly Lock writing = new();
 
     public AnalyticsLog(string folder, long longest, ILogger logger)
     {
-        (file, last) = (Path.Combine(folder, "analytics.jsonl"), Path.Combine(folder, "analytics.last.jsonl"));
+        (file, previousFile) = (Path.Combine(folder, "analytics.jsonl"), Path.Combine(folder, "analytics.last.jsonl"));
         (this.longest, this.logger) = (longest, logger);
         try
         {
-            foreach (string old in (ReadOnlySpan<string>)[file, last])
-                if (File.Exists(old)) PrivateFile.CloseToOthers(old);
+            foreach (string old in (ReadOnlySpan<string>)[file, previousFile])
+                if (File.Exists(old)) PrivateFile.RestrictToOwner(old);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -50,9 +50,9 @@ sealed class AnalyticsLog
     {
         lock (writing)
         {
-            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(last, overwrite: true);
+            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(previousFile, overwrite: true);
             using var end = new FileStream(file, FileMode.Append);
-            PrivateFile.CloseToOthers(file);
+            PrivateFile.RestrictToOwner(file);
             end.Write(lines);
         }
     }

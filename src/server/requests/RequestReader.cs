@@ -13,7 +13,7 @@ namespace Vell.Server.Requests;
 sealed class RequestReader
 {
     /// <summary>In bytes, for games without a session: they have little to say.</summary>
-    public const int LongestGreeting = 8_000;
+    public const int LongestWithoutSession = 8_000;
 
     /// <summary>The longest request of an honest game has fewer.</summary>
     const int MostValues = 50_000;
@@ -21,19 +21,19 @@ sealed class RequestReader
     /// <summary>In bytes. Who plays with a good line never sends so much at once.</summary>
     const int Large = 16_000;
 
-    readonly Places placesForLarge = new(2);
+    readonly WorkLimiter limiterForLarge = new(2);
 
     /// <summary>Its place is free again when the answer is ready: how fast that is fetched is up to others.</summary>
     public async Task<IResult> Answer(HttpRequest request, Func<IDataContainer, Task<string>> answer, long? longest = null)
     {
         using var body = await Receive(request, longest);
-        using var place = body.Length > Large ? await placesForLarge.Take(request.HttpContext.RequestAborted) : null;
+        using var place = body.Length > Large ? await limiterForLarge.Take(request.HttpContext.RequestAborted) : null;
         string text = Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length);
         return Results.Text(await answer(Parse(text) ?? throw new BadHttpRequestException("The request is no JSON")), "application/json");
     }
 
     /// <summary>Null for what is no container, or too many.</summary>
-    public static MutableDataContainer? Parse(string json) => HasTooMany(json) ? null : MutableDataContainer.JSONToMutableDataContainer(json);
+    public static MutableDataContainer? Parse(string json) => HasTooManyValues(json) ? null : MutableDataContainer.JSONToMutableDataContainer(json);
 
     static async Task<MemoryStream> Receive(HttpRequest request, long? longest)
     {
@@ -51,7 +51,7 @@ sealed class RequestReader
     }
 
     /// <summary>Every value stands behind one of these signs, or is the only one.</summary>
-    static bool HasTooMany(string json)
+    static bool HasTooManyValues(string json)
     {
         int values = 0;
         bool isText = false;

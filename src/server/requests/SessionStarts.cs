@@ -23,7 +23,7 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
         answer.SetValue("appVersionUpdate", update);
         // Who can't play gets neither an account nor a session.
         if (update == Required) return (new((int)ProfileStatusCode.Success, answer), isNew ? null : account);
-        if (!isNew && !await accounts.Knows(account, secret, isGone)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
+        if (!isNew && !await accounts.VerifySecret(account, secret, isGone)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
         if (isNew)
         {
             (account, secret) = await accounts.Create(isGone);

@@ -35,7 +35,7 @@ public sealed class ChallengeOffers
         {
             var times = new LiveOpsAssetBundleMeta(config);
             if (times.IsAvailableAtTime(now))
-                yield return new(ChallengeType.Live, challenge, $"{challenge.BaseID}_{bundle}", times.GetNextUnavailableTimeUTC(now) ?? now + ChallengeRotation.LongestLiveChallenge);
+                yield return new(ChallengeType.Live, challenge, $"{challenge.BaseID}_{bundle}", times.GetNextUnavailableTimeUTC(now) ?? now + ChallengeRotation.DefaultLiveDuration);
         }
     }
 }

@@ -26,11 +26,11 @@ public sealed class Database : IDisposable
         try
         {
             // Tokens of running sessions lie in it.
-            PrivateFile.CloseToOthers(file);
+            PrivateFile.RestrictToOwner(file);
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = FULL");
             Run("PRAGMA foreign_keys = ON");
-            Turn(() => Schema.Upgrade(this, file));
+            RunInTransaction(() => Schema.Upgrade(this, file));
             // "Unable to get the page", "failed to get page 12": what the disk doesn't give out just now isn't damaged.
             if (Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault)
                 throw fault.Contains(" get ") ? new IOException($"{file} can't be read: {fault}") : new SqliteException(fault, raw.SQLITE_CORRUPT);
@@ -51,7 +51,7 @@ public sealed class Database : IDisposable
         {
             return OpenUndamaged(file);
         }
-        catch (SqliteException error) when (IsDamage(error))
+        catch (SqliteException error) when (IsCorruptionError(error))
         {
             if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged: {error.Message}", error);
             string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
@@ -68,7 +68,7 @@ public sealed class Database : IDisposable
         {
             return new(file);
         }
-        catch (SqliteException error) when (IsDamage(error))
+        catch (SqliteException error) when (IsCorruptionError(error))
         {
             // A read error during the check looks like corruption, too. If it persists, reading the whole file throws an IOException here.
             using (var whole = File.OpenRead(file)) whole.CopyTo(Stream.Null);
@@ -76,16 +76,16 @@ public sealed class Database : IDisposable
         }
     }
 
-    static bool IsDamage(SqliteException error) => error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
+    static bool IsCorruptionError(SqliteException error) => error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
 
     /// <summary>Whether the file can't be written just now, as on a full disk. The same work may succeed later.</summary>
-    public static bool IsOutOfReach(Exception error) => error is SqliteException
+    public static bool IsTransientError(Exception error) => error is SqliteException
     {
         SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_BUSY or raw.SQLITE_LOCKED or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
     };
 
     /// <summary>Does the work in one transaction. What it throws undoes all of it.</summary>
-    public T Turn<T>(Func<T> work)
+    public T RunInTransaction<T>(Func<T> work)
     {
         lock (turns)
         {
@@ -105,7 +105,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    public void Turn(Action work) => Turn(() =>
+    public void RunInTransaction(Action work) => RunInTransaction(() =>
     {
         work();
         return true;

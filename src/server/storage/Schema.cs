@@ -3,7 +3,7 @@ namespace Vell.Server.Storage;
 /// <summary>How the database's tables came to be. A step that has been released never changes; what is new comes as another step.</summary>
 static class Schema
 {
-    static readonly string[] steps =
+    static readonly string[] migrations =
     [
         """
         CREATE TABLE account (
@@ -63,10 +63,10 @@ static class Schema
     public static void Upgrade(Database database, string file)
     {
         long version = database.Read("PRAGMA user_version", row => row.GetInt64(0))[0];
-        if (version > steps.Length) throw new NewerDatabaseException(file);
-        if (version == steps.Length) return;
-        foreach (string step in steps[(int)version..]) database.Run(step);
-        database.Run($"PRAGMA user_version = {steps.Length}");
+        if (version > migrations.Length) throw new NewerDatabaseException(file);
+        if (version == migrations.Length) return;
+        foreach (string step in migrations[(int)version..]) database.Run(step);
+        database.Run($"PRAGMA user_version = {migrations.Length}");
     }
 }
 

@@ -28,7 +28,7 @@ sealed record StoreOrder(string Id, string Account, string Sku, string Signature
     public static List<StoreOrder> FindOpen(Database database, string account) =>
         Read(database, $"{Columns} WHERE account = $1 AND is_confirmed = 0", account);
 
-    public bool Proves(string sku, string? receipt, string? signature) => sku == Sku && receipt == Receipt && signature == Signature;
+    public bool MatchesReceipt(string sku, string? receipt, string? signature) => sku == Sku && receipt == Receipt && signature == Signature;
 
     /// <summary>False when the player has it already.</summary>
     public bool TryGrant(Database database) => database.Run("UPDATE store_order SET is_granted = 1 WHERE id = $1 AND is_granted = 0", Id) > 0;

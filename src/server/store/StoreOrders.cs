@@ -18,7 +18,7 @@ sealed class StoreOrders(Database database, ServerOptions options)
     public Reply Answer(IReadOnlyList<LocalStoreProduct> products, Session session, IDataContainer request)
     {
         var answer = new MutableDataContainer();
-        if (options.HasStore) database.Turn(() => Answer(products, session.Account, request, answer));
+        if (options.HasStore) database.RunInTransaction(() => Answer(products, session.Account, request, answer));
         return new((int)ProfileStatusCode.Success, answer);
     }
 

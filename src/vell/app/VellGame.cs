@@ -45,7 +45,7 @@ public sealed class VellGame : IGame
     static SceneDefinition[] TesterScenes { get; } = [DebugLaunchScene.Definition, DebugConfigurationScene.Definition];
 
     /// <summary>The scenes that <see cref="Open"/> can lead to; the others are steps of the start.</summary>
-    public static IEnumerable<string> Entrances =>
+    public static IEnumerable<string> OpenableSceneNames =>
         Scenes.Where(static scene => scene.Parent is null or BootstrapScene.Name).Select(static scene => scene.Name)
             .Concat(PlatformSettings.IsForTesters ? [DebugLaunchScene.Name] : []);
 
@@ -65,7 +65,7 @@ public sealed class VellGame : IGame
     public void Frame(double elapsedSeconds, InputState input, RenderFrame frame, ScreenInfo screen)
     {
         World.Screen = screen;
-        frame.Surroundings = Palette.Night;
+        frame.LetterboxColor = Palette.Night;
         World.Frame(elapsedSeconds, input, frame);
     }
 

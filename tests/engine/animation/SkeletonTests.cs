@@ -29,7 +29,7 @@ public class SkeletonTests
 
     public SkeletonTests()
     {
-        skeleton.Marked += name => log.Add(name);
+        skeleton.MarkerReached += name => log.Add(name);
         skeleton.Completed += name => log.Add(name + " ends");
     }
 
@@ -107,7 +107,7 @@ public class SkeletonTests
     {
         var shot = skeleton.Play("shot");
         skeleton.Queue("idle");
-        skeleton.Marked += _ => skeleton.Play("bow");
+        skeleton.MarkerReached += _ => skeleton.Play("bow");
 
         skeleton.Update(5);
 
@@ -169,7 +169,7 @@ public class SkeletonTests
         var list = new DrawList();
         skeleton.Play("idle");
         Frame();
-        Assert.Equal(0, Memory.NeededBy(() =>
+        Assert.Equal(0, Memory.AllocatedBy(() =>
         {
             for (int i = 0; i < 100; i++) Frame();
         }));

@@ -21,8 +21,8 @@ public sealed class TimelineTests
         director.Play();
         test.Step(3, 1.5);
 
-        Assert.Equal(expected, string.Join(",", track.Heard));
-        Assert.Equal((time, plays), (director.Time, director.HasGraph));
+        Assert.Equal(expected, string.Join(",", track.Mixes));
+        Assert.Equal((time, plays), (director.Time, director.IsRunning));
     }
 
     [Fact]
@@ -36,14 +36,14 @@ public sealed class TimelineTests
         director.Play();
         director.Time = director.Duration;
         director.Evaluate();
-        Assert.Equal("a:1", track.Heard[^1]);
+        Assert.Equal("a:1", track.Mixes[^1]);
     }
 
     sealed class Recorder(string name) : TimelineTrack(name)
     {
-        public readonly List<string> Heard = [];
+        public readonly List<string> Mixes = [];
 
         protected internal override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs) =>
-            Heard.Add(string.Join(" ", inputs.ToArray().Select(input => FormattableString.Invariant($"{input.Clip.DisplayName}:{input.Weight}"))));
+            Mixes.Add(string.Join(" ", inputs.ToArray().Select(input => FormattableString.Invariant($"{input.Clip.DisplayName}:{input.Weight}"))));
     }
 }

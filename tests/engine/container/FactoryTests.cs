@@ -72,7 +72,7 @@ public sealed class FactoryTests : IDisposable
         container.Bind<Harbour>().FromParents();
         var harbour = test.Add<Harbour>("Harbour");
         var buoy = container.Instantiator.Copy(new SceneObject("Buoy").Add<Buoy>(), harbour.Transform);
-        Assert.Same(harbour, buoy.SeenWhenCreated);
+        Assert.Same(harbour, buoy.HarbourWhenCreated);
 
         Assert.Throws<ContainerException>(() => container.Instantiator.Copy(buoy));
         Assert.Equal([harbour.Object], test.Scene.Roots);
@@ -84,13 +84,13 @@ public sealed class FactoryTests : IDisposable
         container.BindPool<Buoy.Pool>().ToPartOfTemplate(Holder(new SceneObject("Buoy"))).Size(2).Doubling();
         container.Bind<Harbour>().ToInstance(test.Add<Harbour>());
         var pool = container.Resolve<Buoy.Pool>();
-        Assert.Equal((2, 2), (pool.FreeCount, pool.Made));
+        Assert.Equal((2, 2), (pool.FreeCount, pool.CreatedCount));
 
         var one = pool.Spawn("one");
-        Assert.Equal(("one", true, true), (one.Label, one.Object.IsActive, one.SeenWhenCreated != null));
+        Assert.Equal(("one", true, true), (one.Label, one.Object.IsActive, one.HarbourWhenCreated != null));
         pool.Spawn("two");
         pool.Spawn("three");
-        Assert.Equal((1, 4), (pool.FreeCount, pool.Made));
+        Assert.Equal((1, 4), (pool.FreeCount, pool.CreatedCount));
 
         var stranger = test.Add<Buoy>("Stranger");
         pool.Despawn(one);
@@ -171,17 +171,17 @@ public sealed class FactoryTests : IDisposable
         [Inject] readonly Harbour harbour = null!;
 
         public string? Label;
-        public Harbour? SeenWhenCreated;
+        public Harbour? HarbourWhenCreated;
         public Action? Hidden;
 
         protected override void Deactivated() => Hidden?.Invoke();
-        protected override void Created() => SeenWhenCreated = harbour;
+        protected override void Created() => HarbourWhenCreated = harbour;
 
         public sealed class Pool : MemoryPool<string, Buoy>
         {
-            public int Made;
+            public int CreatedCount;
 
-            protected override void Created(Buoy item) => Made++;
+            protected override void Created(Buoy item) => CreatedCount++;
             protected override void Spawned(string first, Buoy item) => item.Label = first;
             protected override void Despawned(Buoy item) => item.Label = null;
         }

@@ -38,7 +38,7 @@ public sealed class LongRunTests
             threads[i].Start();
         }
 
-        long atHalfTime = Weigh(halfTime), atTheEnd = Weigh(halfTime);
+        long atHalfTime = MeasureMemory(halfTime), atTheEnd = MeasureMemory(halfTime);
         foreach (var thread in threads) thread.Join();
 
         Assert.Null(failure);
@@ -48,7 +48,7 @@ public sealed class LongRunTests
     }
 
     /// <summary>While all worlds hold their breath.</summary>
-    static long Weigh(Barrier moment)
+    static long MeasureMemory(Barrier moment)
     {
         moment.SignalAndWait();
         long weight = GC.GetTotalMemory(forceFullCollection: true);
@@ -143,12 +143,12 @@ public sealed class LongRunTests
         [Inject] readonly SignalBus signals = null!;
         [Inject] readonly Battle battle = null!;
 
-        int fired;
+        int fixedFrames;
 
         protected override void FixedFrame()
         {
             if (battle.CanFire && World.Random.Range(0, 10) == 0) shots.Spawn(Transform.Position);
-            if (++fired == 500) signals.Fire<RestartSignal>();
+            if (++fixedFrames == 500) signals.Fire<RestartSignal>();
         }
     }
 

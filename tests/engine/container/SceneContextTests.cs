@@ -92,7 +92,7 @@ public sealed class SceneContextTests : IDisposable
         var quay = test.World.Scenes.Load("Quay");
 
         Assert.Equal("rope of the dock", quay.Find<TugOwner>()!.RopeSeen);
-        Assert.Equal(1, tug!.TimesFilled);
+        Assert.Equal(1, tug!.InjectionCount);
         Assert.Null(quay.Container.TryResolve<string>());
     }
 
@@ -229,9 +229,9 @@ public sealed class SceneContextTests : IDisposable
     sealed class Tug : Component
     {
         [Inject] public readonly string Rope = "";
-        public int TimesFilled;
+        public int InjectionCount;
 
-        [Inject] void Init() => TimesFilled++;
+        [Inject] void Init() => InjectionCount++;
     }
 
     sealed class TugOwner : Component

@@ -4,7 +4,7 @@ namespace Vell.Engine.Tests.Containers;
 
 public sealed class SignalBusTests
 {
-    readonly List<string> heard = [];
+    readonly List<string> received = [];
 
     [Fact]
     public void Signals_reach_the_declaring_context_at_once_and_in_order()
@@ -12,17 +12,17 @@ public sealed class SignalBusTests
         var top = new Container();
         var below = new Container(top).Signals;
         top.Signals.Declare<Restart>();
-        Action<Restart> second = restart => heard.Add($"second {restart.Number}");
+        Action<Restart> second = restart => received.Add($"second {restart.Number}");
         top.Signals.Subscribe<Restart>(restart =>
         {
-            heard.Add($"first {restart.Number}");
+            received.Add($"first {restart.Number}");
             top.Signals.Unsubscribe(second);
             if (restart.Number == 1) below.Fire(new Restart(2));
         });
         below.Subscribe(second);
 
         below.Fire(new Restart(1));
-        Assert.Equal(["first 1", "first 2", "second 1"], heard);
+        Assert.Equal(["first 1", "first 2", "second 1"], received);
         Assert.Contains("neither in this context nor above", Assert.Throws<ContainerException>(() => below.Fire<Other>()).Message);
     }
 
@@ -32,12 +32,12 @@ public sealed class SignalBusTests
         using var test = new TestWorld();
         test.Scene.Container.Signals.Declare<Other>();
         var child = new Container(test.Scene.Container);
-        child.Signals.Subscribe<Other>(_ => heard.Add("child"));
-        test.Scene.Container.Signals.Subscribe<Other>(_ => heard.Add("parent"));
+        child.Signals.Subscribe<Other>(_ => received.Add("child"));
+        test.Scene.Container.Signals.Subscribe<Other>(_ => received.Add("parent"));
 
         child.Dispose();
         test.Scene.Container.Signals.Fire<Other>();
-        Assert.Equal(["parent"], heard);
+        Assert.Equal(["parent"], received);
     }
 
     readonly record struct Restart(int Number);

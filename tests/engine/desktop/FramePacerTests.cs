@@ -37,5 +37,5 @@ public class FramePacerTests
     [InlineData(144, 60, 2)]
     [InlineData(144, -1, 1)]
     public void Frames_stay_for_whole_pictures_of_the_monitor(int refreshRate, int frameRate, int expected) =>
-        Assert.Equal(expected, FramePacer.PicturesPerFrame(refreshRate, frameRate));
+        Assert.Equal(expected, FramePacer.GetSwapInterval(refreshRate, frameRate));
 }

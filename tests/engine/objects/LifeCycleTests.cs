@@ -93,7 +93,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         var parents = new[] { 300f, 900f }.Select(size =>
         {
-            var rect = test.Scene.Create("Parent").MakeRect();
+            var rect = test.Scene.Create("Parent").GetOrCreateRect();
             rect.SizeDelta = new(size);
             return rect;
         }).ToArray();
@@ -121,7 +121,7 @@ public sealed class LifeCycleTests : IDisposable
         test.ExpectsErrors = true;
         test.Add<Camera>();
         var broken = test.Scene.Create("Broken");
-        broken.MakeRect();
+        broken.GetOrCreateRect();
         var thrower = broken.Add<Thrower>();
         thrower.StartRoutine(thrower.Steps());
         test.World.Layouts.Mark(broken);

@@ -8,7 +8,7 @@ sealed class HandMixedSound : IDisposable
     public Sound Sound { get; } = new() { MovesWithFrames = false };
 
     public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) => Sound.Play(clip, group, delay);
-    public Voice? PlayCopy(AudioClip clip) => Sound.PlayCopy(clip);
+    public Voice? PlayOneShot(AudioClip clip) => Sound.PlayOneShot(clip);
 
     /// <summary>Ends a frame of the given length and returns the left channel of what follows.</summary>
     public float[] Next(int frames, double seconds = 0)

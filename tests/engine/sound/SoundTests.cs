@@ -6,7 +6,7 @@ public class SoundTests
 {
     readonly Resources content = new(ContentFolder.Default);
 
-    const int Forty = Sound.SampleRate * 40 / 1000;
+    const int SamplesIn40Ms = Sound.SampleRate * 40 / 1000;
 
     [Theory]
     [InlineData(1, 1000)]
@@ -52,16 +52,16 @@ public class SoundTests
         using var sound = new HandMixedSound();
         var click = new AudioClip("click", [.1f, .. new float[Sound.SampleRate]], 1);
 
-        var copies = Enumerable.Range(0, 5).Select(_ => sound.PlayCopy(click)).ToList();
-        var heard = sound.Next(6 * Forty);
+        var copies = Enumerable.Range(0, 5).Select(_ => sound.PlayOneShot(click)).ToList();
+        var heard = sound.Next(6 * SamplesIn40Ms);
 
-        Assert.Equal([0, Forty, 2 * Forty], Enumerable.Range(0, heard.Length).Where(i => heard[i] > .05f));
+        Assert.Equal([0, SamplesIn40Ms, 2 * SamplesIn40Ms], Enumerable.Range(0, heard.Length).Where(i => heard[i] > .05f));
         Assert.Equal(3, copies.Count(c => c != null));
 
         sound.Next(1);
 
         // Later ones are always heard; the oldest makes room.
-        Assert.NotNull(sound.PlayCopy(click));
+        Assert.NotNull(sound.PlayOneShot(click));
         Assert.Equal([false, true, true], copies.Take(3).Select(c => c!.IsAlive));
     }
 
@@ -220,7 +220,7 @@ public class SoundTests
         sound.Next(1000);
         var output = new float[2000];
 
-        Assert.Equal(0, Memory.NeededBy(() =>
+        Assert.Equal(0, Memory.AllocatedBy(() =>
         {
             for (int i = 0; i < 20; i++)
             {

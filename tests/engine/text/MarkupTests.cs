@@ -53,7 +53,7 @@ public class MarkupTests
         string looks = "";
         foreach (var item in content.Items)
         {
-            string next = item.Kind == TextItemKind.Sprite ? "" : Looks(content.Format(item));
+            string next = item.Kind == TextItemKind.Sprite ? "" : DescribeFormat(content.Format(item));
             if (next != looks) result.Append(looks);
             looks = next;
             result.Append(item.Kind == TextItemKind.Sprite ? "*" : new Rune(item.CodePoint).ToString());
@@ -61,7 +61,7 @@ public class MarkupTests
         return result.Append(looks).ToString();
     }
 
-    static string Looks(in TextFormat format)
+    static string DescribeFormat(in TextFormat format)
     {
         var parts = new List<string>();
         if (format.Fill is { } fill) parts.Add($"#{(int)(fill.R * 255):X2}{(int)(fill.G * 255):X2}{(int)(fill.B * 255):X2}");

@@ -60,7 +60,7 @@ public class TextDrawingTests
         var text = new TextLayout(typography) { Style = TextStyle.Display(46), Box = new(0, 0, 300, 60) };
         for (int i = 0; i < 4; i++) Step(i);
 
-        Assert.Equal(0, Memory.NeededBy(() =>
+        Assert.Equal(0, Memory.AllocatedBy(() =>
         {
             for (int i = 0; i < 10; i++) Step(i);
         }));

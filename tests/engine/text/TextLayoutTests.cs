@@ -73,9 +73,9 @@ public class TextLayoutTests
         };
         float whole = new TextLayout(typography) { Text = words }.PreferredWidth;
 
-        Assert.Equal(expected, Shown(text));
+        Assert.Equal(expected, GetVisibleText(text));
         Assert.Equal(whole, text.PreferredWidth);
-        Assert.Equal(expected, Shown(text));
+        Assert.Equal(expected, GetVisibleText(text));
     }
 
     [Theory]
@@ -93,5 +93,5 @@ public class TextLayoutTests
         }
     }
 
-    static string Shown(TextLayout text) => string.Join('|', text.Lines.Select(text.TextOf));
+    static string GetVisibleText(TextLayout text) => string.Join('|', text.Lines.Select(text.TextOf));
 }

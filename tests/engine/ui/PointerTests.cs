@@ -24,8 +24,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void The_topmost_takes_the_touch_and_a_short_tap_is_a_click()
     {
-        Button("below", 100, 100, 200);
-        Button("above", 150, 150, 200);
+        AddButton("below", 100, 100, 200);
+        AddButton("above", 150, 150, 200);
 
         Touch(TouchPhase.Began, 160, 160);
         Touch(TouchPhase.Ended, 163, 160);
@@ -35,8 +35,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void A_drag_stays_with_the_pressed_target_and_takes_its_click()
     {
-        Button("slider", 100, 100, 100);
-        Button("other", 600, 600, 100);
+        AddButton("slider", 100, 100, 100);
+        AddButton("other", 600, 600, 100);
 
         Touch(TouchPhase.Began, 110, 110);
         Touch(TouchPhase.Moved, 112, 110);
@@ -49,8 +49,8 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void Each_finger_presses_for_itself()
     {
-        Button("left", 100, 100, 100);
-        Button("right", 600, 100, 100);
+        AddButton("left", 100, 100, 100);
+        AddButton("right", 600, 100, 100);
         input.Touches.AddRange([new(0, TouchPhase.Began, new(150)), new(1, TouchPhase.Began, new(650, 150))]);
         test.World.Frame(1 / 60d, input);
         Touch(TouchPhase.Ended, 150, 150);
@@ -78,7 +78,7 @@ public sealed class PointerTests : IDisposable
     [Fact]
     public void Every_drag_ends_even_when_the_event_system_goes_away()
     {
-        Button("slider", 100, 100, 100);
+        AddButton("slider", 100, 100, 100);
         Touch(TouchPhase.Began, 110, 110);
         Touch(TouchPhase.Moved, 150, 110);
         calls.Clear();
@@ -92,7 +92,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("masked", "behind down")]
     public void Groups_and_masks_decide_who_is_met(string kind, string expected)
     {
-        Button("behind", 100, 100, 100);
+        AddButton("behind", 100, 100, 100);
         var panel = canvas.Object.CreateChild("Panel", isRect: true);
         Place(panel, 0, 0, kind == "masked" ? 50 : 1000);
         if (kind == "masked") panel.Add<RectMask>();
@@ -132,7 +132,7 @@ public sealed class PointerTests : IDisposable
         }
     }
 
-    void Button(string name, float x, float y, float size)
+    void AddButton(string name, float x, float y, float size)
     {
         var node = canvas.Object.CreateChild(name, isRect: true);
         Place(node, x, y, size);
@@ -160,7 +160,7 @@ public sealed class PointerTests : IDisposable
         public List<string> Calls = null!;
 
         public void PointerEntered(PointerEvent pointer) => Calls.Add(Name + " enter");
-        public void PointerLeft(PointerEvent pointer) => Calls.Add(Name + " exit");
+        public void PointerExited(PointerEvent pointer) => Calls.Add(Name + " exit");
         public void PointerDown(PointerEvent pointer) => Calls.Add(Name + " down");
         public void PointerUp(PointerEvent pointer) => Calls.Add(Name + " up");
         public void PointerClicked(PointerEvent pointer) => Calls.Add(Name + " click");

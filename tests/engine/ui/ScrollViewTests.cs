@@ -46,7 +46,7 @@ public sealed class ScrollViewTests : IDisposable
         float Flick(double first, double others)
         {
             scroll.VerticalPosition = 1;
-            scroll.Rest();
+            scroll.StopMovement();
             new FingerTracker().Flick(screen.World, new(500, 1500), new(500, 1800), first, others);
             return scroll.Velocity.Y;
         }
@@ -114,7 +114,7 @@ public sealed class ScrollViewTests : IDisposable
     {
         scroll.VerticalPosition = .5f;
         Assert.Equal(1000, content.LocalPosition.Y - 500, .01f);
-        for (int i = 0; i < 20; i++) screen.Turn(500, 500, -1);
+        for (int i = 0; i < 20; i++) screen.Scroll(500, 500, -1);
         screen.Step(120);
         Assert.Equal(0, scroll.VerticalPosition, .0001f);
     }

@@ -29,12 +29,12 @@ public sealed class AdNetworkTests : IDisposable
     {
         var display = server.DisplayRewardedVideoAd("shop");
         // That of another placement changes nothing.
-        network.Happen("reward", "home");
-        network.Happen("close", "home");
+        network.RaiseEvent("reward", "home");
+        network.RaiseEvent("close", "home");
         test.World.Time.Scale = 0;
         foreach (string what in happens.Split(' '))
             if (float.TryParse(what, out float seconds)) test.Seconds(seconds);
-            else network.Happen(what, "shop");
+            else network.RaiseEvent(what, "shop");
 
         Assert.Equal(outcome, display.IsResolved() ? display.Result.RewardedInfo!.item : display.Error?.Message);
     }
@@ -44,7 +44,7 @@ public sealed class AdNetworkTests : IDisposable
     {
         var (shop, home) = (server.PreloadRewardedVideoAd("shop", 5), server.PreloadRewardedVideoAd("home", 5));
         Assert.True(shop.IsPending());
-        network.Happen("video", "");
+        network.RaiseEvent("video", "");
 
         Assert.True(shop.IsResolved() && home.IsResolved());
         Assert.True(server.HasRewardedVideoAd("shop"));
@@ -55,7 +55,7 @@ public sealed class AdNetworkTests : IDisposable
     public void An_interstitial_that_is_shown_at_once_is_noticed_and_the_next_one_is_loaded_when_it_closes()
     {
         var failed = server.PreloadInterstitialAd("win", 5);
-        network.Happen("load failed", "");
+        network.RaiseEvent("load failed", "");
         Assert.Equal("empty", failed.Error!.Message);
         Assert.Equal(1, network.Loads);
 
@@ -90,7 +90,7 @@ public sealed class AdNetworkTests : IDisposable
             InterstitialClosed?.Invoke();
         }
 
-        public void Happen(string what, string placement)
+        public void RaiseEvent(string what, string placement)
         {
             if (what == "reward") VideoRewarded?.Invoke(placement, new("gems", 1));
             if (what == "close") VideoClosed?.Invoke(placement);

@@ -26,7 +26,7 @@ public sealed class DialogQueueTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    IPendingDialog Say(string text, bool interrupts = false, bool pauses = false, bool blocks = false, float? limit = null)
+    IPendingDialog Enqueue(string text, bool interrupts = false, bool pauses = false, bool blocks = false, float? limit = null)
     {
         var payload = new DialogPayload(blocks, pauses, false, limit, new BasicActionResponse<DialogMarkupText>(new(text)));
         return interrupts ? queue.EnqueueInterruptingDialog(payload) : queue.EnqueueDialog(payload);
@@ -41,8 +41,8 @@ public sealed class DialogQueueTests : IDisposable
     [Fact]
     public void A_tap_completes_the_line_and_the_next_one_moves_on()
     {
-        var first = Say("a");
-        var second = Say("b");
+        var first = Enqueue("a");
+        var second = Enqueue("b");
         Assert.Equal(("a IsFirstShown", true, true), (box.Log, first.HasStarted.IsResolved(), queue.IsVisible.Current));
 
         box.IsFast = false;
@@ -75,12 +75,12 @@ public sealed class DialogQueueTests : IDisposable
     [Fact]
     public void A_tap_on_the_box_that_leaves_does_not_complete_the_next_line()
     {
-        Say("a");
+        Enqueue("a");
         box.FinishSteps();
         Tap();
         Assert.Equal(DialogQueueState.BecomingHidden, queue.CurrentState.Current);
         Tap();
-        Say("b");
+        Enqueue("b");
         box.FinishSteps();
         test.Step(3);
         Assert.Equal("a IsFirstShown, gone IsFromAdvance, b IsFirstShown", box.Log);
@@ -91,9 +91,9 @@ public sealed class DialogQueueTests : IDisposable
     [InlineData(false)]
     public void An_interruption_settles_everything_before_it(bool endsAtOnce)
     {
-        IPendingDialog[] before = [Say("a", blocks: true), Say("b"), Say("c")];
+        IPendingDialog[] before = [Enqueue("a", blocks: true), Enqueue("b"), Enqueue("c")];
         box.IsFast = endsAtOnce;
-        Say("stop", interrupts: true);
+        Enqueue("stop", interrupts: true);
         for (int i = 0; i < 5; i++)
         {
             test.Step();
@@ -106,13 +106,13 @@ public sealed class DialogQueueTests : IDisposable
     [Fact]
     public void When_all_that_is_left_is_called_off_the_box_leaves_and_works_again()
     {
-        IPendingDialog[] all = [Say("a"), Say("b")];
+        IPendingDialog[] all = [Enqueue("a"), Enqueue("b")];
         box.FinishSteps();
         foreach (var dialog in all) dialog.RequestFinish();
         Settle();
         Assert.Equal(DialogQueueState.Hidden, queue.CurrentState.Current);
         Assert.All(all, dialog => Assert.True(dialog.HasFinished.IsResolved()));
-        Say("again");
+        Enqueue("again");
         Assert.EndsWith("again IsFirstShown", box.Log);
     }
 
@@ -120,7 +120,7 @@ public sealed class DialogQueueTests : IDisposable
     public void A_time_limit_counts_from_when_everything_is_there()
     {
         box.IsFast = false;
-        Say("a", limit: 1, blocks: true);
+        Enqueue("a", limit: 1, blocks: true);
         test.Seconds(2);
         box.FinishSteps();
         test.Seconds(.9);
@@ -132,8 +132,8 @@ public sealed class DialogQueueTests : IDisposable
     [Fact]
     public void Nothing_new_comes_while_somebody_holds_it_back()
     {
-        Say("a");
-        Say("b");
+        Enqueue("a");
+        Enqueue("b");
         box.FinishSteps();
         var hold = queue.BlockDisplayingNewPayloads();
         Tap();
@@ -147,8 +147,8 @@ public sealed class DialogQueueTests : IDisposable
     [Fact]
     public void The_game_stands_still_for_lines_that_ask_for_it_and_goes_on_when_the_box_is_destroyed()
     {
-        Say("a");
-        Say("b", pauses: true);
+        Enqueue("a");
+        Enqueue("b", pauses: true);
         Assert.Equal(0, pause.Count);
         box.FinishSteps();
         Tap();
@@ -162,9 +162,9 @@ public sealed class DialogQueueTests : IDisposable
     public void A_box_that_nobody_sees_keeps_nobody_waiting()
     {
         queue.Object.SetActive(false);
-        Assert.True(Say("a", pauses: true).HasFinished.IsResolved());
+        Assert.True(Enqueue("a", pauses: true).HasFinished.IsResolved());
         queue.Object.SetActive(true);
-        Say("b");
+        Enqueue("b");
         Assert.Equal(("b IsFirstShown", 0), (box.Log, pause.Count));
     }
 
@@ -173,10 +173,10 @@ public sealed class DialogQueueTests : IDisposable
     {
         test.ExpectsErrors = true;
         box.Fails = true;
-        var failed = Say("a", pauses: true);
+        var failed = Enqueue("a", pauses: true);
         Assert.Equal((true, 0), (failed.HasFinished.IsResolved(), pause.Count));
         box.Fails = false;
-        Say("b");
+        Enqueue("b");
         Assert.EndsWith("b IsFirstShown", box.Log);
     }
 

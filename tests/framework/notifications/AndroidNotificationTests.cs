@@ -34,7 +34,7 @@ public sealed class AndroidNotificationTests : IAndroidNotifications
         Assert.Equal([90, 7200], delays.Select(static delay => (int)Math.Round(delay.TotalSeconds)));
     }
 
-    (int Id, string CallbackData)? IAndroidNotifications.Opened => (7, callbackData);
+    (int Id, string CallbackData)? IAndroidNotifications.LaunchNotification => (7, callbackData);
 
     void IAndroidNotifications.Post(int id, TimeSpan delay, string title, string message, string tickerText, string largeIcon, string callbackData)
     {

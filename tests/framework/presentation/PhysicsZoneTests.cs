@@ -42,7 +42,7 @@ public sealed class PhysicsZoneTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             colliders[i] = test.Add<Collider3D>("Part");
-            colliders[i].Object.Add<Part>().Of = visitor;
+            colliders[i].Object.Add<Part>().Owner = visitor;
         }
         test.Step(2);
 
@@ -93,11 +93,11 @@ public sealed class PhysicsZoneTests : IDisposable
 
     sealed class Part : Component, Kestra.Vantrel.IPropertySource<Visitor>
     {
-        public Visitor Of = null!;
+        public Visitor Owner = null!;
 
         public bool TryGetProperty([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Visitor? result)
         {
-            result = Of;
+            result = Owner;
             return true;
         }
     }

@@ -33,7 +33,7 @@ public sealed class UtilityTests : IDisposable
     public void Weights_decide_what_is_drawn(int draw, int chosen, int chosenByOldRule)
     {
         Item[] items = [new(0), new(3), new(1)];
-        test.World.Random.Fix((draw + .5f) / 4, (draw + .5f) / 4);
+        test.World.Random.SetNextDraws((draw + .5f) / 4, (draw + .5f) / 4);
 
         Assert.Same(items[chosen], WeightedRandom.Choose(items));
         Assert.Equal(chosenByOldRule, WeightedRandom.ChooseIndex(items));

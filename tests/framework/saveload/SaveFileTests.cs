@@ -113,7 +113,7 @@ public sealed class SaveFileTests : IDisposable
     public void A_file_that_another_program_holds_costs_nothing(string name, int milliseconds)
     {
         SaveThrice();
-        using var held = Hold(name);
+        using var held = Lock(name);
         using var release = new Timer(_ => held.Dispose(), null, milliseconds, Timeout.Infinite);
 
         var container = folder.Open();
@@ -128,7 +128,7 @@ public sealed class SaveFileTests : IDisposable
     public void While_the_newest_save_cannot_be_opened_nothing_takes_its_place()
     {
         SaveThrice();
-        using (Hold("save.dat"))
+        using (Lock("save.dat"))
         {
             var container = folder.Open();
             Assert.Equal(2, container.GetIntValue("number"));
@@ -147,7 +147,7 @@ public sealed class SaveFileTests : IDisposable
         }
     }
 
-    FileStream Hold(string name) => new(Path.Combine(folder.FolderPath, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+    FileStream Lock(string name) => new(Path.Combine(folder.FolderPath, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
 
     [Fact]
     public void Only_the_owner_may_read_key_and_save()

@@ -12,15 +12,15 @@ public class DragTests
         int moves = 0;
         var swaps = new List<string>();
         board.Board.OnTileMovedHandler += _ => moves++;
-        board.Fingers.CellContentSwapHandler += (from, to) => swaps.Add($"{from.CellCoordinate.x}>{to.CellCoordinate.x}");
+        board.DragHandler.CellContentSwapHandler += (from, to) => swaps.Add($"{from.CellCoordinate.x}>{to.CellCoordinate.x}");
         board.Drag((0, 0), (.2f, 0), (3, 0));
-        Assert.Equal("efgh/bcda", board.Seen);
+        Assert.Equal("efgh/bcda", board.Rows);
         Assert.Equal(3, moves);
         Assert.Equal(["0>3"], swaps);
         Assert.True(board[3, 0].Selected);
 
         board.Touch(TouchPhase.Moved, 2, 1);
-        Assert.Equal("efah/bcdg", board.Seen);
+        Assert.Equal("efah/bcdg", board.Rows);
         board.Touch(TouchPhase.Ended, 2, 1);
         Assert.False(board[2, 1].Selected);
     }
@@ -34,7 +34,7 @@ public class DragTests
     {
         using var board = new TestBoard("efgh", "abcd");
         board.Drag((0, 0), (.2f, 0), (x, y));
-        Assert.Equal(column, board.Board.Grid.GetTileCoord(board.Fingers.touchManager.GetTouchInfo(0).GrabbedTile)!.Value.x);
+        Assert.Equal(column, board.Board.Grid.GetTileCoord(board.DragHandler.touchManager.GetTouchInfo(0).GrabbedTile)!.Value.x);
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public class DragTests
     {
         using var board = new TestBoard("xxa", "aab", "cde");
         board.Drag((2, 2), (2, 1.7f), (2, 1));
-        Assert.Equal("xxb/aaa/cde", board.Seen);
+        Assert.Equal("xxb/aaa/cde", board.Rows);
         board.Seconds(1);
         Assert.Empty(board.Matches);
         board.Touch(TouchPhase.Ended, 2, 1);
@@ -74,10 +74,10 @@ public class DragTests
         column.Drag((0, 1), (0, 1.2f));
         column[0, 0].DestroyTile();
         column.Seconds(1);
-        Assert.Equal("a/.", column.Seen);
+        Assert.Equal("a/.", column.Rows);
         column.Touch(TouchPhase.Ended, 0, 1.2f);
         column.Step(2);
-        Assert.Equal("*/a", column.Seen);
+        Assert.Equal("*/a", column.Rows);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public class DragTests
         board.Touch(TouchPhase.Moved, .1f, 1);
         board.Board.MatchTiles();
         board.Step(5);
-        Assert.Equal("aaa/xde", board.Seen);
+        Assert.Equal("aaa/xde", board.Rows);
         Assert.Empty(board.Matches);
     }
 
@@ -99,12 +99,12 @@ public class DragTests
         using var board = new TestBoard("abcd");
         var wall = board[2, 0].CreateCellMovementLockLens();
         board.Drag((0, 0), (.2f, 0), (3, 0));
-        Assert.Equal("bacd", board.Seen);
+        Assert.Equal("bacd", board.Rows);
         Assert.True(board[1, 0].Selected);
 
         wall.Finish();
         board.Step();
-        Assert.Equal("bcda", board.Seen);
+        Assert.Equal("bcda", board.Rows);
     }
 
     [Fact]
@@ -115,21 +115,21 @@ public class DragTests
         board.Touch(TouchPhase.Began, 0, 0, finger: 1);
         board.Touch(TouchPhase.Moved, .2f, 0, finger: 1);
         board.Touch(TouchPhase.Moved, 3, 0, finger: 1);
-        Assert.Equal("bacd", board.Seen);
+        Assert.Equal("bacd", board.Rows);
         board.Touch(TouchPhase.Moved, 3, 0);
-        Assert.Equal("badc", board.Seen);
+        Assert.Equal("badc", board.Rows);
     }
 
     [Fact]
     public void A_tap_leaves_no_touch_behind()
     {
         using var board = new TestBoard("ab");
-        var started = board.Fingers.RequestTouchStartedPromise();
+        var started = board.DragHandler.RequestTouchStartedPromise();
         board.Touch(TouchPhase.Began, 1, 0);
         board.Step();
         Assert.True(started.IsResolved());
-        var done = board.Fingers.RequestTouchDonePromise();
-        Assert.Same(done, board.Fingers.RequestTouchDonePromise());
+        var done = board.DragHandler.RequestTouchDonePromise();
+        Assert.Same(done, board.DragHandler.RequestTouchDonePromise());
         board.Touch(TouchPhase.Ended, 1, 0);
         board.Step();
         Assert.True(done.IsResolved());
@@ -140,18 +140,18 @@ public class DragTests
     {
         using var board = new TestBoard("abcd");
         var drops = new List<CellDroppedReason>();
-        board.Fingers.CellDroppedHandler += (_, reason) => drops.Add(reason);
+        board.DragHandler.CellDroppedHandler += (_, reason) => drops.Add(reason);
         board.Drag((0, 0), (.2f, 0), (1, 0));
-        var disabled = board.Fingers.RequestDisableInteractionLens();
+        var disabled = board.DragHandler.RequestDisableInteractionLens();
         Assert.True(board[1, 0].CellTile!.Cascadable);
         board.Touch(TouchPhase.Moved, 2, 0);
-        Assert.Equal("bacd", board.Seen);
+        Assert.Equal("bacd", board.Rows);
 
         disabled.Finish();
         board.Touch(TouchPhase.Moved, 2.1f, 0);
         board.Touch(TouchPhase.Moved, 3, 0);
         board.Touch(TouchPhase.Ended, 9, 9);
-        Assert.Equal("badc", board.Seen);
+        Assert.Equal("badc", board.Rows);
         Assert.Equal([CellDroppedReason.ForcedEnd, CellDroppedReason.UserEnd], drops);
     }
 
@@ -160,11 +160,11 @@ public class DragTests
     {
         using var board = new TestBoard("abcd");
         Lens? disabled = null;
-        board.Fingers.CellDroppedHandler += (_, _) => disabled ??= board.Fingers.RequestDisableInteractionLens();
+        board.DragHandler.CellDroppedHandler += (_, _) => disabled ??= board.DragHandler.RequestDisableInteractionLens();
         board.Drag((0, 0), (.2f, 0));
         board.Replace(0, 0, 'z');
         board.Step();
-        Assert.False(board.Fingers.touchManager.TouchExist());
+        Assert.False(board.DragHandler.touchManager.TouchExist());
     }
 
     sealed class Spy(Action asked) : IMatchLogic

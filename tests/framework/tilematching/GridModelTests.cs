@@ -28,7 +28,7 @@ public class GridModelTests
 
         board[0, 0].DestroyTile();
         board.Seconds(1);
-        Assert.Equal("#*/bb", board.Seen);
+        Assert.Equal("#*/bb", board.Rows);
         Assert.Null(board.Board.GetCell(0, 2));
         Assert.Null(board.Board.GetCell(-1, 0));
     }

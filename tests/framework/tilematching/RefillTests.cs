@@ -10,7 +10,7 @@ public class RefillTests
         using var board = new TestBoard("a", "b", "c", "d");
         board[0, 0].DestroyTile();
         board.Step();
-        Assert.Equal("*/a/b/c", board.Seen);
+        Assert.Equal("*/a/b/c", board.Rows);
         Assert.InRange(board[0, 3].CellTile!.Transform.Position.Y, board[0, 3].Transform.Position.Y + .5f, board[0, 3].Transform.Position.Y + 1);
         board.Seconds(.1);
         Assert.Equal(board[0, 3].Transform.Position, board[0, 3].CellTile!.Transform.Position);
@@ -23,15 +23,15 @@ public class RefillTests
         using var board = new TestBoard("a#c", "def");
         board[1, 0].DestroyTile();
         board.Step();
-        Assert.Contains(board.Seen, new[] { "*#c/daf", "a#*/dcf", ".#c/daf", "a#./dcf" });
+        Assert.Contains(board.Rows, new[] { "*#c/daf", "a#*/dcf", ".#c/daf", "a#./dcf" });
 
         using var open = new TestBoard("abc", "def");
         open[1, 0].DestroyTile();
         open[1, 1].DestroyTile();
         open.Step();
-        Assert.Equal("a*c/d.f", open.Seen);     // the empty cell above gets a tile first
+        Assert.Equal("a*c/d.f", open.Rows);     // the empty cell above gets a tile first
         open.Seconds(.5);
-        Assert.Equal("a*c/d*f", open.Seen);
+        Assert.Equal("a*c/d*f", open.Rows);
     }
 
     [Fact]
@@ -53,13 +53,13 @@ public class RefillTests
         board[0, 3].DestroyTile();
         board.Board.MatchTiles();
         board.Seconds(.5);
-        Assert.Equal("./a/a/a", board.Seen);
+        Assert.Equal("./a/a/a", board.Rows);
         Assert.Empty(board.Matches);
 
         freeze.Finish();
         Assert.Equal(["a3"], board.Matches);
         board.Seconds(2);
-        Assert.Equal("*/*/*/*", board.Seen);
+        Assert.Equal("*/*/*/*", board.Rows);
         Assert.True(board.Board.BoardIsSettled);
     }
 

@@ -35,7 +35,7 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
 
         var boardObject = Test.Scene.Create("Board");
         Board = container.Instantiator.AddComponent<GridBehaviour>(boardObject);
-        Fingers = container.Instantiator.AddComponent<CellDragHandler>(boardObject);
+        DragHandler = container.Instantiator.AddComponent<CellDragHandler>(boardObject);
         var pattern = new CellTypePattern(rows[0].Length, rows.Length);
         foreach (var (x, y, letter) in Letters(rows)) pattern[x, y] = letter == '#' ? GridCellType.invalid : GridCellType.valid;
         Board.InitializeGrid(1, pattern, new GridCascadeLogic(CascadeDirection.Down));
@@ -49,7 +49,7 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
 
     public TestWorld Test { get; } = new();
     public GridBehaviour Board { get; }
-    public CellDragHandler Fingers { get; }
+    public CellDragHandler DragHandler { get; }
     public Queue<char> Supply { get; } = new();
     public List<Tile> Consumed { get; } = [];
 
@@ -57,7 +57,7 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
     public List<string> Matches { get; } = [];
 
     /// <summary>The board as it would be written; a dot is an empty cell, a star any tile of a kind of its own.</summary>
-    public string Seen => string.Join('/', Enumerable.Range(0, Board.Height).Reverse().Select(y =>
+    public string Rows => string.Join('/', Enumerable.Range(0, Board.Height).Reverse().Select(y =>
         string.Concat(Enumerable.Range(0, Board.Width).Select(x => LetterOf(Board.GetCell(x, y)!)))));
 
     public Cell this[int x, int y] => Board.GetCell(x, y)!;

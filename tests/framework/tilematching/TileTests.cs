@@ -46,6 +46,6 @@ public class TileTests
             Assert.Throws<InvalidOperationException>(() => board[0, 0].AddTile(other)).Message);
         Assert.Equal("Tile does not exist in cell while trying to evict tile",
             Assert.Throws<InvalidOperationException>(board[1, 0].PopTile).Message);
-        Assert.Equal("a.", board.Seen);
+        Assert.Equal("a.", board.Rows);
     }
 }

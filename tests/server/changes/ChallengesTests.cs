@@ -118,7 +118,7 @@ public sealed class ChallengesTests : IDisposable
         player.Modify("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':2,'level':7}],'alienLoadout':['ram'],"
             + "'addedCharacters':[{'baseID':'vell','instanceID':'hero','tier':2,'level':1}],'characterLoadout':['hero']}", "StartingProfile");
         using (var database = Database.Open(server.Folder))
-            database.Turn(() => Assert.NotEqual(0, database.Run("UPDATE record SET data = replace(data, $1, 'removed') WHERE instr(data, $1)", removed)));
+            database.RunInTransaction(() => Assert.NotEqual(0, database.Run("UPDATE record SET data = replace(data, $1, 'removed') WHERE instr(data, $1)", removed)));
 
         Assert.Contains("'daily_hello_battle_slot1':{'TimesCompleted':1", player.Modify("{}").Changes);
     }

@@ -138,7 +138,7 @@ public sealed class LiveContentTests : IDisposable
 
         foreach (string part in parts)
         {
-            cache.Keep(part, content, "spring", hash);
+            cache.Store(part, content, "spring", hash);
             Assert.Equal(content, cache.TryRead("spring", hash));
         }
         Assert.Single(Directory.GetFiles(Path.Combine(device, "spring")));
@@ -202,7 +202,7 @@ public sealed class LiveContentTests : IDisposable
     sealed class Schedule(LiveContent content, DateTime now) : RemoteMethodBase("schedule")
     {
         protected override Task<RemoteMethodResponse> Send(string payload) =>
-            Task.FromResult<RemoteMethodResponse>(new() { ResultString = content.AnswerSchedule(now) });
+            Task.FromResult<RemoteMethodResponse>(new() { ResultString = content.GetScheduleJson(now) });
     }
 
     sealed class Clock(DateTime now) : ITimeOverride, IAssetBundleVersionContainerProvider

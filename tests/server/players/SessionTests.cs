@@ -11,16 +11,16 @@ public class SessionTests
     {
         using var folder = new DeviceFolder();
         using var database = Database.Open(folder.Path);
-        database.Turn(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ('ann', '', '', 1)"));
+        database.RunInTransaction(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ('ann', '', '', 1)"));
         var sessions = new Sessions(database, TimeProvider.System);
         sessions.Start("ann", default);
         var ended = sessions.Of("ann")[0];
-        database.Turn(() => database.Run("DELETE FROM session"));
+        database.RunInTransaction(() => database.Run("DELETE FROM session"));
         sessions.Start("ann", default);
         var next = sessions.Of("ann")[0];
 
         Assert.Equal(ended.Number, next.Number);
-        Assert.Equal((null, 1), database.Turn(() => (sessions.NextIndexOf(ended), sessions.NextIndexOf(next))));
+        Assert.Equal((null, 1), database.RunInTransaction(() => (sessions.NextIndexOf(ended), sessions.NextIndexOf(next))));
     }
 
     [Fact]

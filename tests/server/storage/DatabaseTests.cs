@@ -84,7 +84,7 @@ public sealed class DatabaseTests : IDisposable
     {
         const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
         using (var other = Database.Open(server.Folder))
-            other.Turn(() => Assert.Equal((302, ""), player.Modify(Coin)));
+            other.RunInTransaction(() => Assert.Equal((302, ""), player.Modify(Coin)));
         Assert.Equal(100, player.Modify(Coin).Status);
         Assert.Contains("'totalAmount':1}", player.LoadProfile());
     }

@@ -7,7 +7,7 @@ namespace Vell.Server.Testing;
 /// <summary>The server as a program of its own, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
     /// <param name="hashRounds">Few, unless it matters how hard it is to let somebody in.</param>
     public ServerProcess(string folder, int hashRounds = 1)
@@ -22,8 +22,8 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
         })!;
         var address = Task.Run(ReadAddress);
-        if (!address.Wait(patience)) Dispose();
-        Address = new(address.Result, MessageEncrypterDecrypter.OpenKeyBase);
+        if (!address.Wait(timeout)) Dispose();
+        Address = new(address.Result, MessageEncrypterDecrypter.DefaultKeyBase);
     }
 
     public Process Process { get; }
@@ -33,7 +33,7 @@ public sealed class ServerProcess : IDisposable
     public void Dispose()
     {
         Process.Kill();
-        Process.WaitForExit(patience);
+        Process.WaitForExit(timeout);
         Process.Dispose();
     }
 

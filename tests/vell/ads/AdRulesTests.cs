@@ -44,16 +44,16 @@ public class AdRulesTests
         using var profile = new TestProfile();
         profile.Container.Bind<AdWatcherMetric>().Single();
         var metric = profile.Get<AdWatcherMetric>();
-        string created = Assert.Single(profile.TakeAsked());
+        string created = Assert.Single(profile.TakeSentChanges());
         Assert.StartsWith("Initialization", created);
         Assert.Contains("adwatcher:Freeloader", created);
 
         // The item doesn't exist yet, so that it can't be changed.
         metric.ReportAdWatch(ProfileModificationReason.AdWatch);
         metric.ReportBattleFinish(ProfileModificationReason.BattleWin);
-        Assert.Empty(profile.TakeAsked());
+        Assert.Empty(profile.TakeSentChanges());
         profile.Answer(1, """{ "createdCustomItem": [{ "type": "AdWatcher", "instanceID": "AdWatcherCustomItem", "createdItem": { "type": "AdWatcher", "instanceID": "AdWatcherCustomItem" } }] }""");
-        string changed = Assert.Single(profile.TakeAsked());
+        string changed = Assert.Single(profile.TakeSentChanges());
         Assert.StartsWith("BattleWin", changed);
         Assert.Contains("'BattleBetweenAdWatch':1,'WatchedAtLeastOneRewardedAd':true,'TotalAdWatched':1", changed);
         Assert.Contains("adwatcher:AdWatcher", changed);
@@ -64,7 +64,7 @@ public class AdRulesTests
             profile.Answer(fought, "{}");
             profile.Step();
             metric.ReportBattleFinish(ProfileModificationReason.BattleLoss);
-            Assert.Contains(fought < battles ? "adwatcher:AdWatcher" : "adwatcher:Freeloader", Assert.Single(profile.TakeAsked()));
+            Assert.Contains(fought < battles ? "adwatcher:AdWatcher" : "adwatcher:Freeloader", Assert.Single(profile.TakeSentChanges()));
         }
     }
 
@@ -78,7 +78,7 @@ public class AdRulesTests
         using var profile = new TestProfile("""{"userTags":["spendertier:tier1"]}""");
         profile.Container.Bind<SpenderTierMetric>().Single();
         profile.Get<SpenderTierMetric>().ReportSpend(ProfileModificationReason.ShopRealMoney, decimal.Parse(dollars, System.Globalization.CultureInfo.InvariantCulture));
-        var asked = profile.TakeAsked();
+        var asked = profile.TakeSentChanges();
         if (tier <= SpenderTier.tier1) Assert.Empty(asked);
         else Assert.Contains("spendertier:" + tier, Assert.Single(asked));
     }

@@ -39,7 +39,7 @@ public class FirstHourTests
 
         using (var game = new TestGame(MapScene.Name, dataFolder: folder, server: server.Address, isLed: true))
         {
-            game.Robot.IsPlaying = game.Robot.IsStranger = true;
+            game.Robot.IsPlaying = game.Robot.IsNewcomer = true;
             game.Until(() => game.Resolve<TutorialTracker>().IsComplete.Current);
             Assert.NotEqual(WorldMapNodeState.Locked, game.Resolve<IWorldMapStructureProvider>().Zones[1].Nodes[0].State);
         }
@@ -53,7 +53,7 @@ public class FirstHourTests
         using var game = new TestGame(BattleScene.Name, isLed: true);
         game.FightTo(Side.Left);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
-        game.Robot.IsStranger = true;
+        game.Robot.IsNewcomer = true;
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
     }
 
@@ -63,10 +63,10 @@ public class FirstHourTests
         using var game = new TestGame(BattleScene.Name, isLed: true);
         game.Robot.IsPlaying = true;
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
-        game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat && game.Robot.Speech != null);
+        game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat && game.Robot.DialogueBox != null);
         // To the last line, whose end leads on.
         game.Step(90);
-        Assert.NotNull(game.Robot.Speech);
+        Assert.NotNull(game.Robot.DialogueBox);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public class FirstHourTests
 
     static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isStranger = true)
     {
-        (game.Robot.IsPlaying, game.Robot.IsStranger, game.WinsAtOnce) = (true, isStranger, winsAtOnce);
+        (game.Robot.IsPlaying, game.Robot.IsNewcomer, game.WinsAtOnce) = (true, isStranger, winsAtOnce);
         game.Until(() =>
         {
             server.Clock.Advance(TimeSpan.FromSeconds(1 / 30d));

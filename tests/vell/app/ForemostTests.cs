@@ -69,7 +69,7 @@ public sealed class ForemostTests
 
     readonly Random random = new(5);
     readonly List<(Selectable Button, FrontWindow? Window, (float, int, int) Place)> tapped = [];
-    readonly HashSet<Selectable> heard = [];
+    readonly HashSet<Selectable> observedButtons = [];
     readonly Dictionary<FrontWindow, (bool IsClosedByEscape, int Frame)> opened = [];
     TestGame game = null!;
     int frame;
@@ -97,12 +97,12 @@ public sealed class ForemostTests
                 for (int j = i; j < all.Length; j++)
                 {
                     bool turned = random.Next(2) > 0;
-                    Meet(services, all[turned ? j : i], all[turned ? i : j]);
+                    TestPair(services, all[turned ? j : i], all[turned ? i : j]);
                 }
         }
     }
 
-    void Meet(Container services, Kind first, Kind second)
+    void TestPair(Container services, Kind first, Kind second)
     {
         string pair = $"{first.Name} and then {second.Name}";
         string before = Below(services);
@@ -165,11 +165,11 @@ public sealed class ForemostTests
     {
         var buttons = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<Selectable>()).ToList();
         foreach (var button in buttons)
-            if (heard.Add(button)) button.OnTapped += _ => tapped.Add((button, button.Object.GetInParents<FrontWindow>(), Place(button.Object.GetInParents<Canvas>()!)));
+            if (observedButtons.Add(button)) button.OnTapped += _ => tapped.Add((button, button.Object.GetInParents<FrontWindow>(), DrawOrderOf(button.Object.GetInParents<Canvas>()!)));
         var target = buttons[random.Next(buttons.Count)];
-        var seen = target.Object.GetInParents<Canvas>()!.ShownBy!.WorldToScreen(target.Transform.Position);
+        var seen = target.Object.GetInParents<Canvas>()!.RenderCamera!.WorldToScreen(target.Transform.Position);
         var pixel = random.Next(4) == 0 ? new(random.Next(game.World.Screen.Width), random.Next(game.World.Screen.Height)) : new Vector2(seen.X, seen.Y);
-        var place = Place(front.Object.GetInChildren<Canvas>()!);
+        var place = DrawOrderOf(front.Object.GetInChildren<Canvas>()!);
         tapped.Clear();
         game.Fingers.Down(7, pixel);
         Step(1);
@@ -195,9 +195,9 @@ public sealed class ForemostTests
     }
 
     /// <summary>By what the player sees: the last that is drawn.</summary>
-    FrontWindow? Front() => Windows().MaxBy(window => (Place(window.Object.GetInChildren<Canvas>()!), opened[window].Frame));
+    FrontWindow? Front() => Windows().MaxBy(window => (DrawOrderOf(window.Object.GetInChildren<Canvas>()!), opened[window].Frame));
 
-    static (float, int, int) Place(Canvas canvas) => (canvas.ShownBy!.Depth, canvas.Root.SortingLayer, canvas.Root.SortingOrder);
+    static (float, int, int) DrawOrderOf(Canvas canvas) => (canvas.RenderCamera!.Depth, canvas.Root.SortingLayer, canvas.Root.SortingOrder);
 
     static bool IsSeen(FrontWindow window) => window.Object.GetInChildren<Graphic>() != null;
 

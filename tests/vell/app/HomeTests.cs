@@ -100,7 +100,7 @@ public class HomeTests
     {
         using var device = new DeviceFolder();
         var (server, keyBase) = TestServer.Shared.Address;
-        using var line = new Line(server);
+        using var line = new TcpProxy(server);
         int before;
         using (var game = TestGame.InMenu(device.Path, new(line.Address, keyBase)))
         {

@@ -20,7 +20,7 @@ public class SequenceTests
         var logic = arena.Spawn<ResponderRunRandomSequence>(0, (_, _) => { });
         logic.Sequences = [new() { Weight = first, Sequence = probes[0].Object }, new() { Weight = second, Sequence = probes[1].Object }];
         logic.onNoSeqeunceTriggered = none;
-        arena.World.Random.Fix(draw);
+        arena.World.Random.SetNextDraws(draw);
 
         logic.RequestQueueSegment(null).StartSegment();
         arena.Step();

@@ -25,7 +25,7 @@ public partial class TextDocumentTests
         {
             var translated = translation[key];
             Assert.True(translated.Value.Trim().Length > 0, $"{key} is empty");
-            Assert.True(PlacesOf(element).SequenceEqual(PlacesOf(translated)), $"{key}: '{element.Value}' and '{translated.Value}'");
+            Assert.True(PlaceholdersOf(element).SequenceEqual(PlaceholdersOf(translated)), $"{key}: '{element.Value}' and '{translated.Value}'");
             Assert.True(AttributesOf(element).SequenceEqual(AttributesOf(translated)), $"{key} has other attributes");
         }
     }
@@ -67,11 +67,11 @@ public partial class TextDocumentTests
         return texts;
     }
 
-    static IEnumerable<string> PlacesOf(XElement element) => Place().Matches(element.Value).Select(match => match.Value).Order();
+    static IEnumerable<string> PlaceholdersOf(XElement element) => Placeholder().Matches(element.Value).Select(match => match.Value).Order();
 
     static IEnumerable<string> AttributesOf(XElement element) => element.Attributes().Select(attribute => attribute.ToString()).Order();
 
     /// <summary>[#amount], {0}, markup such as &lt;style=Price&gt; and line breaks.</summary>
     [GeneratedRegex(@"\[#[^\]]*\]|\{\d+\}|</?[a-z][^>]*>|\\n")]
-    private static partial Regex Place();
+    private static partial Regex Placeholder();
 }

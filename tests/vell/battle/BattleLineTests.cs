@@ -242,7 +242,7 @@ public class BattleLineTests
     public void A_broad_fighter_stands_on_the_screen_as_a_whole(string alien)
     {
         using var fight = new TestFight(alien, alien);
-        float edge = BattleLine.Units(ScreenInfo.CanvasWidth) / 2;
+        float edge = BattleLine.FromPixels(ScreenInfo.CanvasWidth) / 2;
         for (int i = 0; i < 8; i++)
         {
             fight.Seconds(.3f);

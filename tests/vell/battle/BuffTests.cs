@@ -8,7 +8,7 @@ public class BuffTests
     public void Damage_comes_once_a_second_while_the_buff_lasts()
     {
         using var fight = new TestFight();
-        fight.Wear(Side.Right, 60, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
+        fight.GiveBuff(Side.Right, 60, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
         fight.Seconds(.9f);
         Assert.Equal(0, fight.Health(Side.Right).MissingValue);
         fight.Seconds(1.7f);
@@ -22,12 +22,12 @@ public class BuffTests
     {
         using var fight = new TestFight();
         var fighter = fight.Fighter(Side.Left);
-        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffReflect>());
-        fight.Wear(Side.Right, 60, buff => buff.Add<VellBuffSilence>());
+        fight.GiveBuff(Side.Left, 60, buff => buff.Add<VellBuffReflect>());
+        fight.GiveBuff(Side.Right, 60, buff => buff.Add<VellBuffSilence>());
         fight.Seconds(.1f);
         Assert.True(fighter.Reflecting.Current && fight.Fighter(Side.Right).Silence.Current);
 
-        fight.Wear(Side.Left, 1, buff => buff.Add<VellBuffCombatStatAugmentor>());
+        fight.GiveBuff(Side.Left, 1, buff => buff.Add<VellBuffCombatStatAugmentor>());
         fight.Seconds(.1f);
         Assert.False(fighter.Reflecting.Current);
         Assert.Single(fighter.StatAugmentations);
@@ -40,7 +40,7 @@ public class BuffTests
     public void Buffs_do_not_expire_while_somebody_holds_them()
     {
         using var fight = new TestFight();
-        fight.Wear(Side.Left, 1, buff => buff.Add<VellBuffReflect>());
+        fight.GiveBuff(Side.Left, 1, buff => buff.Add<VellBuffReflect>());
         var hold = fight.Abilities.RequestOnTransformAbilityDurationOverride();
         fight.Seconds(2);
         Assert.True(fight.Fighter(Side.Left).Reflecting.Current);
@@ -54,12 +54,12 @@ public class BuffTests
     {
         using var fight = new TestFight();
         var meter = fight.Abilities.AbilityMeters[0];
-        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffChargeEnergyOverTime>(energy => energy._amount._baseValue = 2));
+        fight.GiveBuff(Side.Left, 60, buff => buff.Add<VellBuffChargeEnergyOverTime>(energy => energy._amount._baseValue = 2));
         fight.Seconds(2.1f);
         Assert.InRange(meter.CurrentValue.Current, 3, 4);
         Assert.Equal(2, fight.Fighter(Side.Left).PassiveEnergyModification.Current);
 
-        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffDrainEnergyOverTime>(energy => energy._amount._baseValue = 3));
+        fight.GiveBuff(Side.Left, 60, buff => buff.Add<VellBuffDrainEnergyOverTime>(energy => energy._amount._baseValue = 3));
         fight.Seconds(2.1f);
         Assert.Equal(0, meter.CurrentValue.Current);
         Assert.Equal(-3, fight.Fighter(Side.Left).PassiveEnergyModification.Current);
@@ -69,7 +69,7 @@ public class BuffTests
     public void Rage_grows_with_what_its_wearer_goes_through()
     {
         using var fight = new TestFight();
-        fight.Wear(Side.Left, 60, buff => buff.Add<VellBuffEnrage>(rage =>
+        fight.GiveBuff(Side.Left, 60, buff => buff.Add<VellBuffEnrage>(rage =>
             (rage.maxDamageTaken, rage.minDamageMultiplier, rage.maxDamageMultiplier) = (100, 1, 3)));
         fight.Seconds(.1f);
         foreach (int expected in (int[])[10, 20, 30, 30])

@@ -13,7 +13,7 @@ public class EnemyTests
     public void A_pattern_asks_for_abilities_by_their_tags(string tags, string fallback, string? expected)
     {
         using var fight = Fight(pattern: [new() { AbilityTags = Tags(tags), FallbackTags = Tags(fallback), DelayAfter = 100 }]);
-        fight.EnemyRests.Finish();
+        fight.AiPause.Finish();
         fight.Seconds(.2f);
 
         var items = fight.System.GetAIForSide(Side.Right)!.AbilityItems;
@@ -29,7 +29,7 @@ public class EnemyTests
         using var fight = Fight(pattern: [new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]);
         var used = new List<int>();
         fight.Abilities.OnAbilityUse += (_, _, ability) => used.Add(ability);
-        fight.EnemyRests.Finish();
+        fight.AiPause.Finish();
         fight.Seconds(.1f);
         var item = fight.System.GetAIForSide(Side.Right)!.AbilityItems[0];
 
@@ -53,7 +53,7 @@ public class EnemyTests
         using var fight = Fight(pattern: [new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]);
         fight.Health(Side.Left).SetValue(0);
         fight.StepUntil(() => fight.Phase == VellCombatPhase.Result);
-        fight.EnemyRests.Finish();
+        fight.AiPause.Finish();
         fight.Seconds(1);
         Assert.Empty(fight.System.GetAIForSide(Side.Right)!.AbilityItems);
     }
@@ -121,7 +121,7 @@ public class EnemyTests
         var entered = new List<int>();
         fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => entered.Add(index);
         Assert.Equal("rhamok", fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
-        fight.EnemyRests.Finish();
+        fight.AiPause.Finish();
         fight.Seconds(13);
 
         Assert.Equal([1, 2, 0], entered);
@@ -137,7 +137,7 @@ public class EnemyTests
             null!, [.. Enumerable.Repeat(profile, manners)],
             new() { SwapByState = manners == 1, LosingIndex = 1, SwapsByHealth = manners > 1, HealthSwapMilestones = [.9f, .8f] }));
         SetHealth(fight, .5f, 1);
-        fight.EnemyRests.Finish();
+        fight.AiPause.Finish();
         fight.Seconds(3);
 
         Assert.Equal(expected, fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
@@ -158,7 +158,7 @@ public class EnemyTests
         };
         using var fight = new TestFight(prepare: encounter => encounter.RightTeam.Characters[0] = new(null!, [profile], null));
         SetHealth(fight, health, players);
-        fight.EnemyRests.Finish();
+        fight.AiPause.Finish();
         fight.Seconds(.2f);
 
         var used = fight.System.GetAIForSide(Side.Right)!.AbilityItems.Select(item => fight.Abilities.CurrentRightAbilities[item.AbilityIndex]);

@@ -25,7 +25,7 @@ public sealed class EntranceTests : IDisposable
         while (fighters.GetActiveForSide(Side.Left) is not { IsActiveAndEnabled: true }) test.Step();
 
         var newcomer = fighters.GetActiveForSide(Side.Left)!;
-        Assert.True(newcomer.SkeletalAnimation.Bounds.Min.Y > newcomer.Transform.Position.Y + BattleLine.Units(200));
+        Assert.True(newcomer.SkeletalAnimation.Bounds.Min.Y > newcomer.Transform.Position.Y + BattleLine.FromPixels(200));
     }
 
     [Fact]
@@ -36,9 +36,9 @@ public sealed class EntranceTests : IDisposable
         test.Step();
 
         var newcomer = Enemy.Get<FighterPicture>()!;
-        Assert.True(newcomer.Shift < BattleLine.Units(-300));
+        Assert.True(newcomer.Shift < BattleLine.FromPixels(-300));
         test.Seconds(2);
-        Assert.True(newcomer.Shift > BattleLine.Units(-1));
+        Assert.True(newcomer.Shift > BattleLine.FromPixels(-1));
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class EntranceTests : IDisposable
         }
         // Their wings still move.
         for (int i = 0; i < 60; i++, test.Step())
-            Assert.All(gone, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.Units(ScreenInfo.CanvasWidth / 2)));
+            Assert.All(gone, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.FromPixels(ScreenInfo.CanvasWidth / 2)));
     }
 
     [Theory]
@@ -77,7 +77,7 @@ public sealed class EntranceTests : IDisposable
         for (var last = shot.Transform.Position; shot.IsAlive(); last = shot.Transform.Position)
         {
             test.Step();
-            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, last), 0, BattleLine.Units(70));
+            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, last), 0, BattleLine.FromPixels(70));
         }
     }
 

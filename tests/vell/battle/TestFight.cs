@@ -21,7 +21,7 @@ sealed class TestFight : IDisposable
         if (prepare != null)
             using (new World { Resources = teams.Resources }) prepare(Encounter);
         battle = new(teams.Resources, Encounter, null, seed: 1);
-        EnemyRests = System.RequestAis();
+        AiPause = System.RequestAis();
         System.StartCombat();
         if (!begin) return;
         StepUntil(() => Phase == VellCombatPhase.Combat);
@@ -33,7 +33,7 @@ sealed class TestFight : IDisposable
     public MutableEncounterInstance Encounter { get; }
 
     /// <summary>Finish it to let the computer play.</summary>
-    public Lens EnemyRests { get; }
+    public Lens AiPause { get; }
 
     /// <summary>Set by tests in which something fails on purpose.</summary>
     public bool ExpectsErrors { get; init; }
@@ -59,7 +59,7 @@ sealed class TestFight : IDisposable
     }
 
     /// <summary>Gives the side's fighter a buff with these effects, by his own stats.</summary>
-    public void Wear(Side side, int seconds, Action<SceneObject> addEffects)
+    public void GiveBuff(Side side, int seconds, Action<SceneObject> addEffects)
     {
         var buff = new SceneObject("Buff");
         buff.Add<VellBuff>(buff => (buff._durationInSeconds._baseValue, buff.displayText) = (seconds, false));

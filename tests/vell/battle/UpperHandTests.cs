@@ -27,7 +27,7 @@ public class UpperHandTests
     public void What_hurts_every_second_does_so_whatever_the_types(string left, string right)
     {
         using var fight = new TestFight(left, right);
-        fight.Wear(Side.Right, 3, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
+        fight.GiveBuff(Side.Right, 3, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
         fight.Seconds(4);
         Assert.Equal(21, fight.Health(Side.Right).MissingValue);
     }

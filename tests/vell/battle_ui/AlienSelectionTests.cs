@@ -46,7 +46,7 @@ public sealed class AlienSelectionTests : IDisposable
     [Fact]
     public void The_first_choice_counts()
     {
-        fight.Desk.Choose(isSwap: true);
+        fight.Desk.OpenSelection(isSwap: true);
         fight.Seconds(1);
         Choose(2);
         fight.Seconds(.1f);
@@ -60,7 +60,7 @@ public sealed class AlienSelectionTests : IDisposable
     public void Whoever_taps_on_through_the_talk_chooses_no_first_alien_unseen()
     {
         fight.Tap(fight.Health(Side.Left));
-        fight.Desk.Choose(isSwap: false);
+        fight.Desk.OpenSelection(isSwap: false);
         fight.Seconds(.5f);
         var panel = fight.Panel;
         for (int tap = 0; tap < 2; tap++)
@@ -80,7 +80,7 @@ public sealed class AlienSelectionTests : IDisposable
         var door = fight.All<VellAlienSwapUI>()[0];
         int changes = 0;
         fight.Fighters.OnCharacterSwitch += (_, _) => changes++;
-        fight.Desk.Choose(isSwap: true);
+        fight.Desk.OpenSelection(isSwap: true);
         fight.Seconds(1);
         fight.Desk.Hit(Side.Left);
         Choose(1);
@@ -102,7 +102,7 @@ public sealed class AlienSelectionTests : IDisposable
         // Beyond the team is its last one.
         var forced = pool.RequestForceSelectionLens(5);
         using var hidden = pool.RequestHideBattleCryLens();
-        fight.Desk.Choose(isSwap: true);
+        fight.Desk.OpenSelection(isSwap: true);
         Assert.Equal([false, false, true], Choices);
         Assert.All(fight.All<AlienSelectionPanelButton>(), static alien => Assert.Equal(0, alien.battleCryUI.Alpha));
         fight.Panel.Cancel();
@@ -117,7 +117,7 @@ public sealed class AlienSelectionTests : IDisposable
     public void The_only_alien_that_may_be_chosen_may_go_on_fighting()
     {
         using var forced = fight.Resolve<AlienSelectionPanel.Pool>().RequestForceSelectionLens(0);
-        fight.Desk.Choose(isSwap: true);
+        fight.Desk.OpenSelection(isSwap: true);
         Assert.Equal([false, false, false], Choices);
         fight.Seconds(1);
         fight.Panel.Cancel();
@@ -135,7 +135,7 @@ public sealed class AlienSelectionTests : IDisposable
             fight.Desk.SwapMeter.SetValue(fight.Desk.SwapMeter.WholeValue);
             fight.Tap(fight.All<VellAlienSwapUI>()[0]);
         }
-        else fight.Desk.Choose(isSwap: false);
+        else fight.Desk.OpenSelection(isSwap: false);
         fight.Seconds(1);
         Assert.Equal(["kit/icons/neutral", "kit/icons/advantage", "kit/icons/disadvantage"],
             fight.All<AlienSelectionPanelButton>().Select(alien => alien.advantageImage.Sprite!.Name));

@@ -49,14 +49,14 @@ public sealed class BattleHudTests : IDisposable
     public void A_fight_waits_for_a_player_who_turns_away_also_if_it_cant_be_paused_at_once()
     {
         var pause = fight.Resolve<PausePanel>();
-        fight.TurnAway();
+        fight.LoseFocus();
         Assert.False(pause.ModalFullyClosed.Current);
         fight.Seconds(1);
         fight.Press(Key.Escape);
         fight.Seconds(1);
         Assert.True(pause.ModalFullyClosed.Current);
 
-        using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true })) fight.TurnAway();
+        using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true })) fight.LoseFocus();
         fight.Seconds(.1f);
         Assert.False(pause.ModalFullyClosed.Current);
         fight.Seconds(1);
@@ -68,7 +68,7 @@ public sealed class BattleHudTests : IDisposable
         {
             using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
             {
-                fight.TurnAway();
+                fight.LoseFocus();
                 play();
             }
             fight.Seconds(.1f);

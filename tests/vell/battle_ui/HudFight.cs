@@ -64,11 +64,11 @@ sealed class HudFight : IDisposable
     }
 
     /// <summary>The player is in another program for a frame.</summary>
-    public void TurnAway()
+    public void LoseFocus()
     {
-        input.IsTurnedAway = true;
+        input.IsUnfocused = true;
         World.Frame(1 / 60d, input);
-        input.IsTurnedAway = false;
+        input.IsUnfocused = false;
     }
 
     public void Seconds(float seconds) => test.Seconds(seconds);

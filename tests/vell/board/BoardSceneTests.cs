@@ -59,7 +59,7 @@ public class BoardSceneTests
 
         List<Cell> Bubbles() => [.. grid.Grid.GameBoard.Cast<Cell>().Where(static cell => cell.CellTile?.TileID.AssetName == "TileIDBubble")];
 
-        Vector2 Middle(string control) => Robot.PlaceOf(controls.Find(control)!.Object.MakeRect());
+        Vector2 Middle(string control) => Robot.PixelOrDefault(controls.Find(control)!.Object.GetOrCreateRect());
 
         void Tap(Vector2 place)
         {

@@ -45,7 +45,7 @@ sealed class TestBattleBoard : IDisposable
         for (int i = 0; i < places.Length; i++)
         {
             var pixel = Manager.gridCamera.WorldToScreen(Grid.Grid.Transform.ToWorld(new(places[i] * Grid.LocalSpacing, 0)));
-            fingers.Tell(i, phase, new(pixel.X, pixel.Y));
+            fingers.Report(i, phase, new(pixel.X, pixel.Y));
         }
         Wait(1);
     }

@@ -14,7 +14,7 @@ public class TileManagerTests
         tiles.ForceNextTile(new("", kinds[4]));
         tiles.AddExtraTile(kinds[6]);
         tiles.SetExtraTileChance(.5f);
-        board.Test.World.Random.Fix(.4f, 0, .5f, .99f);
+        board.Test.World.Random.SetNextDraws(.4f, 0, .5f, .99f);
         var parent = board.Scene.Create("Parent").Transform;
         var excluded = kinds.Skip(3).Select(static kind => kind.TileID).ToList();
         var drawn = Enumerable.Range(0, 4).Select(_ => tiles.RequestTile(parent, excluded).TileID).ToList();

@@ -10,13 +10,13 @@ public class TileMotionTests
     {
         using var board = new TestBattleBoard();
         var look = ((MatchTile)board.Grid.GetCell(2, 2)!.CellTile!).Look!;
-        var (from, rest) = (new Vector2(2.2f, 2), look.Shown);
+        var (from, rest) = (new Vector2(2.2f, 2), look.PicturePosition);
         board.Touch(TouchPhase.Began, from);
         // The first step is too short to begin a drag.
         for (int i = 1; i <= 12; i++)
         {
             board.Touch(TouchPhase.Moved, from + new Vector2(0, .05f * i));
-            if (i is 1 or 12) Assert.Equal(.05f * i, (look.Shown.Y - rest.Y) / board.Grid.LocalSpacing, .005f);
+            if (i is 1 or 12) Assert.Equal(.05f * i, (look.PicturePosition.Y - rest.Y) / board.Grid.LocalSpacing, .005f);
         }
     }
 

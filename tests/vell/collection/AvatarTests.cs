@@ -5,12 +5,12 @@ namespace Vell.Tests.Collection;
 
 public sealed class AvatarTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly UIRect window;
 
     public AvatarTests()
     {
-        window = scene.Scene.Create("Window").MakeRect();
+        window = scene.Scene.Create("Window").GetOrCreateRect();
         window.SizeDelta = new(300, 200);
     }
 

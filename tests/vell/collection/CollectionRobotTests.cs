@@ -23,7 +23,7 @@ public sealed class CollectionRobotTests : IDisposable
     readonly TestGame game = TestGame.InMenu();
     readonly Random random = new(steps);
     readonly List<RaycastHit> hits = [];
-    readonly HashSet<string> done = [];
+    readonly HashSet<string> actionsDone = [];
     string last = "the start";
 
     public void Dispose() => game.Dispose();
@@ -36,20 +36,20 @@ public sealed class CollectionRobotTests : IDisposable
     {
         Receive();
         Button? button = null;
-        var before = Look();
+        var before = ReadInventory();
         for (int step = 0; step < steps; step++)
         {
             Settle();
             CheckServer();
             CheckScreen();
-            Note(before, before = Look());
+            RecordActions(before, before = ReadInventory());
             button = Choose(button);
             last = $"step {step}: {button.Object.Name} of {string.Join(" < ", Parents(button.Object).Take(6))}";
             game.Tap(button);
             // Some can't wait.
             if (random.Next(5) == 0) game.Tap(button);
         }
-        if (steps >= 1000) Assert.Empty(((string[])["equipped", "opened", "raised", "ripening", "sold"]).Except(done));
+        if (steps >= 1000) Assert.Empty(((string[])["equipped", "opened", "raised", "ripening", "sold"]).Except(actionsDone));
     }
 
     /// <summary>What somebody has after weeks of play.</summary>
@@ -123,21 +123,21 @@ public sealed class CollectionRobotTests : IDisposable
     bool IsInReach(Button button)
     {
         hits.Clear();
-        game.World.Scenes.Find<EventSystem>(includeInactive: false)!.RaycastAll(Robot.PlaceOf(button), hits);
+        game.World.Scenes.Find<EventSystem>(includeInactive: false)!.RaycastAll(Robot.PixelOrDefault(button), hits);
         return hits.Count > 0 && hits[0].Object.GetInParents<Selectable>() == button;
     }
 
-    Owned Look() => new(
+    Owned ReadInventory() => new(
         Inventory.GetAllAliens().Count + Inventory.GetNumOwnedCharacters(), Inventory.GetAllAliens().Sum(static alien => alien.Progress.Level.Current),
         Inventory.GetAllLoots().Count, string.Join(' ', Inventory.GetAliensLoadOutInstanceIds()), Inventory.GetLootLoadOut()[0].SlottedItem);
 
-    void Note(Owned before, Owned now)
+    void RecordActions(Owned before, Owned now)
     {
-        if (now.Fighters < before.Fighters) done.Add("sold");
-        if (now.Fighters == before.Fighters && now.Levels > before.Levels) done.Add("raised");
-        if (now.Crystals < before.Crystals) done.Add("opened");
-        if (now.Ripening.Length > 0) done.Add("ripening");
-        if (now.Team != before.Team) done.Add("equipped");
+        if (now.Fighters < before.Fighters) actionsDone.Add("sold");
+        if (now.Fighters == before.Fighters && now.Levels > before.Levels) actionsDone.Add("raised");
+        if (now.Crystals < before.Crystals) actionsDone.Add("opened");
+        if (now.Ripening.Length > 0) actionsDone.Add("ripening");
+        if (now.Team != before.Team) actionsDone.Add("equipped");
     }
 
     void CheckServer()

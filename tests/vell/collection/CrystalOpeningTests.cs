@@ -20,7 +20,7 @@ public sealed class CrystalOpeningTests : IDisposable
         var services = screen.Test.Scene.Container;
         services.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
         GalleryServices.Install(services);
-        player = Wait(services.Resolve<GalleryPlayer>().Meet()).Result.CreateSubContainer(static container =>
+        player = Wait(services.Resolve<GalleryPlayer>().GetServices()).Result.CreateSubContainer(static container =>
         {
             container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
             container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
@@ -118,7 +118,7 @@ public sealed class CrystalOpeningTests : IDisposable
     public void A_ripening_crystal_opens_for_gems_and_its_place_shows_it_to_the_end()
     {
         var place = ShowPlace();
-        place.LinkedSlot!.SetElement(InventoryUI.Hold(Receive("crystal_common", isReady: false)));
+        place.LinkedSlot!.SetElement(InventoryUI.WrapInLens(Receive("crystal_common", isReady: false)));
         Until(() => !place.IsEmpty && place.FunctionArea!.ChildCount > 0);
         var buttons = place.Object.GetInChildren<FillableSlotFunctionLoot>()!;
         int price = ((SelectableLootWrapper)place.ReferenceElement!).Price.Current;
@@ -158,7 +158,7 @@ public sealed class CrystalOpeningTests : IDisposable
     FillableSlot ShowPlace()
     {
         var node = new TemplateNode(new SceneObject("Place", isRect: true), "", screen.World.Resources).Fill();
-        node.CrystalPlace();
+        node.CrystalSlot();
         node.Add<EmptySlotProvider>(provider => provider.profile = new() { LocalizedID = "panel_selection_empty_crystal" });
         var place = player.Instantiator.Copy<FillableSlot>(node.Object, screen.Canvas.Transform);
         place.LinkedSlot = player.Resolve<InventoryUI>().GetCrystalLoadOut();

@@ -5,7 +5,7 @@ namespace Vell.Tests.Collection;
 
 public sealed class ElementTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly Inventory inventory;
     readonly InventoryUI items;
 

@@ -7,14 +7,14 @@ namespace Vell.Tests.Collection;
 /// <summary>What the main button of the selection panel does for the chosen element.</summary>
 public sealed class FocusTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly Container services;
     readonly Inventory inventory;
     readonly SelectionPanel panel;
 
     public FocusTests()
     {
-        services = CollectionStage.Surround(scene.Services.CreateSubContainer(RewardStage.Install));
+        services = CollectionStage.CreateServices(scene.Services.CreateSubContainer(RewardStage.Install));
         inventory = services.Resolve<Inventory>();
         new GalleryCollection(services).Fill(5);
         inventory.UnequipAlien(2);
@@ -42,11 +42,11 @@ public sealed class FocusTests : IDisposable
         Choose(alien);
         int others = 0;
         Focus.FocusSelectMainButton.OnClick += () => others++;
-        Assert.Equal(Words.Menu(text).In(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
+        Assert.Equal(Words.Menu(text).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
         Focus.FocusSelectMainButton.Click();
         Assert.Equal(team, string.Join(' ', inventory.GetAlienLoadOut().Select(slot => slot.SlottedItem)));
         // What the button does next was decided within the tap; whoever else listens still does.
-        Assert.Equal(Words.Menu(next).In(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
+        Assert.Equal(Words.Menu(next).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
         Focus.FocusSelectMainButton.Click();
         Assert.Equal(2, others);
     }

@@ -21,7 +21,7 @@ public sealed class InfoPageTests : IDisposable
         var game = screen.Test.Scene.Container;
         game.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
         GalleryServices.Install(game);
-        services = CollectionStage.Surround(Wait(game.Resolve<GalleryPlayer>().Meet()).Result.CreateSubContainer(RewardStage.Install));
+        services = CollectionStage.CreateServices(Wait(game.Resolve<GalleryPlayer>().GetServices()).Result.CreateSubContainer(RewardStage.Install));
         inventory = services.Resolve<Inventory>();
     }
 

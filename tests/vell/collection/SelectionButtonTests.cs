@@ -5,7 +5,7 @@ namespace Vell.Tests.Collection;
 
 public sealed class SelectionButtonTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly AlienBaseScriptable alien;
 
     public SelectionButtonTests() => alien = scene.Services.Resolve<VellScriptableDatabase>().AllAlienBaseList["vespra"];

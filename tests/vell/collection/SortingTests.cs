@@ -4,7 +4,7 @@ namespace Vell.Tests.Collection;
 
 public sealed class SortingTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
 
     public SortingTests()
     {

@@ -59,7 +59,7 @@ public sealed class DialogLineTests : IDisposable
     [Fact]
     public void Two_boxes_take_turns()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var (one, other) = (Box(), Box());
         var all = new[] { (one, "1"), (one, "2"), (other, "3"), (one, "4") }
             .Select(line => new LocalizedDialogLine("") { InQueue = line.Item1, MarkupText = new(line.Item2) }).Enqueue();
@@ -85,7 +85,7 @@ public sealed class DialogLineTests : IDisposable
     [InlineData(true)]
     public void An_arrow_asks_for_a_tap_once_the_whole_line_is_there(bool isSkipped)
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var box = scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
         var arrow = box.Object.GetInChildren<ContinueMark>(includeInactive: true)!.mark;
         new[] { new LocalizedDialogLine("") { InQueue = box, MarkupText = new(new string('a', 60)) } }.Enqueue();
@@ -100,7 +100,7 @@ public sealed class DialogLineTests : IDisposable
     [Fact]
     public void A_text_is_written_letter_by_letter_and_ends_at_once_on_request()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var label = scene.Scene.Create("Text").Add<Label>();
         var writer = scene.Scene.Create("Writer").Add<TextDisplayer>(writer => writer.message = label);
         var done = writer.Populate(new("<b>" + new string('a', 41) + "</b>"));

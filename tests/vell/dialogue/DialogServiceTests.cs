@@ -25,7 +25,7 @@ public class DialogServiceTests
     [Fact]
     public void Speakers_stay_until_their_box_has_left()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
             .StartDialog("story_tr2_01_unlock_01", allowEnvironmentBg: true);
         var queue = scene.Scene.Find<DialogQueue>()!;
@@ -43,7 +43,7 @@ public class DialogServiceTests
     [Fact]
     public void However_quickly_somebody_taps_there_is_time_to_read_a_line()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
             .StartDialog("story_bt4_08_night_01", allowEnvironmentBg: true);
         var queue = scene.Scene.Find<DialogQueue>()!;
@@ -61,7 +61,7 @@ public class DialogServiceTests
 
     static CharacterPortraitId? Speak(string key, string left, string right)
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var database = scene.Services.Resolve<VellScriptableDatabase>();
         var heroes = new CharacterInstanceRecipe.FactoryFromBase(
             new(scene.Services.Resolve<GameConstantsScriptable>()), scene.Services.Resolve<LocalizationHelper>());

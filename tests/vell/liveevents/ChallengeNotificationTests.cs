@@ -9,7 +9,7 @@ public class ChallengeNotificationTests
     [Fact]
     public void Many_show_one_after_the_other_in_four_places_and_never_in_front_of_a_question()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var panel = scene.Services.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template);
         for (int i = 0; i < 5; i++) panel.ShowNotifications(Challenge());
 

@@ -28,7 +28,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Until(() => home.dailyChallengeButton.notificationBadge.Object.IsActiveInHierarchy);
         game.Step(30);
         game.Tap(home.dailyChallengeButton.button);
-        Arrive<TimedChallengePanel>();
+        WaitForPanel<TimedChallengePanel>();
 
         int waiting = challenges.NbrOfClaimableChallenges.Current;
         var panel = ((TimedChallengePanel)Navigation.CurrentPanel).Object;
@@ -51,7 +51,7 @@ public sealed class LiveEventScreenTests : IDisposable
     {
         game.Step(30);
         game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
-        Arrive<TimedChallengePanel>();
+        WaitForPanel<TimedChallengePanel>();
         game.Press(Key.Escape);
         game.Step(8);
         game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
@@ -89,7 +89,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Until(() => Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
         Assert.False(banners.IsFinished);
         game.Tap(Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Engage"));
-        Arrive<TournamentPanel>();
+        WaitForPanel<TournamentPanel>();
         Assert.True(banners.IsFinished);
 
         var tournaments = ((TournamentPanel)Navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>();
@@ -202,7 +202,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(after.GalaxyId)!.CreateNodeSave(after.ZoneId, after.NodeId).State = WorldMapNodeState.Complete;
     }
 
-    void Arrive<T>()
+    void WaitForPanel<T>()
     {
         game.Until(() => Navigation.CurrentPanel is T && Navigation.CurrentPanel.IsFullyActive());
         game.Until(() => game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsInteractable: true }]);

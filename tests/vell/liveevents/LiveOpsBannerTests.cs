@@ -7,7 +7,7 @@ namespace Vell.Tests.LiveEvents;
 
 public sealed class LiveOpsBannerTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly LiveOpsBanner banner;
 
     public LiveOpsBannerTests()

@@ -28,7 +28,7 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Refresh();
 
         Assert.Equal(
-            ["Challenge {'removedCustomItem':[{'type':'Daily','instanceID':'endless'},{'type':'Weekly','instanceID':'old'}]}"], profile.TakeAsked());
+            ["Challenge {'removedCustomItem':[{'type':'Daily','instanceID':'endless'},{'type':'Weekly','instanceID':'old'}]}"], profile.TakeSentChanges());
         Assert.Equal(3, profile.Events.Count);
         string[] expected = ["challengeExpire challengeid=old", "challengetype=Weekly", "completionpercentage=0.5", "rewardaccepted=False", "expirydate=2029-12-31 00:00:00.000"];
         Assert.All(expected, part => Assert.Contains(part, profile.Events[1]));
@@ -44,14 +44,14 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Refresh();
         group = FirstGroup();
         Assert.Equal((1, 1), (challenges.NbrOfClaimableChallenges.Current, group.TimesCompleted.Current));
-        profile.TakeAsked();
+        profile.TakeSentChanges();
 
         var wanted = new TimedChallengeRewardsAcceptanceInfo();
         wanted.AddNew(group.InstanceID, new() { SubIDsToAccept = [group.SubChallenges[0].InstanceID] });
         var first = profile.Facade.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, wanted, ChallengeType.Daily);
         Assert.True(profile.Facade.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, wanted, ChallengeType.Daily).IsRejected());
         Assert.True(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge).IsRejected());
-        Assert.Contains("'updatedCustomItem':[{'type':'Daily'", Assert.Single(profile.TakeAsked()));
+        Assert.Contains("'updatedCustomItem':[{'type':'Daily'", Assert.Single(profile.TakeSentChanges()));
         Assert.False(group.SubChallenges[0].RewardAccepted.Current);
 
         profile.Answer(1, $$"""{"updatedCustomItem":[{"type":"Daily","instanceID":"{{group.InstanceID}}","updatedItem":{{Item("Daily", group.InstanceID, "2030-01-02", Progress(true)).ToJSON()}}}]}""");

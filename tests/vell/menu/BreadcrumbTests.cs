@@ -4,7 +4,7 @@ namespace Vell.Tests.Menu;
 
 public sealed class BreadcrumbTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
 
     public void Dispose() => scene.Dispose();
 

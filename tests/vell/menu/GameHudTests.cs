@@ -4,7 +4,7 @@ namespace Vell.Tests.Menu;
 
 public sealed class GameHudTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly GameHud hud;
     readonly Inventory inventory;
 

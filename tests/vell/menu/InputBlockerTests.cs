@@ -7,7 +7,7 @@ public class InputBlockerTests
     [Fact]
     public void Each_screen_in_a_context_locks_by_its_own_name()
     {
-        using var pieces = new PieceScene();
+        using var pieces = new TestServiceScene();
         var container = pieces.Services;
         foreach (string name in new[] { "", "shop" })
         {

@@ -5,7 +5,7 @@ namespace Vell.Tests.Menu;
 
 public sealed class ParticleEffectTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
 
     public void Dispose() => scene.Dispose();
 

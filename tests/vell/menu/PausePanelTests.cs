@@ -5,7 +5,7 @@ namespace Vell.Tests.Menu;
 
 public sealed class PausePanelTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly PausePanel panel;
 
     public PausePanelTests() => panel = scene.Copy<PausePanel>(PausePanel.Template);
@@ -14,7 +14,7 @@ public sealed class PausePanelTests : IDisposable
 
     float TimeScale => scene.Test.World.Time.Scale;
     int Mutes => scene.Services.Resolve<AudioPlayer>() is var player ? player.GameplayVolLensManager.Lenses.Count + player.GameplayPassiveVolLensManager.Lenses.Count : 0;
-    string? Air => scene.Test.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).Snapshot?.Name;
+    string? SnapshotName => scene.Test.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).Snapshot?.Name;
     (bool, bool) Touchable => (panel.canvasGroup.Interactable, panel.canvasGroup.BlocksRaycasts);
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed class PausePanelTests : IDisposable
         Assert.Equal((false, false), Touchable);
         panel.OpenModal();
         scene.Test.Step(2);
-        Assert.Equal((0f, 2, "Paused", (false, true)), (TimeScale, Mutes, Air, Touchable));
+        Assert.Equal((0f, 2, "Paused", (false, true)), (TimeScale, Mutes, SnapshotName, Touchable));
         Assert.False(panel.ModalFullyClosed.Current);
 
         scene.Test.Seconds(.5);
@@ -34,7 +34,7 @@ public sealed class PausePanelTests : IDisposable
 
         scene.Test.Seconds(.25);
         panel.ClosePauseModal();
-        Assert.Equal((0, "Normal", (false, true)), (Mutes, Air, Touchable));
+        Assert.Equal((0, "Normal", (false, true)), (Mutes, SnapshotName, Touchable));
         scene.Test.Seconds(.5);
         Assert.Equal((1f, (false, false)), (TimeScale, Touchable));
         Assert.True(panel.ModalFullyClosed.Current);

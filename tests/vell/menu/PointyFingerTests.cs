@@ -4,7 +4,7 @@ namespace Vell.Tests.Menu;
 
 public sealed class PointyFingerTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly Camera camera;
 
     public PointyFingerTests()
@@ -54,7 +54,7 @@ public sealed class PointyFingerTests : IDisposable
     public void It_finds_its_place_again_when_the_window_changes()
     {
         Vector3 place = new(562.5f, 1101, 0);
-        var finger = scene.Services.Resolve<PointyFinger.Factory>().Create(new PointyFinger.Config(camera, [place], Loop: true, Layer: 5) { FindAgain = () => [place] });
+        var finger = scene.Services.Resolve<PointyFinger.Factory>().Create(new PointyFinger.Config(camera, [place], Loop: true, Layer: 5) { RecalculateCoordinates = () => [place] });
         scene.Test.Seconds(2);
         scene.Test.World.Screen = new(1125, 1600);
         scene.Test.Step();

@@ -23,7 +23,7 @@ public sealed class ReachTests : IDisposable
         var pause = Services.Instantiator.Copy<PausePanel>(PausePanel.Template);
         pause.OpenModal();
         screen.Step(60);
-        Hear(pause.Object);
+        RecordTaps(pause.Object);
         // Down through all three, to the upper edge of the button below them.
         for (int y = 722; y < 1176; y += 4)
         {
@@ -38,7 +38,7 @@ public sealed class ReachTests : IDisposable
     public void The_purse_answers_above_and_below_but_not_between_its_halves()
     {
         Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
-        Hear(Services.Resolve<GameHud>().Object);
+        RecordTaps(Services.Resolve<GameHud>().Object);
         screen.Step();
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(235, 56), (235, 184), (425, 120), (615, 56), (615, 184), (235, 192)]) screen.Tap(x, y);
         Assert.Equal(["BasicCurrency", "BasicCurrency", "PremiumCurrency", "PremiumCurrency"], tapped);
@@ -50,7 +50,7 @@ public sealed class ReachTests : IDisposable
         var options = Services.Instantiator.Copy<ProgressionMapOptionsModal>(ProgressionMapOptionsModal.Template);
         options.OpenModal();
         screen.Step(60);
-        Hear(options.Object);
+        RecordTaps(options.Object);
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(970, 660), (1042, 732), (898, 732), (970, 804), (970, 812)]) screen.Tap(x, y);
         Assert.Equal(["Close", "Close", "Close", "Close"], tapped);
     }
@@ -60,8 +60,8 @@ public sealed class ReachTests : IDisposable
     {
         var list = new TemplateNode(screen.Add(0, 300, 1125, 900), "", screen.World.Resources);
         var content = list.ScrollColumn(0);
-        for (int i = 0; i < 9; i++) content.Child("Row").Wish(1125, 300).Child("Toggle").Rect(Anchor.Center, 0, 0, 156, 92).Toggle();
-        Hear(list.Object);
+        for (int i = 0; i < 9; i++) content.Child("Row").PreferredSize(1125, 300).Child("Toggle").Rect(Anchor.Center, 0, 0, 156, 92).Toggle();
+        RecordTaps(list.Object);
         screen.Step();
         screen.Drag((562, 738), (562, 500));
         Assert.InRange(list.Object.Get<ScrollView>()!.VerticalPosition, .8f, .9f);
@@ -70,7 +70,7 @@ public sealed class ReachTests : IDisposable
     }
 
     /// <summary>Notes who is tapped, and lets nothing come of it.</summary>
-    void Hear(SceneObject root)
+    void RecordTaps(SceneObject root)
     {
         foreach (var widget in root.GetAllInChildren<Selectable>(includeInactive: true))
         {

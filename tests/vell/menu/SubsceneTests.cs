@@ -7,7 +7,7 @@ public class SubsceneTests
     [Fact]
     public void A_set_is_drawn_as_large_as_its_picture_and_only_while_that_shows()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         scene.Test.World.Screen = new(1125, 2202);
         scene.Services.Bind<SubsceneManager>().ToNewComponentOnNewObject().Single();
         var template = new SceneObject("Set");

@@ -52,7 +52,7 @@ public sealed class TimePickerTests : IDisposable
         Assert.Equal(Now, picker.PickedTime.Current);
 
         // The day that was chosen before does not come back.
-        screen.Turn(563, 1100, -1);
+        screen.Scroll(563, 1100, -1);
         Assert.Equal((Now.Date, true), (picker.PickedTime.Current.Date, button.Interactable));
     }
 

@@ -7,7 +7,7 @@ public class ZippanPanelTests
     [Fact]
     public void The_lines_come_and_go_with_their_lenses()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var lines = new ZippanPanel.Factory(scene.Services.Instantiator, Camera.Main!).Create(30);
         var first = lines.FadeInLens();
         var second = lines.FadeInLens();

@@ -56,7 +56,7 @@ public sealed class BoostTests : IDisposable
     {
         AddHero(tier: 1, slot: 0, level: 3);
         inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
-        test.World.Random.Fix(roll);
+        test.World.Random.SetNextDraws(roll);
         var result = requester.RequestBoostImprovement("hero", 0);
         Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());    // the first one still waits
 

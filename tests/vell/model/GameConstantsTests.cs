@@ -34,7 +34,7 @@ public class GameConstantsTests
     public void Matches_vary_around_their_curve(float draw, int matches)
     {
         using var test = new TestWorld();
-        test.World.Random.Fix(draw);
+        test.World.Random.SetNextDraws(draw);
         Assert.Equal(matches, WithCurves(Curve.Line(0, 0, 100, 100)).GetBaseMatchAmount(20, additionalMatchCountVariance: 2));
     }
 

@@ -13,7 +13,7 @@ public sealed class NotificationTests : INativeLocalNotificationService
     [Fact]
     public void Players_who_agreed_are_reminded_while_they_are_away()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var services = scene.Services;
         services.Bind<INativeLocalNotificationService>().ToInstance(this);
         services.Bind<LocalNotificationService>().ToNewComponentOnNewObject().Single();

@@ -10,9 +10,9 @@ namespace Vell.Tests.Online;
 public sealed class OnlineModalTests : IDisposable
 {
     readonly ScriptedServer server = new();
-    readonly PieceScene scene;
+    readonly TestServiceScene scene;
 
-    public OnlineModalTests() => scene = new(new(server.Address, MessageEncrypterDecrypter.OpenKeyBase));
+    public OnlineModalTests() => scene = new(new(server.Address, MessageEncrypterDecrypter.DefaultKeyBase));
 
     public void Dispose()
     {
@@ -93,7 +93,7 @@ public sealed class OnlineModalTests : IDisposable
         Assert.True(start.IsPending());
         Click(scene.Scene.Find<OnlineGameModal>()!.confirmText);
 
-        string answer = new MessageEncrypterDecrypter(MessageEncrypterDecrypter.OpenKeyBase).GenerateEncryptedMessage(
+        string answer = new MessageEncrypterDecrypter(MessageEncrypterDecrypter.DefaultKeyBase).GenerateEncryptedMessage(
             "ME", """{ "latestAppVersion": "1", "appVersionUpdate": "NONE", "sessionToken": "12345678", "nextModIndex": 1, "profile": {} }""");
         server.Script = (_, _) => new($$"""{ "statusCode": 100, "bytes": "{{answer}}" }""");
         modal.LinkAccount();

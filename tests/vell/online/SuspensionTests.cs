@@ -9,14 +9,14 @@ namespace Vell.Tests.Online;
 public sealed class SuspensionTests : IDisposable
 {
     readonly ScriptedServer server = new();
-    readonly PieceScene scene;
+    readonly TestServiceScene scene;
     readonly LoadingPanel loadingPanel;
     int restarts;
 
     public SuspensionTests()
     {
         server.Script = (_, _) => new($$"""{ "details": { "datenow": "{{scene!.Test.World.Time.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ}}", "countrycode": "ZZ" } }""");
-        scene = new(new(server.Address, MessageEncrypterDecrypter.OpenKeyBase));
+        scene = new(new(server.Address, MessageEncrypterDecrypter.DefaultKeyBase));
         loadingPanel = scene.Copy<LoadingPanel>(LoadingPanelTemplate.Path);
         scene.Services.Signals.Declare<RequestRestartGameSignal>();
         scene.Services.Signals.Subscribe<RequestRestartGameSignal>(_ => restarts++);

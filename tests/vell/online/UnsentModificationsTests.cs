@@ -9,7 +9,7 @@ public sealed class UnsentModificationsTests : IDisposable
     readonly ScriptedServer server = new();
     readonly TestDevice device;
 
-    public UnsentModificationsTests() => device = new(new(server.Address, MessageEncrypterDecrypter.OpenKeyBase));
+    public UnsentModificationsTests() => device = new(new(server.Address, MessageEncrypterDecrypter.DefaultKeyBase));
 
     public void Dispose()
     {
@@ -93,7 +93,7 @@ public sealed class UnsentModificationsTests : IDisposable
     {
         device.Account.StoreNewCredentials(account, "secret");
         device.Credentials.PushNewSession(new() { UserID = account, SessionToken = token });
-        device.Unsent.Keep(modifications);
+        device.Unsent.Save(modifications);
         device.Credentials.GetActiveSession()!.Finish();
     }
 }

@@ -9,7 +9,7 @@ public class AgeGateModalTests
     [Fact]
     public void Only_days_that_exist_and_are_past_can_be_a_birthday()
     {
-        using var scene = new PieceScene();
+        using var scene = new TestServiceScene();
         var modal = scene.Services.Resolve<AgeGateModal.Factory>().Create();
         scene.Test.Seconds(.5);
         var picker = modal.Object.Get<DatePicker>()!;

@@ -66,7 +66,7 @@ public class ProfileFeatureTests
         request = profile.Get<GameProfileRequestFactory>().Create(ProfileModificationReason.AgeGatePrompt);
         gate.SetUserBirthDate(request, new(1990, 1, 2));
         profile.Facade.SendCustomRequest(request);
-        Assert.Equal(["AgeGatePrompt {'setBirthDate':{'date':'1990-01-02T00:00:00.000Z'}}"], profile.TakeAsked());
+        Assert.Equal(["AgeGatePrompt {'setBirthDate':{'date':'1990-01-02T00:00:00.000Z'}}"], profile.TakeSentChanges());
         profile.Answer(1, """{ "setBirthDate": { "date": "1990-01-02T00:00:00.000Z" } }""");
         profile.Step();
         Assert.Equal((new DateTime(1990, 1, 2), true), (gate.BirthDate, gate.UserIsOlderThanGatedAge));
@@ -85,7 +85,7 @@ public class ProfileFeatureTests
         options.SaveValuesIfDirty();
         options.SaveValuesIfDirty();
         const string stored = "'type':'PersistantPreference','instanceID':'PersistantPreference','set':{'EnableAutosellCharacter':'threeOrLess','EnableAutosellAlien':'all'}";
-        Assert.Equal([$"Options {{'createdCustomItem':[{{{stored}}}]}}"], profile.TakeAsked());
+        Assert.Equal([$"Options {{'createdCustomItem':[{{{stored}}}]}}"], profile.TakeSentChanges());
     }
 
     [Theory]
@@ -109,7 +109,7 @@ public class ProfileFeatureTests
     {
         using var profile = new TestProfile();
         var redeemed = profile.Get<GameCodeRedeemInterface>().RedeemCode(code);
-        Assert.Equal(state == null ? [] : [$"CodeRedeem {{'redeemCodes':[{{'code':'{code}'}}]}}"], profile.TakeAsked());
+        Assert.Equal(state == null ? [] : [$"CodeRedeem {{'redeemCodes':[{{'code':'{code}'}}]}}"], profile.TakeSentChanges());
         if (state != null) profile.Answer(1, $$"""{ "redeemCodes": [{ "code": "{{code}}", "state": "{{state}}", "type": "MULTI" }] }""");
         profile.Step();
         Assert.Equal(outcome, redeemed.Result.Outcome);

@@ -26,12 +26,12 @@ public sealed class ProfileInterfaceTests : IDisposable
         Facade.ReturningUserInitialization();
         Assert.Equal(
             ["EquipItems {'alienLoadout':['','a2','a1']}", "Shop {'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-10}]}",
-             "Initialization {}"], profile.TakeAsked());
+             "Initialization {}"], profile.TakeSentChanges());
 
         Facade.EquipAlien(0, "a1");
         Facade.EquipAlien(2, "a1");
         Assert.True(Facade.CheckAndSendInventorySnapshots().IsResolved());
-        Assert.Empty(profile.TakeAsked());
+        Assert.Empty(profile.TakeSentChanges());
     }
 
     /// <summary>The door opens before the profile's teams are in their places.</summary>
@@ -44,7 +44,7 @@ public sealed class ProfileInterfaceTests : IDisposable
 
         late.Facade.UnequipAlien("a1");
         late.Facade.FlushAll();
-        Assert.Equal(["EquipItems {'alienLoadout':['','','']}"], late.TakeAsked());
+        Assert.Equal(["EquipItems {'alienLoadout':['','','']}"], late.TakeSentChanges());
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class ProfileInterfaceTests : IDisposable
     {
         Assert.Equal("The highest level is reached", Facade.PerformAlienLevelUpInMenu("a1", CurrencyType.BasicCurrency).Error!.Message);
         Assert.Equal("Not enough PremiumCurrency", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.PremiumCurrency).Error!.Message);
-        Assert.Empty(profile.TakeAsked());
+        Assert.Empty(profile.TakeSentChanges());
 
         Facade.PerformAlienLevelUpInCombat("a2");
         Assert.Equal("The last level is still on its way", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.BasicCurrency).Error!.Message);
@@ -60,7 +60,7 @@ public sealed class ProfileInterfaceTests : IDisposable
         const string price = "'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-25}]";
         Assert.Equal(
             [$"AlienManualLevelInCombat {{'levelUpAliens':[{{'instanceID':'a2','deltaLevel':1}}],{price}}}",
-             $"CharacterManualLevelInMenu {{'levelUpCharacters':[{{'instanceID':'h1','deltaLevel':1}}],{price}}}"], profile.TakeAsked());
+             $"CharacterManualLevelInMenu {{'levelUpCharacters':[{{'instanceID':'h1','deltaLevel':1}}],{price}}}"], profile.TakeSentChanges());
 
         profile.Inventory.SetCharacterLevel("h1", 5);
         Assert.Equal("The highest level is reached", Facade.PerformCharacterLevelUp("h1", CurrencyType.BasicCurrency).Error!.Message);
@@ -77,13 +77,13 @@ public sealed class ProfileInterfaceTests : IDisposable
             {'baseID':'lumbell','archetypeID':'0','instanceID':'NEW','tier':1,'level':1}],
             'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':150},{'currencyType':'PremiumCurrency','deltaAmount':20}]}
             """;
-        Assert.Equal(["StartingProfile " + gifts.ReplaceLineEndings("")], beginner.TakeAsked());
+        Assert.Equal(["StartingProfile " + gifts.ReplaceLineEndings("")], beginner.TakeSentChanges());
 
         beginner.Answer(1, """
             { "addedCharacters": [{ "baseID": "vell", "instanceID": "h", "tier": 1, "level": 1 }],
               "addedAliens": [{ "baseID": "rhamok", "archetypeID": "0", "instanceID": "a", "tier": 1, "level": 1 }] }
             """);
-        Assert.Equal(["EquipItems {'characterLoadout':['NEW'],'alienLoadout':['NEW','NEW','']}"], beginner.TakeAsked());
+        Assert.Equal(["EquipItems {'characterLoadout':['NEW'],'alienLoadout':['NEW','NEW','']}"], beginner.TakeSentChanges());
         Assert.False(beginner.HasStoredCredentials);
 
         beginner.Answer(2, "{}");

@@ -20,7 +20,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 {
     readonly TestWorld test;
     readonly List<SessionRequest> requests = [];
-    int seen, received;
+    int takenRequests, received;
 
     /// <param name="server">Null: the test itself.</param>
     public TestProfile(string profile = "{}", ISessionRequestMethod? server = null, TimeProvider? clock = null)
@@ -115,12 +115,12 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     public void Step() => test.Step();
 
     /// <summary>What the server was asked for since the last time, each change with its reason. Every new id is "NEW", and ' stands for ".</summary>
-    public string[] TakeAsked()
+    public string[] TakeSentChanges()
     {
         test.Step(2);
-        string[] asked = [.. requests.Skip(seen).SelectMany(request => request.RequestData.GetDataContainerListValue("modifications")!).Select(change =>
+        string[] asked = [.. requests.Skip(takenRequests).SelectMany(request => request.RequestData.GetDataContainerListValue("modifications")!).Select(change =>
             $"{change.GetStringValue("reason")} {NewId().Replace(change.GetDataContainerValue("changes")!.ToJSON()!, "NEW").Replace('"', '\'')}")];
-        seen = requests.Count;
+        takenRequests = requests.Count;
         return asked;
     }
 

@@ -67,7 +67,7 @@ public sealed class RewardDrawTests : IDisposable
     [InlineData(new float[0], 0f, -1)]
     public void Chances_that_add_up_to_less_than_one_may_give_nothing(float[] chances, float draw, int winner)
     {
-        Random.Fix(draw);
+        Random.SetNextDraws(draw);
         Assert.Equal(winner, Rewards.GetWinningRewardIndex([.. chances.Select(chance => new LotteryLootReward { percentChance = chance })]));
     }
 
@@ -77,7 +77,7 @@ public sealed class RewardDrawTests : IDisposable
         var rewards = Rewards;
         List<string> lines = [];
         World.Current.Log.OnEntry += entry => lines.Add(entry.Text);
-        Random.Fix(0);
+        Random.SetNextDraws(0);
         var drawn = rewards.GetRewards(
             World.Current.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/MapTrainingModeZone0101"),
             new LotteryRewards { LotteryLootRewards = [new() { percentChance = 1, lootRewardTags = [LootRewardTags.BaseContent] }], MinRoll = 1, MaxRoll = 1 });

@@ -49,7 +49,7 @@ public sealed class RewardRequestTests : IDisposable
             + coins + ",'mapEncounterResults':[{'mapID':'MapTrainingMode','zoneID':'Z','nodeID':'N','outcome':'WIN','expiry':'NOEXPIRY'}],"
             + "'setUserTags':['secured']," + learnt + "}",
             "BattleAdWatch {" + learnt + "," + coins + "}",
-        ], profile.TakeAsked());
+        ], profile.TakeSentChanges());
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class RewardRequestTests : IDisposable
         using var half = profile.Container.Resolve<ResourceMultiplier>().RequestCurrencyMultiplierLens(CurrencyType.BasicCurrency);
         half.SetData(1.5f);
         profile.Facade.ApplyReward(ProfileModificationReason.Shop, new() { fixedReward = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, 15)] } });
-        Assert.Equal([$"Shop {{'addedCurrency':[{Coins("Basic", 23)}]}}"], profile.TakeAsked());
+        Assert.Equal([$"Shop {{'addedCurrency':[{Coins("Basic", 23)}]}}"], profile.TakeSentChanges());
     }
 
     static string Coins(string type, int amount) => $"{{'currencyType':'{type}Currency','deltaAmount':{amount}}}";

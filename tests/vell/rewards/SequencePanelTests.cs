@@ -47,7 +47,7 @@ public sealed class SequencePanelTests : IDisposable
     [Fact]
     public void Everything_new_waits_to_be_seen_and_counts_when_it_has_landed()
     {
-        var rewards = stage.Nothing();
+        var rewards = stage.CreateEmptyRewards();
         rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, keeps: false));
         rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 2), stage.Alien("lumbell", 1)]);
         rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 1));
@@ -68,7 +68,7 @@ public sealed class SequencePanelTests : IDisposable
     [Fact]
     public void Only_the_first_of_a_kind_is_announced_as_new()
     {
-        var rewards = stage.Nothing();
+        var rewards = stage.CreateEmptyRewards();
         rewards.collectedCharacterRewardItem.AddRange([stage.Hero("nima", 1), stage.Hero("nima", 2)]);
         rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 1), stage.Alien("bolgrum", 2)]);
         var announced = new OrderedDictionary<string, bool>();
@@ -84,7 +84,7 @@ public sealed class SequencePanelTests : IDisposable
     {
         var hud = stage.Services.Resolve<GameHud>();
         var frozen = hud.RequestCurrencyFreezeLens(CurrencyType.BasicCurrency);
-        var rewards = stage.Nothing();
+        var rewards = stage.CreateEmptyRewards();
         rewards.collectedCurrencyReward.AddRange([stage.Earn(CurrencyType.BasicCurrency, 1000), stage.Earn(CurrencyType.PremiumCurrency, 5)]);
         screen.Step(5);
         Assert.Equal(0, Shown(CurrencyType.BasicCurrency));
@@ -113,7 +113,7 @@ public sealed class SequencePanelTests : IDisposable
 
         IPromise Reveal()
         {
-            var rewards = stage.Nothing();
+            var rewards = stage.CreateEmptyRewards();
             rewards.collectedTorkRewardItem.Add(stage.Alien("bolgrum", 5));
             return stage.Panels.RewardSequence(rewards, null);
         }
@@ -125,7 +125,7 @@ public sealed class SequencePanelTests : IDisposable
         screen.Test.ExpectsErrors = true;
         var hero = stage.Hero("nima", 2);
         ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAsset = new() { SpriteWeakAsset = new("Resources/nowhere") };
-        var rewards = stage.Nothing();
+        var rewards = stage.CreateEmptyRewards();
         rewards.collectedCharacterRewardItem.Add(hero);
         TimeUntil(stage.Panels.RewardSequence(rewards, null));
         Wait(1);
@@ -136,7 +136,7 @@ public sealed class SequencePanelTests : IDisposable
     public void The_game_goes_on_when_a_reward_can_not_be_shown_but_not_in_a_scene_that_ends()
     {
         screen.Test.ExpectsErrors = true;
-        var rewards = stage.Nothing();
+        var rewards = stage.CreateEmptyRewards();
         rewards.soldTorkRewardItem.Add(null!);
         rewards.collectedTorkRewardItem.Add(stage.Alien("bolgrum", 1));
         TimeUntil(stage.Panels.RewardSequence(rewards, null));

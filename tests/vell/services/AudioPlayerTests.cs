@@ -25,22 +25,22 @@ public sealed class AudioPlayerTests : IDisposable
         test.Step();
         player.PlayMusic(null, loop, true);
         test.Step();
-        Assert.Equal([(intro, 1f), (loop, 1f)], Heard());
+        Assert.Equal([(intro, 1f), (loop, 1f)], PlayingClips());
 
         test.Seconds(.6);
         player.PlayMusic(intro, otherLoop, true);
         test.Seconds(.3);
-        Assert.Equal([loop, intro, otherLoop], Heard().Select(sound => sound.Clip));
-        Assert.InRange(Heard()[0].Volume, .7f, .8f);
+        Assert.Equal([loop, intro, otherLoop], PlayingClips().Select(sound => sound.Clip));
+        Assert.InRange(PlayingClips()[0].Volume, .7f, .8f);
 
         test.Seconds(1);
-        Assert.Equal([(otherLoop, 1f)], Heard());
+        Assert.Equal([(otherLoop, 1f)], PlayingClips());
         Assert.True(player.IsMusicPlaying);
         Assert.Same(otherLoop, player.MusicClip);
 
         player.PlayMusic(intro, null, true);
         test.Seconds(.1);
-        Assert.Equal([otherLoop, intro], Heard().Select(sound => sound.Clip));
+        Assert.Equal([otherLoop, intro], PlayingClips().Select(sound => sound.Clip));
     }
 
     [Fact]
@@ -50,21 +50,21 @@ public sealed class AudioPlayerTests : IDisposable
         test.Seconds(.2);
         player.PlayInterlude(intro);
         test.Seconds(.4);
-        Assert.Equal([(loop, 0f), (intro, 1f)], Heard());
+        Assert.Equal([(loop, 0f), (intro, 1f)], PlayingClips());
         test.Seconds(.6);
-        Assert.Equal([(loop, 1f)], Heard());
+        Assert.Equal([(loop, 1f)], PlayingClips());
 
         var lens = player.PlayInterlude(otherLoop);
         test.Seconds(.1);
         player.PlayMusic(intro, shot, true);
         test.Seconds(.4);
-        Assert.Equal([otherLoop, intro, shot], Heard().Select(sound => sound.Clip));
+        Assert.Equal([otherLoop, intro, shot], PlayingClips().Select(sound => sound.Clip));
         Assert.False(player.IsMusicPlaying);
         lens.Finish();
         test.Seconds(.4);
-        Assert.Equal([(intro, 1f), (shot, 1f)], Heard());
+        Assert.Equal([(intro, 1f), (shot, 1f)], PlayingClips());
         test.Seconds(.4);
-        Assert.Equal([(shot, 1f)], Heard());
+        Assert.Equal([(shot, 1f)], PlayingClips());
     }
 
     [Fact]
@@ -75,21 +75,21 @@ public sealed class AudioPlayerTests : IDisposable
         test.Seconds(.2);
         player.AnnounceInterlude();
         test.Seconds(1);
-        Assert.Equal([(loop, 0f)], Heard());
+        Assert.Equal([(loop, 0f)], PlayingClips());
         test.World.Time.Scale = 0;
         test.Seconds(1);
-        Assert.Equal([(loop, 1f)], Heard());
+        Assert.Equal([(loop, 1f)], PlayingClips());
         test.World.Time.Scale = 1;
         test.Seconds(1);
-        Assert.Equal([(loop, 0f)], Heard());
+        Assert.Equal([(loop, 0f)], PlayingClips());
         player.PlayInterlude(otherLoop).Finish();
         test.Seconds(1);
-        Assert.Equal([(loop, 1f)], Heard());
+        Assert.Equal([(loop, 1f)], PlayingClips());
 
         // None came after all.
         using (player.AnnounceInterlude()) test.Seconds(1);
         test.Seconds(1);
-        Assert.Equal([(loop, 1f)], Heard());
+        Assert.Equal([(loop, 1f)], PlayingClips());
     }
 
     [Fact]
@@ -106,10 +106,10 @@ public sealed class AudioPlayerTests : IDisposable
         Assert.Equal(["Gameplay", "Menu", "Master", "Master", "GameplayPassive"], test.World.Sound.Voices.Select(voice => voice.Group.Name));
 
         test.Seconds(2);
-        Assert.Equal([(loop, .2f)], Heard());
+        Assert.Equal([(loop, .2f)], PlayingClips());
         lens.Finish();
         test.Step(2);
-        Assert.Empty(Heard());
+        Assert.Empty(PlayingClips());
         Assert.Equal(7, player.Object.Components.OfType<AudioSource>().Count());
     }
 
@@ -169,7 +169,7 @@ public sealed class AudioPlayerTests : IDisposable
         return made;
     }
 
-    List<(AudioClip Clip, float Volume)> Heard() =>
+    List<(AudioClip Clip, float Volume)> PlayingClips() =>
         [.. test.World.Sound.Voices.Where(voice => voice.IsAlive).Select(voice => (voice.Clip, voice.Volume))];
 
     float Volume(string parameter)

@@ -26,7 +26,7 @@ public sealed class UISoundTests : IDisposable
         Assert.Equal([UISoundManager.MenuAudio.TimerBeep], silent);
         sounds.PlayMenuSound(UISoundManager.MenuAudio.TimerBeep);
         sounds.PlayLoopingMenuSound(UISoundManager.MenuAudio.TimerBeep).Finish();
-        Assert.Empty(Heard);
+        Assert.Empty(PlayingClips);
         sounds.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
         Assert.Equal([("audio/effects/loot_ready", .4f)], test.World.Sound.Voices.Select(voice => (voice.Clip.Name, voice.Volume)));
     }
@@ -40,14 +40,14 @@ public sealed class UISoundTests : IDisposable
         button.Click();
         toggle.IsOn = true;
         toggle.IsOn = false;
-        Assert.Equal(["audio/effects/sell", "audio/effects/sort_toggle", "audio/effects/sort_toggle"], Heard);
+        Assert.Equal(["audio/effects/sell", "audio/effects/sort_toggle", "audio/effects/sort_toggle"], PlayingClips);
 
         button.Interactable = false;
         button.Click();
         button.Interactable = true;
         button.Get<ButtonPlayUIAudioEffect>()!.Enabled = false;
         button.Click();
-        Assert.Equal(3, Heard.Count());
+        Assert.Equal(3, PlayingClips.Count());
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class UISoundTests : IDisposable
         off.Interactable = false;
         off.PointerClicked(new(0));
 
-        Assert.Equal(["audio/effects/sell", "audio/effects/button_negative"], Heard);
+        Assert.Equal(["audio/effects/sell", "audio/effects/button_negative"], PlayingClips);
     }
 
     [Fact]
@@ -70,12 +70,12 @@ public sealed class UISoundTests : IDisposable
             effect => (effect.menuAudio, effect.loop) = (UISoundManager.MenuAudio.RewardEnergyBeamLoop, true));
         effect.PlayLoopingSoundEffect();
         test.Seconds(5);
-        Assert.Single(Heard);
+        Assert.Single(PlayingClips);
 
         effect.Object.SetActive(false);
-        Assert.Empty(Heard);
+        Assert.Empty(PlayingClips);
         effect.Object.SetActive(true);
-        Assert.Single(Heard);
+        Assert.Single(PlayingClips);
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class UISoundTests : IDisposable
 
         for (int i = 0; i < 5; i++) responder.DispatchEvent(null);
 
-        Assert.Equal(["0", "1", "2", "0", "1"], Heard);
+        Assert.Equal(["0", "1", "2", "0", "1"], PlayingClips);
     }
 
     [Theory]
@@ -100,10 +100,10 @@ public sealed class UISoundTests : IDisposable
         test.Step(4);
 
         Assert.Equal("audio/music/menu_loop", track._loopClip!.Name);
-        Assert.Equal(autoStart ? ["audio/music/menu_intro", "audio/music/menu_loop"] : [], Heard);
+        Assert.Equal(autoStart ? ["audio/music/menu_intro", "audio/music/menu_loop"] : [], PlayingClips);
     }
 
-    IEnumerable<string> Heard => test.World.Sound.Voices.Where(voice => voice.IsAlive).Select(voice => voice.Clip.Name);
+    IEnumerable<string> PlayingClips => test.World.Sound.Voices.Where(voice => voice.IsAlive).Select(voice => voice.Clip.Name);
 
     static WeakAssetReference Reference(string name) => new($"Resources/audio/music/{name}.ogg");
 

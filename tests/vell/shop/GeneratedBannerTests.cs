@@ -12,7 +12,7 @@ public sealed class GeneratedBannerTests : IDisposable
 {
     const string Name = "A bag of coins";
 
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly UIRect place;
     readonly SampleShop shop;
     readonly ShopBanner.Factory banner;

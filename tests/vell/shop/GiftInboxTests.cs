@@ -24,7 +24,7 @@ public class GiftInboxTests
         const string coins = "'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':5}]", before = "{'id':'GONE'},{'id':'absent'},{'id':'first'}";
         Assert.Equal(
             [$"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before}]}}}}]}}",
-             $"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before},{{'id':'second'}}]}}}}]}}"], profile.TakeAsked());
+             $"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before},{{'id':'second'}}]}}}}]}}"], profile.TakeSentChanges());
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
     public void What_was_paid_for_comes_once_wherever_the_game_is_killed(string? lastRequest, bool arrives, int deliveries)
     {
         int gems;
-        using (var killed = new Game(player, server) { LastRequest = lastRequest, LastArrives = arrives })
+        using (var killed = new Game(player, server) { LastRequest = lastRequest, LastRequestArrives = arrives })
         {
             var purchase = killed.Buy(StoreAnswer.Buy);
             Assert.Equal(lastRequest is null or "CONFIRM", purchase.IsResolved());
@@ -86,14 +86,14 @@ public sealed class InterruptedPurchaseTests : IDisposable
         {
             player.Start();
             var connection = new TestConnection(player, server.Address.Address, server.Address.KeyBase);
-            profile = new(player.LoadProfile().Replace('\'', '"'), new Line(this, connection.MakeMethod()));
+            profile = new(player.LoadProfile().Replace('\'', '"'), new InterruptibleRequestMethod(this, connection.MakeMethod()));
             var container = profile.Container;
             container.Bind<SpenderTierMetric>().Single();
             container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
             container.Bind<VellPurchaseCompensator>().AndInterfaces().Single();
             container.Bind<StoreSheet.Factory>().Single();
             container.Bind<IStoreModule>().To<LocalStore>().Single();
-            container.Bind<ISessionRequestMethod>().ToInstance(new Line(this, connection.MakeMethod(static server => server.StoreOrdersURL)))
+            container.Bind<ISessionRequestMethod>().ToInstance(new InterruptibleRequestMethod(this, connection.MakeMethod(static server => server.StoreOrdersURL)))
                 .WhenInjectedInto<LocalStore>();
             container.Bind<StorePurchaseService>().ToNewComponentOnNewObject().Single();
             Assert.False(container.Resolve<StorePurchaseService>().IsInitialized);
@@ -102,7 +102,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
 
         /// <summary>After this one the game sends and hears nothing any more.</summary>
         public string? LastRequest { get; init; }
-        public bool LastArrives { get; init; }
+        public bool LastRequestArrives { get; init; }
 
         public int Gems => profile.Inventory.GetCurrency(CurrencyType.PremiumCurrency);
         public int GemsOfOffer => profile.Get<VellPurchaseDatabase>().GetRealCurrencyPurchaseInfoForSku(Sku)!.FixedRewards!.CurrencyRewards.Single().Amount;
@@ -130,13 +130,13 @@ public sealed class InterruptedPurchaseTests : IDisposable
             for (int i = 0; i < 10; i++) profile.Step();
         }
 
-        sealed class Line(Game game, ISessionRequestMethod method) : ISessionRequestMethod
+        sealed class InterruptibleRequestMethod(Game game, ISessionRequestMethod method) : ISessionRequestMethod
         {
             public SessionRequest MakeSessionRequest(IMutableDataContainer requestData)
             {
                 string name = requestData.GetStringValue("requestType") ?? (requestData.ToJSON()!.Contains("\"iaps\"") ? "GRANT" : "");
                 bool isLast = !game.isDead && name == game.LastRequest;
-                if (!game.isDead && (!isLast || game.LastArrives))
+                if (!game.isDead && (!isLast || game.LastRequestArrives))
                 {
                     var request = method.MakeSessionRequest(requestData);
                     if (!isLast) return request;

@@ -7,7 +7,7 @@ namespace Vell.Tests.Shop;
 
 public sealed class ShopEntryTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
 
     public void Dispose() => scene.Dispose();
 

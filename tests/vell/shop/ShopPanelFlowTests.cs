@@ -6,7 +6,7 @@ namespace Vell.Tests.Shop;
 
 public sealed class ShopPanelFlowTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly SceneObject screen;
     readonly ShopPanelFlow flow;
     readonly SampleShop shop;
@@ -48,18 +48,18 @@ public sealed class ShopPanelFlowTests : IDisposable
         flow.AfterActivation(default);
         scene.Test.Step(2);
         Hide(cleanUp: false);
-        Assert.Equal(0, shop.Listings);
+        Assert.Equal(0, shop.ListingCount);
 
         Show();
         Hide(cleanUp: false);
         Show();
-        Assert.Equal((1, 1), (shop.Listings, Visibility));
+        Assert.Equal((1, 1), (shop.ListingCount, Visibility));
 
         Hide(cleanUp: false);
         shop.Rebuild();
-        Assert.Equal(1, shop.Listings);
+        Assert.Equal(1, shop.ListingCount);
         Show();
-        Assert.Equal(2, shop.Listings);
+        Assert.Equal(2, shop.ListingCount);
 
         Hide(cleanUp: true);
         Assert.Empty(Titles);

@@ -8,7 +8,7 @@ namespace Vell.Tests.Shop;
 
 public sealed class ShopPurchaseModalTests : IDisposable
 {
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly SampleShop shop;
     ShopPurchaseModal window = null!;
 

@@ -15,7 +15,7 @@ public sealed class WholeShopTests : IDisposable
     ShopPanelDive shop = null!;
 
     /// <summary>What the last purchase window said that there was in it.</summary>
-    List<string> promised = [];
+    List<string> listedContents = [];
 
     IReadableInventory Inventory => game.Resolve<IReadableInventory>();
     int Gems => Inventory.GetCurrency(CurrencyType.PremiumCurrency);
@@ -31,7 +31,7 @@ public sealed class WholeShopTests : IDisposable
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
         const string NoAds = "Any purchase also removes the ads between battles";
         Buy("80 gems", sheet => sheet.Cancel());
-        Assert.Contains(NoAds, promised);
+        Assert.Contains(NoAds, listedContents);
         Buy("80 gems", sheet => sheet.Fail());
         ReadMessage();
         Assert.Equal(gems, Gems);
@@ -41,7 +41,7 @@ public sealed class WholeShopTests : IDisposable
         Buy("Common Crystal");
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
         Buy("2,200 gems", sheet => sheet.BuyLater());
-        Assert.DoesNotContain(NoAds, promised);
+        Assert.DoesNotContain(NoAds, listedContents);
         ReadMessage();
         Assert.Equal(gems + 65, Gems);
     }
@@ -82,7 +82,7 @@ public sealed class WholeShopTests : IDisposable
         for (int tap = 0; tap < 2; tap++)
         {
             game.Step(30);
-            game.Tap(game.Robot.Speech!);
+            game.Tap(game.Robot.DialogueBox!);
         }
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
         Assert.Single(Entries);
@@ -181,7 +181,7 @@ public sealed class WholeShopTests : IDisposable
     void Buy(string title, Action<StoreSheet>? pay = null)
     {
         var window = OpenWindow(title);
-        promised = window.Object.GetAllInChildren<ShopModalListItem>().ConvertAll(static row => row.nameText.Text);
+        listedContents = window.Object.GetAllInChildren<ShopModalListItem>().ConvertAll(static row => row.nameText.Text);
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         game.Step(5);
         game.Tap(price.Button);

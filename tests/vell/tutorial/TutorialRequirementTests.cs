@@ -32,7 +32,7 @@ public class TutorialRequirementTests
         Win(5);
         Assert.Equal("Play", tracker.GetActiveBeg<TutorialBegNavigateToMenuTab>()!.Tab.AssetName);
         Assert.Contains("{'first_bout':true,'first_crystal':true,'second_bout':true,'third_bout':true,'shop_visit':true,'on_your_own':true}",
-            profile.TakeAsked()[^1]);
+            profile.TakeSentChanges()[^1]);
 
         void Win(int bout)
         {
@@ -48,7 +48,7 @@ public class TutorialRequirementTests
     {
         using var profile = new TestProfile("""{ "customDataStore": { "tutorial_main": { "first_bout": true, "first_crystal": true, "second_bout": true, "third_bout": true } } }""");
         Assert.NotNull(Start(profile).GetActiveBeg<TutorialBegShopPurchase>());
-        Assert.Empty(profile.TakeAsked());
+        Assert.Empty(profile.TakeSentChanges());
     }
 
     static TutorialTracker Start(TestProfile profile)

@@ -5,12 +5,12 @@ namespace Vell.Tests.WorldMap;
 public class ActionQueueTests
 {
     readonly PriorityActionQueue queue = new();
-    readonly List<string> heard = [];
+    readonly List<string> events = [];
 
     public ActionQueueTests()
     {
-        queue.OnWillStartExecution += () => heard.Add("begins");
-        queue.OnFinishedExecution += () => heard.Add("ends");
+        queue.OnWillStartExecution += () => events.Add("begins");
+        queue.OnFinishedExecution += () => events.Add("ends");
     }
 
     [Fact]
@@ -19,16 +19,16 @@ public class ActionQueueTests
         var hold = queue.RequestPreventExecution();
         var (a, b, low) = (Add("a", 5), Add("b", 5), Add("low", 1));
         hold.Finish();
-        Assert.Equal(["begins", "a", "b"], Heard());
+        Assert.Equal(["begins", "a", "b"], TakeEvents());
         var late = Add("late", 10);
         a.Finish();
-        Assert.Empty(Heard());
+        Assert.Empty(TakeEvents());
         b.Finish();
-        Assert.Equal(["late"], Heard());
+        Assert.Equal(["late"], TakeEvents());
         using (queue.RequestPreventExecution()) late.Finish();
-        Assert.Equal(["begins", "low"], Heard());
+        Assert.Equal(["begins", "low"], TakeEvents());
         low.Finish();
-        Assert.Equal(["ends"], Heard());
+        Assert.Equal(["ends"], TakeEvents());
     }
 
     [Fact]
@@ -38,40 +38,40 @@ public class ActionQueueTests
         var nested = new QueueablePriorityActionQueue("nested", 3);
         var step = Add("step", 1, nested);
         Add("after", 2).Finish();
-        heard.Clear();
+        events.Clear();
         queue.Enqueue(nested);
-        Assert.Equal(["begins", "step"], Heard());
+        Assert.Equal(["begins", "step"], TakeEvents());
         var last = Add("last", 2);
         step.Finish();
-        Assert.Equal(["last"], Heard());
+        Assert.Equal(["last"], TakeEvents());
         Add("too late", 9, nested);
         last.Finish();
-        Assert.Equal(["ends"], Heard());
+        Assert.Equal(["ends"], TakeEvents());
     }
 
     [Fact]
     public void A_step_that_fails_holds_nobody_up()
     {
         using var test = new TestWorld { ExpectsErrors = true };
-        queue.Enqueue(SimplePrioritizedAction.Until("fails", 2, static () => throw new InvalidOperationException("No such words")));
-        Assert.Equal(["begins", "ends"], Heard());
+        queue.Enqueue(SimplePrioritizedAction.ForPromise("fails", 2, static () => throw new InvalidOperationException("No such words")));
+        Assert.Equal(["begins", "ends"], TakeEvents());
         Add("next", 1).Finish();
-        Assert.Equal(["begins", "next", "ends"], Heard());
+        Assert.Equal(["begins", "next", "ends"], TakeEvents());
         Assert.Contains(test.Entries, static entry => entry.Error?.Message == "No such words");
     }
 
     SimplePrioritizedAction Add(string name, int priority, IPriorityActionQueue? to = null)
     {
         var action = new SimplePrioritizedAction(name, priority);
-        action.OnStart += () => heard.Add(name);
+        action.OnStart += () => events.Add(name);
         (to ?? queue).Enqueue(action);
         return action;
     }
 
-    string[] Heard()
+    string[] TakeEvents()
     {
-        string[] all = [.. heard];
-        heard.Clear();
+        string[] all = [.. events];
+        events.Clear();
         return all;
     }
 

@@ -6,13 +6,13 @@ public sealed class EncounterTests : IDisposable
 {
     readonly TestWorld test = new();
     readonly PendingEncounterManager pending = new();
-    readonly List<string> heard = [];
+    readonly List<string> events = [];
 
     public EncounterTests()
     {
-        pending.OnEncounterInstanceSet += _ => heard.Add("set");
-        pending.OnEncounterInstanceRejected += _ => heard.Add($"rejected, pending {pending.PendingEncounter != null}");
-        pending.OnEncounterInstanceResolved += (_, result) => heard.Add($"{result.Outcome}, pending {pending.PendingEncounter != null}");
+        pending.OnEncounterInstanceSet += _ => events.Add("set");
+        pending.OnEncounterInstanceRejected += _ => events.Add($"rejected, pending {pending.PendingEncounter != null}");
+        pending.OnEncounterInstanceResolved += (_, result) => events.Add($"{result.Outcome}, pending {pending.PendingEncounter != null}");
     }
 
     public void Dispose() => test.Dispose();
@@ -28,7 +28,7 @@ public sealed class EncounterTests : IDisposable
         second.Resolve(new(EncounterOutcome.win, second));
         second.Reject();
         Assert.True(second.CompletionPromise.IsResolved());
-        Assert.Equal(["set", "rejected, pending False", "set", "win, pending False"], heard);
+        Assert.Equal(["set", "rejected, pending False", "set", "win, pending False"], events);
     }
 
     [Fact]
@@ -39,7 +39,7 @@ public sealed class EncounterTests : IDisposable
         pending.SetPendingEncounter(encounter);
         pending.SetPendingEncounter(encounter);
         Assert.Null(pending.PendingEncounter);
-        Assert.Equal(["set", "rejected, pending False"], heard);
+        Assert.Equal(["set", "rejected, pending False"], events);
     }
 
     [Theory]

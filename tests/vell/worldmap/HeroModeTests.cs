@@ -26,7 +26,7 @@ public sealed class HeroModeTests : IDisposable
         var same = profile.Container.Instantiator.Create<VellHeroModeManager>();
         Assert.Equal(drawn, Describe(same));
         Assert.Equal(circus.GetHeroModeProgress(), same.GetHeroModeProgress());
-        Assert.Empty(profile.TakeAsked());
+        Assert.Empty(profile.TakeSentChanges());
 
         var zone = record.GetMutableDataContainerListValue("ZoneData")![0];
         zone.SetValue("VillainIds", ["gone", .. zone.GetStringListValue("VillainIds")![1..]]);
@@ -48,15 +48,15 @@ public sealed class HeroModeTests : IDisposable
         profile.Maps.GetOrCreateMapProgress(circus.Id!)!.CreateNodeSave(node.Zone, node.Node).SetState(WorldMapNodeState.Complete);
         var chosen = profile.Get<PendingGalaxyManager>();
         chosen.SetPendingGalaxy(old, GameMode.HeroMode);
-        profile.TakeAsked();
+        profile.TakeSentChanges();
         profile.Answer(1, "{}");
         profile.Time.Now = circus.GetHeroModeProgress().ExpireTime;
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("On time"));
-        Assert.Empty(profile.TakeAsked());
+        Assert.Empty(profile.TakeSentChanges());
 
         profile.Time.Now = profile.Time.Now.AddMilliseconds(1);
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("Late"));
-        Assert.Equal(["HeroMode {'mapReset':[{'mapID':'" + circus.Id + "'}]}"], profile.TakeAsked());
+        Assert.Equal(["HeroMode {'mapReset':[{'mapID':'" + circus.Id + "'}]}"], profile.TakeSentChanges());
         if (isForgotten) profile.Answer(2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
         else profile.Refuse(2, ProfileStatusCode.UpdateProfile_IllegalModificationChange);
         profile.Step();
@@ -85,7 +85,7 @@ public sealed class HeroModeTests : IDisposable
     /// <summary>As the server would keep it.</summary>
     MutableDataContainer TakeRecord()
     {
-        string asked = Assert.Single(profile.TakeAsked());
+        string asked = Assert.Single(profile.TakeSentChanges());
         var created = TestProfile.Read(asked[asked.IndexOf('{')..].Replace('\'', '"')).GetDataContainerListValue("createdCustomItem")![0];
         var record = created.GetDataContainerValue("set")!.MutableDeepCopy();
         record.SetValue("type", created.GetStringValue("type")!);

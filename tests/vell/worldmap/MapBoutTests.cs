@@ -13,7 +13,7 @@ public class MapBoutTests
         string drawn;
         using (var game = new TestGame(dataFolder: folder.Path))
         {
-            drawn = DescribeDrawn(game);
+            drawn = DescribeOpponents(game);
             var progress = Story(game);
             var (zone, node) = FirstNode(progress);
             game.Resolve<WorldMapEncounterHandler>().SetupEncounter(node, zone, progress, GameMode.WorldMapStory);
@@ -35,7 +35,7 @@ public class MapBoutTests
         {
             var (zone, node) = FirstNode(Story(game));
             Assert.Equal(WorldMapNodeState.Complete, Story(game).GetExistingNodeSave(zone.Id, node.Id)?.State);
-            Assert.Equal(drawn, DescribeDrawn(game));
+            Assert.Equal(drawn, DescribeOpponents(game));
         }
     }
 
@@ -45,7 +45,7 @@ public class MapBoutTests
         (progress.MapData.Zones[0], (IWorldMapNodeEncounterData)progress.MapData.Zones[0].Nodes[0]);
 
     /// <summary>The week's circus and the day's quick bouts.</summary>
-    static string DescribeDrawn(TestGame game) => string.Join('\n',
+    static string DescribeOpponents(TestGame game) => string.Join('\n',
     [
         .. game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Select(Opponent),
         $"{game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo()}",

@@ -9,7 +9,7 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
     readonly WorldMapProgress progress;
     readonly VellWorldMapInitializer map;
     readonly Container container;
-    readonly List<string> heard = [];
+    readonly List<string> events = [];
 
     public MapNodeTests()
     {
@@ -30,8 +30,8 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
         map = container.Resolve<VellWorldMapInitializer>();
         map.InitializeGalaxy(galaxy, GameMode.WorldMapStory);
         foreach (var node in map.Zones.SelectMany(static zone => zone.Nodes))
-            node.OnNodeUnlocked += (_, silently) => heard.Add(silently ? $"{node} silently" : $"{node}");
-        container.Signals.Subscribe<NextZoneUnlockedSignal>(_ => heard.Add("next zone"));
+            node.OnNodeUnlocked += (_, silently) => events.Add(silently ? $"{node} silently" : $"{node}");
+        container.Signals.Subscribe<NextZoneUnlockedSignal>(_ => events.Add("next zone"));
     }
 
     public event Action<VellMapZone>? OnTransitionIntoZoneFinished;
@@ -54,23 +54,23 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
         container.Resolve<WorldMapNodeUnlocker>();
         test.Step();
         Enter("B");
-        Assert.Empty(Heard());
+        Assert.Empty(TakeEvents());
         Enter("A");
-        Assert.Equal(["A-1"], Heard());    // the first one has its ceremony always
+        Assert.Equal(["A-1"], TakeEvents());    // the first one has its ceremony always
         Complete("1");
-        Assert.Equal(["A-2"], Heard());
+        Assert.Equal(["A-2"], TakeEvents());
         Assert.Equal(("A", "2"), (progress.ZoneIdToFocusOn, progress.NodeIdToFocusOn));
         progress.CreateNodeSave("A", "2").SetState(WorldMapNodeState.Complete);    // told by the server
         Enter("A");
-        Assert.Equal(["A-3 silently"], Heard());
+        Assert.Equal(["A-3 silently"], TakeEvents());
         Complete("3");
         Complete("3");
-        Assert.Equal(["next zone"], Heard());
+        Assert.Equal(["next zone"], TakeEvents());
         Enter("B");
-        Assert.Equal(["B-1"], Heard());
+        Assert.Equal(["B-1"], TakeEvents());
         Complete("1", zone: "B");
         Complete("2", zone: "B");
-        Assert.Equal(["B-2"], Heard());    // the last zone has none after it
+        Assert.Equal(["B-2"], TakeEvents());    // the last zone has none after it
 
         void Enter(string zone) => OnTransitionIntoZoneFinished!(map.GetZone(zone)!);
         void Complete(string node, string zone = "A") => map.GetNode(zone, node)!.Complete();
@@ -90,10 +90,10 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
         Assert.Null(selector.SelectedNode);
     }
 
-    string[] Heard()
+    string[] TakeEvents()
     {
-        string[] all = [.. heard];
-        heard.Clear();
+        string[] all = [.. events];
+        events.Clear();
         return all;
     }
 

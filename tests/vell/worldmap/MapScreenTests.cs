@@ -31,7 +31,7 @@ public class MapScreenTests
     public void Testers_win_a_whole_planet_at_once_also_with_impatient_fingers()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var menu = game.World.Scenes.Find<ProgressionMapDebugMenu>()!;
         // Two rows of victories would pay with the same coins, and the server takes no debts.
         menu.OnPressCompleteZone();
@@ -44,7 +44,7 @@ public class MapScreenTests
     public void A_finger_drags_the_map_and_pulls_it_on_to_the_next_planet_once_the_way_is_free()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         var map = game.Resolve<IWorldMapStructureProvider>();
 
@@ -53,7 +53,7 @@ public class MapScreenTests
         // The same from a node that is open, which isn't selected by it.
         scrolling.SnapTo(scrolling.DragAreaMinX);
         game.Step(60);
-        var node = Robot.PlaceOf(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
+        var node = Robot.PixelOrDefault(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         game.Do(game.Robot.Drag([node, node - new Vector2(game.World.Screen.Width * .3f, 0)]));
         Assert.InRange(scrolling.Progress, .01f, .99f);
         Assert.Null(game.Resolve<ISelectedNodeProvider>().SelectedNodePromise);
@@ -73,18 +73,18 @@ public class MapScreenTests
             heard.UnionWith(game.World.Sound.Voices.Where(static voice => voice.Clip.Name == "audio/effects/zone_arrow_1"));
         }
         Assert.Equal((lights[0].colorActivated, 1), (lights[0].imageFill.Color, heard.Count));
-        Rest(game);
+        WaitForMap(game);
         game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
         // Vell comes to the new path from its beginning.
         game.Until(() => ShownZone() == map.Zones[1].Id);
         Assert.True(game.Resolve<MapTraveller>().Transform.Position.X < game.Resolve<ProgressionMapArea>().GetFirstNodeWorldX());
-        Rest(game);
+        WaitForMap(game);
         Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, ShownZone()));
         Assert.Equal(WorldMapNodeState.UnlockedUnvisited, map.Zones[1].Nodes[0].State);
 
         // On a planet where all is done, Vell rests where he fought last.
         game.Do(game.Robot.Drag([At(.02f), At(.98f)]));
-        Rest(game);
+        WaitForMap(game);
         Assert.Equal(map.Zones[0].Id, ShownZone());
         var area = game.Resolve<ProgressionMapArea>();
         Assert.Equal(area.GetLastNodeWorldX(), game.Resolve<MapTraveller>().Transform.Position.X, .01f);
@@ -102,7 +102,7 @@ public class MapScreenTests
     public void A_flick_sends_the_map_as_far_on_slow_computers_and_after_a_hitch()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         float far = Flick(1 / 60d, 1 / 60d);
         Assert.InRange(far, .2f, .8f);
@@ -127,7 +127,7 @@ public class MapScreenTests
     public void A_finger_that_has_rested_stops_the_map_and_the_next_flick_goes_its_own_way()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         float width = game.World.Screen.Width, y = game.World.Screen.Height * .3f;
         Drag(.9f, .5f, .08f);
@@ -159,7 +159,7 @@ public class MapScreenTests
     public void The_planet_turns_with_its_nodes_also_in_a_long_frame()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var (scrolling, globe) = (game.Resolve<VellWorldMapScrollingController>(), game.Resolve<MapBackdrop>().globe);
         scrolling.SetScrollPosition((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2, clampToDragArea: true);
         game.World.Frame(.25);
@@ -172,11 +172,11 @@ public class MapScreenTests
     public void A_finger_that_pulls_on_while_the_map_shows_something_books_no_journeys()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var map = game.Resolve<IWorldMapStructureProvider>();
         using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
             foreach (var node in map.Zones[0].Nodes) node.Complete();
-        Rest(game);
+        WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         int flights = 0;
@@ -195,7 +195,7 @@ public class MapScreenTests
         game.Fingers.Up(5, new(x, y));
         game.Step(2);
         shown.Finish();
-        Rest(game);
+        WaitForMap(game);
         Assert.Equal(0, flights);
     }
 
@@ -206,7 +206,7 @@ public class MapScreenTests
     public void A_game_that_ends_while_a_won_node_gets_its_tea_ends_in_silence(int won)
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var nodes = game.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes;
         using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
             foreach (var before in nodes.Take(won)) before.Complete();
@@ -220,7 +220,7 @@ public class MapScreenTests
     public void The_options_open_over_the_map_and_Escape_closes_nothing_else()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
         var options = game.Resolve<ProgressionMapOptionsModal>();
         game.Until(() => options.ModalFullyOpen);
@@ -245,7 +245,7 @@ public class MapScreenTests
                 before.Until(stored.IsResolved);
             }
         using var game = new TestGame(MapScene.Name, dataFolder: device.Path, isLed: true);
-        Rest(game);
+        WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
         var options = game.Resolve<ProgressionMapOptionsModal>();
         game.Until(() => options.ModalFullyOpen);
@@ -266,12 +266,12 @@ public class MapScreenTests
     public void Of_Escape_and_the_battle_button_the_first_one_counts(bool escapesFirst, string scene)
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         var panel = game.Resolve<ProgressionMapPanel>();
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
         game.Step(30);
-        var button = Robot.PlaceOf(panel.battleButton);
+        var button = Robot.PixelOrDefault(panel.battleButton);
         game.Fingers.Down(5, button);
         game.Step(2);
         if (escapesFirst) game.Press(Key.Escape);
@@ -287,7 +287,7 @@ public class MapScreenTests
     {
         using var game = new TestGame(MapScene.Name);
         game.World.Scenes.Find(MapScene.Name)!.Container.CreateSingles();
-        Rest(game);
+        WaitForMap(game);
         var panel = game.Resolve<ProgressionMapPanel>();
         var node = game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!;
         game.Tap(node);
@@ -312,9 +312,9 @@ public class MapScreenTests
     public void Who_taps_everything_twice_keeps_the_bout_that_was_selected()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         game.World.Scenes.Find<ProgressionMapDebugMenu>()!.OnPressUnlockZone();
-        Rest(game);
+        WaitForMap(game);
         // The map glides to it.
         var node = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[1];
         TapTwice(node);
@@ -333,7 +333,7 @@ public class MapScreenTests
         void TapTwice(Component target)
         {
             game.Step(60);
-            var place = Robot.PlaceOf(target);
+            var place = Robot.PixelOrDefault(target);
             for (int i = 0; i < 2; i++)
             {
                 game.Fingers.Down(5, place);
@@ -348,7 +348,7 @@ public class MapScreenTests
     public void The_panel_about_a_bout_tells_once_that_it_rises_and_once_that_it_lowers()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var panel = game.Resolve<ProgressionMapPanel>();
         List<string> told = [];
         (panel.DispatcherFocusPanelIn, panel.DispatcherFocusPanelOut) = (Tells("in"), Tells("out"));
@@ -378,7 +378,7 @@ public class MapScreenTests
     {
         const string Picture = "kit/backgrounds/lagoon_1_far";
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var backdrop = game.Resolve<MapBackdrop>();
         var background = new WorldMapZoneBackground { backgroundWeakAsset = new("Resources/" + Picture), MinAnchor = min, MaxAnchor = max };
         backdrop.Show(new(new WorldMapZoneData("", "", [], lotteryReward: null, environment: null, background), []));
@@ -393,20 +393,20 @@ public class MapScreenTests
     public void A_map_under_the_finger_needs_no_memory()
     {
         using var game = new TestGame(MapScene.Name);
-        Rest(game);
+        WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         scrolling.SnapTo((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2);
         game.Step(30);
         float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
         game.Fingers.Down(5, new(x, y));
         Drag(20);
-        Assert.Equal(0, Memory.NeededBy(() => Drag(20)));
+        Assert.Equal(0, Memory.AllocatedBy(() => Drag(20)));
 
         // Nor does one at rest whose arrows show.
         game.Fingers.Up(5, new(x, y));
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         game.Step(60);
-        Assert.Equal(0, Memory.NeededBy(() => game.Step(20)));
+        Assert.Equal(0, Memory.AllocatedBy(() => game.Step(20)));
 
         void Drag(int frames)
         {
@@ -419,14 +419,14 @@ public class MapScreenTests
     }
 
     /// <summary>Until the map has shown all that it has to show.</summary>
-    internal static void Rest(TestGame game)
+    internal static void WaitForMap(TestGame game)
     {
         var queue = game.Resolve<VellWorldMapActionQueue>();
         game.Step(5);
         game.Robot.IsPlaying = false;
         game.Until(() =>
         {
-            if (game.Robot.Speech is { } speech) game.Tap(speech);
+            if (game.Robot.DialogueBox is { } speech) game.Tap(speech);
             return !queue.IsExecuting && !queue.HasPending && game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>() != null;
         });
     }

@@ -5,8 +5,8 @@ namespace Vell.Tests.WorldMap;
 
 public class NodeRewardTests
 {
-    readonly FixedRewardsScriptable again = new() { CurrencyRewards = [new(CurrencyType.BasicCurrency, 100)] };
-    readonly LotteryRewardsScriptable rare = new(), ofTheZone = new();
+    readonly FixedRewardsScriptable repeatReward = new() { CurrencyRewards = [new(CurrencyType.BasicCurrency, 100)] };
+    readonly LotteryRewardsScriptable firstTimeLottery = new(), zoneLottery = new();
     readonly NodeRewardGenerator generator = new(new() { EconomyScriptable = new() });
 
     [Theory]
@@ -18,9 +18,9 @@ public class NodeRewardTests
     [Fact]
     public void Only_the_first_win_marks_the_account_and_draws_its_own_lottery()
     {
-        again.FixedLootRewards.Add(new() { lootID = "box" });
-        rare._possibleLootRewards.Add(new());
-        ofTheZone._possibleSetRewards.Add(new());
+        repeatReward.FixedLootRewards.Add(new() { lootID = "box" });
+        firstTimeLottery._possibleLootRewards.Add(new());
+        zoneLottery._possibleSetRewards.Add(new());
         var first = Generate(firstTime: true);
         Assert.Equal([VellUserTag.age], first.userTagRewards!);
         Assert.Single(first.lotteryReward!.LotteryLootRewards);
@@ -39,12 +39,12 @@ public class NodeRewardTests
         var node = new WorldMapNodeEncounterData(new WorldMapNodeEncounterDataConfig
         {
             EnemyInstance = enemy,
-            FirstTimeLotteryReward = rare,
-            RepeatFixedReward = again,
+            FirstTimeLotteryReward = firstTimeLottery,
+            RepeatFixedReward = repeatReward,
             FirstTimeUserTagRewards = [VellUserTag.age],
             BasicCurrencyMultiplier = multiplier,
         });
-        var zone = new WorldMapZoneData("", "", [], ofTheZone, null, new());
+        var zone = new WorldMapZoneData("", "", [], zoneLottery, null, new());
         return generator.GenerateRewardInformation(zone, node, firstTime);
     }
 }

@@ -14,13 +14,13 @@ public class TournamentTests
     public void Who_is_still_there_when_a_tournament_closes_is_led_back()
     {
         using var game = new TestGame(MapScene.Name);
-        MapScreenTests.Rest(game);
+        MapScreenTests.WaitForMap(game);
         var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
         game.Resolve<PendingGalaxyManager>().SetPendingGalaxy(galaxy, GameMode.WorldMapEvent);
         var training = game.World.Scenes.Active;
         game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
         game.Until(() => game.World.Scenes.Active is { Name: MapScene.Name } map && map != training);
-        MapScreenTests.Rest(game);
+        MapScreenTests.WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         var panel = game.Resolve<ProgressionMapPanel>();
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));

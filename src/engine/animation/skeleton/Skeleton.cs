@@ -34,7 +34,7 @@ public sealed class Skeleton
     public event Action<string>? Completed;
 
     /// <summary>An animation passed one of its marks, such as "hit", "fire" or "land".</summary>
-    public event Action<string>? Marked;
+    public event Action<string>? MarkerReached;
 
     public SkeletonData Data { get; }
     public SkeletonEntry? Current { get; private set; }
@@ -165,7 +165,7 @@ public sealed class Skeleton
             float start = entry.Time, end = Math.Min(entry.Duration, start + left);
             left -= end - start;
             entry.MoveTo(end);
-            if (!RaiseMarks(entry, end) || end < entry.Duration) return false;
+            if (!RaiseMarkers(entry, end) || end < entry.Duration) return false;
 
             entry.IsComplete = true;
             entry.HasEnded = !entry.Loop || entry.Duration == 0;
@@ -188,12 +188,12 @@ public sealed class Skeleton
     }
 
     /// <summary>False when a listener started something else.</summary>
-    bool RaiseMarks(SkeletonEntry entry, float until)
+    bool RaiseMarkers(SkeletonEntry entry, float until)
     {
         while (entry.NextMarker < entry.Clip?.Markers.Length && entry.Clip.Markers[entry.NextMarker].Time <= until)
         {
             string name = entry.Clip.Markers[entry.NextMarker++].Name;
-            Marked?.Invoke(name);
+            MarkerReached?.Invoke(name);
             if (Current != entry) return false;
         }
         return true;

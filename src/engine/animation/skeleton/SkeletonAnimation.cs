@@ -24,7 +24,7 @@ public sealed class SkeletonAnimation : Renderer
     {
         get
         {
-            var bounds = Turned().Bounds;
+            var bounds = ApplyFlip().Bounds;
             var a = Transform.ToWorld(new(bounds.Min / PixelsPerUnit, 0));
             var b = Transform.ToWorld(new(bounds.Max / PixelsPerUnit, 0));
             return (Vector3.Min(a, b), Vector3.Max(a, b));
@@ -35,10 +35,10 @@ public sealed class SkeletonAnimation : Renderer
 
     protected internal override void Draw(DrawList list, Camera camera)
     {
-        if (Color.A > 0) Turned().Draw(list, Matrix.CreateScale(1 / PixelsPerUnit) * Transform.LocalToWorld, Color, Material);
+        if (Color.A > 0) ApplyFlip().Draw(list, Matrix.CreateScale(1 / PixelsPerUnit) * Transform.LocalToWorld, Color, Material);
     }
 
-    Skeleton Turned()
+    Skeleton ApplyFlip()
     {
         Player.FacesLeft = FlipX;
         return Player;

@@ -29,7 +29,7 @@ public sealed class AuthoredEvent : AuthoredCalls
 /// <summary>The same for methods that are given a value by the one who calls.</summary>
 public class AuthoredEvent<T> : AuthoredCalls
 {
-    internal override Type? Given => typeof(T);
+    internal override Type? PassedType => typeof(T);
 
     /// <inheritdoc cref="AuthoredEvent.Add(Action)"/>
     public AuthoredEvent<T> Add(Action<T> method)
@@ -52,10 +52,10 @@ public abstract class AuthoredCalls
     private protected AuthoredCalls() { }
 
     /// <summary>The type of the value that comes with each call.</summary>
-    internal virtual Type? Given => null;
+    internal virtual Type? PassedType => null;
 
     internal void Read(in AuthoredValue value)
     {
-        foreach (var call in value.Read<AuthoredValue[]>()) Calls.Add(AuthoredCall.Read(call, Given));
+        foreach (var call in value.Read<AuthoredValue[]>()) Calls.Add(AuthoredCall.Read(call, PassedType));
     }
 }

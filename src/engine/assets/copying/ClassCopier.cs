@@ -13,19 +13,19 @@ sealed class ClassCopier
 
     ClassCopier(Type type)
     {
-        Create = MakeCreate(type);
-        copy = new(() => MakeCopy(type));
-        Listens = typeof(IAfterLoading).IsAssignableFrom(type);
+        Create = CompileCreate(type);
+        copy = new(() => CompileCopy(type));
+        NeedsAfterLoading = typeof(IAfterLoading).IsAssignableFrom(type);
     }
 
     public Func<object> Create { get; }
-    public bool Listens { get; }
+    public bool NeedsAfterLoading { get; }
 
     public static ClassCopier Of(Type type) => known.TryGetValue(type, out var copier) ? copier : known.GetOrAdd(type, static type => new(type));
 
     public void Copy(object from, object to) => copy.Value(from, to);
 
-    static Func<object> MakeCreate(Type type)
+    static Func<object> CompileCreate(Type type)
     {
         if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is not { } constructor)
             return AuthoredType.Of(type).Create;
@@ -36,7 +36,7 @@ sealed class ClassCopier
         return method.CreateDelegate<Func<object>>();
     }
 
-    static Action<object, object> MakeCopy(Type type)
+    static Action<object, object> CompileCopy(Type type)
     {
         var method = new DynamicMethod("Copy" + type.Name, null, [typeof(object), typeof(object)], type, skipVisibility: true);
         var code = method.GetILGenerator();

@@ -45,22 +45,22 @@ public static class Copier
     static SceneObject CopyShape(SceneObject source, SceneObject? parent, List<EngineObject> all)
     {
         var copy = new SceneObject(source, parent);
-        Note(source, copy, all);
-        Note(source.Transform, copy.Transform, all);
+        RegisterCopy(source, copy, all);
+        RegisterCopy(source.Transform, copy.Transform, all);
         for (int i = 0; i < source.Components.Count; i++)
         {
             var component = source.Components[i];
             if (component.IsDestroyed) continue;
             var made = ClassCopier.Of(component.GetType()).Create();
             copy.AddInert((Component)made, component.Enabled);
-            Note(component, (Component)made, all);
+            RegisterCopy(component, (Component)made, all);
         }
         for (int i = 0; i < source.Transform.ChildCount; i++)
             if (source.Transform[i].Object is { IsDestroyed: false } child) CopyShape(child, copy, all);
         return copy;
     }
 
-    static void Note(EngineObject original, EngineObject copy, List<EngineObject> all)
+    static void RegisterCopy(EngineObject original, EngineObject copy, List<EngineObject> all)
     {
         original.FreshCopy = copy;
         all.Add(original);
@@ -74,7 +74,7 @@ public static class Copier
             if (all[i] is not Component component || component is Transform) continue;
             var copier = ClassCopier.Of(component.GetType());
             copier.Copy(component, component.FreshCopy!);
-            anyListens |= copier.Listens;
+            anyListens |= copier.NeedsAfterLoading;
         }
         if (!anyListens) return;
         foreach (var original in all)

@@ -91,7 +91,7 @@ static class ValueCopier
         {
             object copy = copier.Create();
             copier.Copy(original, copy);
-            if (copier.Listens) ((IAfterLoading)copy).AfterLoading();
+            if (copier.NeedsAfterLoading) ((IAfterLoading)copy).AfterLoading();
             return copy;
         };
     }

@@ -29,24 +29,24 @@ sealed class FileReader(Resources resources, string file)
                 if (index < 64 && (seen & 1ul << index) != 0) throw new AuthoringException("is given twice");
                 seen |= index < 64 ? 1ul << index : 0;
                 bool isEmptied = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
-                int begun = Template?.Begun ?? 0;
+                int begun = Template?.UnfilledCount ?? 0;
                 member.Set(target, isEmptied ? null : ValueReaders.Of(member.Type)(new(entry.Value, this)));
-                Template?.Within(name, begun);
+                Template?.PrependStep(name, begun);
             }
             catch (AuthoringException slip)
             {
-                slip.Within(name);
+                slip.PrependStep(name);
                 throw;
             }
             catch (Exception refusal) when (refusal is ArgumentException or InvalidOperationException or FormatException)
             {
                 // The class itself does not take the value.
                 var slip = new AuthoringException(refusal.Message, refusal);
-                slip.Within(name);
+                slip.PrependStep(name);
                 throw slip;
             }
         }
         type.FillEmpty(target);
-        if (target is IAfterLoading listener) Resources.TellAfterLoading(listener);
+        if (target is IAfterLoading listener) Resources.QueueAfterLoading(listener);
     }
 }

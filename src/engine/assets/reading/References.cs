@@ -7,13 +7,13 @@ namespace Vell.Engine;
 /// </summary>
 static class References
 {
-    public static bool IsReference(Type type) => typeof(Asset).IsAssignableFrom(type) || IsInTrees(type) || type == typeof(Template)
+    public static bool IsReference(Type type) => typeof(Asset).IsAssignableFrom(type) || IsEngineObject(type) || type == typeof(Template)
         || type.IsInterface || ValueReaders.Implements(type, typeof(IResource<>));
 
     public static ReadValue ReaderOf(Type type)
     {
-        bool canBeInside = IsInTrees(type) || type.IsInterface;
-        bool isShown = IsInTrees(type) || ValueReaders.Implements(type, typeof(IResource<>));
+        bool canBeInside = IsEngineObject(type) || type.IsInterface;
+        bool isShown = IsEngineObject(type) || ValueReaders.Implements(type, typeof(IResource<>));
         var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
@@ -23,21 +23,21 @@ static class References
             if (type.IsInterface && value.IsRecord) return ValueReaders.RecordReader(type)(value);
             string path = value.Text;
             if (template != null && FindInside(template.Root, path, type) is { } inside) return inside;
-            if (value.Resources.Refer(path, type) is { } found) return found;
-            if (template != null && shortForm != null) return template.AddBeside(type, shortForm.InFull(value.Json));
+            if (value.Resources.ResolveReference(path, type) is { } found) return found;
+            if (template != null && shortForm != null) return template.AddSiblingComponent(type, shortForm.InFull(value.Json));
             throw new AuthoringException($"there is no {type.Name} '{path}'");
         };
     }
 
-    static bool IsInTrees(Type type) => typeof(EngineObject).IsAssignableFrom(type);
+    static bool IsEngineObject(Type type) => typeof(EngineObject).IsAssignableFrom(type);
 
     static object ReadInFull(in AuthoredValue value, Type type, TemplateReader template)
     {
-        if (type == typeof(SceneObject)) return template.AddBelow(value.Json);
+        if (type == typeof(SceneObject)) return template.AddChildObject(value.Json);
         if (!value.IsRecord) throw ValueReaders.Expected($"a {type.Name} or the name of its object", value);
         if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(new AuthoredValue(name, value.File).Text, type) is var chosen
             && !typeof(Component).IsAssignableFrom(chosen)) return ValueReaders.RecordReader(type)(value)!;
-        return template.AddBeside(type, value.Json);
+        return template.AddSiblingComponent(type, value.Json);
     }
 
     static object? FindInside(SceneObject root, string text, Type type)

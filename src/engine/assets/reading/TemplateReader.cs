@@ -29,14 +29,14 @@ sealed class TemplateReader(FileReader file, SceneObject root)
                 foreach (var key in json.EnumerateObject())
                     if (!objectKeys.Contains(key.Name)) throw new AuthoringException($"an object has no '{key.Name}'");
             }
-            ReadPlace(made, json);
+            ReadObjectValues(made, json);
             if (json.TryGetProperty("components", out var components)) AddComponents(made, components, place);
             if (json.TryGetProperty("children", out var list) && list.ValueKind != JsonValueKind.Array)
                 throw ValueReaders.Expected("a list of children", new(list, file));
         }
         catch (AuthoringException slip)
         {
-            slip.Within(place);
+            slip.PrependStep(place);
             throw;
         }
         if (!json.TryGetProperty("children", out var children)) return;
@@ -50,16 +50,16 @@ sealed class TemplateReader(FileReader file, SceneObject root)
         for (int i = 0; i < unfilled.Count; i++)
         {
             var (component, values, isInline, place) = unfilled[i];
-            int begun = Begun;
+            int begun = UnfilledCount;
             try
             {
                 file.Owner = component.Object;
                 file.Fill(component, values, skip: isInline ? objectKeys.Contains : static name => name is "type" or "enabled");
-                Within(place, begun);
+                PrependStep(place, begun);
             }
             catch (AuthoringException slip)
             {
-                slip.Within(place);
+                slip.PrependStep(place);
                 throw;
             }
         }
@@ -67,23 +67,23 @@ sealed class TemplateReader(FileReader file, SceneObject root)
     }
 
     /// <summary>The number of components whose values haven't been read yet.</summary>
-    public int Begun => unfilled.Count;
+    public int UnfilledCount => unfilled.Count;
 
     /// <summary>Puts a step before the paths of the components added since then, for error messages. Called from the innermost level outwards.</summary>
-    public void Within(string step, int since)
+    public void PrependStep(string step, int since)
     {
         for (int i = since; i < unfilled.Count; i++) unfilled[i] = unfilled[i] with { Place = AuthoringException.Join(step, unfilled[i].Place) };
     }
 
     /// <summary>A component beside the one whose value it is.</summary>
-    public Component AddBeside(Type type, JsonElement values)
+    public Component AddSiblingComponent(Type type, JsonElement values)
     {
         if (!type.IsAbstract && !values.TryGetProperty("type", out _)) return Add(file.Owner!, type, values, isInline: false, "");
         return Add(file.Owner!, TypeName(values), values, isInline: false, "");
     }
 
     /// <summary>An object below the component whose value it is, written as its list of components or as one component.</summary>
-    public SceneObject AddBelow(JsonElement json)
+    public SceneObject AddChildObject(JsonElement json)
     {
         var child = file.Owner!.CreateChild("");
         if (json.ValueKind == JsonValueKind.Array) AddComponents(child, json, "");
@@ -104,7 +104,7 @@ sealed class TemplateReader(FileReader file, SceneObject root)
             }
             catch (AuthoringException slip)
             {
-                slip.Within(Step(place, "copy"));
+                slip.PrependStep(Step(place, "copy"));
                 throw;
             }
             copy.Transform.SetParent(parent.Transform, keepWorldPlace: false);
@@ -114,7 +114,7 @@ sealed class TemplateReader(FileReader file, SceneObject root)
         ReadObject(parent.CreateChild("Object"), json, place);
     }
 
-    void ReadPlace(SceneObject made, JsonElement json)
+    void ReadObjectValues(SceneObject made, JsonElement json)
     {
         if (Read<string>("name") is { } name) made.Name = name;
         if (Read<bool?>("active") is { } active) made.SetActive(active);
@@ -133,7 +133,7 @@ sealed class TemplateReader(FileReader file, SceneObject root)
             }
             catch (AuthoringException slip)
             {
-                slip.Within(key);
+                slip.PrependStep(key);
                 throw;
             }
         }
@@ -152,7 +152,7 @@ sealed class TemplateReader(FileReader file, SceneObject root)
             }
             catch (AuthoringException slip)
             {
-                slip.Within(own);
+                slip.PrependStep(own);
                 throw;
             }
         }

@@ -10,7 +10,7 @@ namespace Vell.Engine;
 /// </summary>
 static class TypeNames
 {
-    const string Own = "Vell";
+    const string AssemblyPrefix = "Vell";
 
     static readonly Lock guard = new();
     static readonly HashSet<Assembly> searched = [];
@@ -37,7 +37,7 @@ static class TypeNames
         }
     }
 
-    public static unsafe MetadataReader TablesOf(Assembly assembly) => assembly.TryGetRawMetadata(out byte* tables, out int length)
+    public static unsafe MetadataReader GetMetadataReader(Assembly assembly) => assembly.TryGetRawMetadata(out byte* tables, out int length)
         ? new(tables, length) : throw new InvalidOperationException($"{assembly} can't be searched for classes");
 
     static Type? TryFind(string name, Type fits)
@@ -72,13 +72,13 @@ static class TypeNames
         hasSearchedProgram = true;
         // A program that only loads content refers to none of the classes that the files name. Other programs may lie in the same folder.
         foreach (string file in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator))
-            if (Path.GetFileNameWithoutExtension(file) is var name && name.StartsWith(Own, StringComparison.Ordinal)) Search(Assembly.Load(name));
+            if (Path.GetFileNameWithoutExtension(file) is var name && name.StartsWith(AssemblyPrefix, StringComparison.Ordinal)) Search(Assembly.Load(name));
     }
 
     static void Search(Assembly assembly)
     {
         if (assembly.IsDynamic || !IsOwn(assembly.GetName()) || !searched.Add(assembly)) return;
-        var tables = TablesOf(assembly);
+        var tables = GetMetadataReader(assembly);
         foreach (var handle in tables.TypeDefinitions)
         {
             var type = tables.GetTypeDefinition(handle);
@@ -93,5 +93,5 @@ static class TypeNames
             if (IsOwn(reference)) Search(Assembly.Load(reference));
     }
 
-    static bool IsOwn(AssemblyName name) => name.Name!.StartsWith(Own, StringComparison.Ordinal);
+    static bool IsOwn(AssemblyName name) => name.Name!.StartsWith(AssemblyPrefix, StringComparison.Ordinal);
 }

@@ -169,14 +169,14 @@ static class ValueReaders
         {
             try
             {
-                int begun = value.File.Template?.Begun ?? 0;
+                int begun = value.File.Template?.UnfilledCount ?? 0;
                 array[at] = (T)read(new(item, value.File))!;
-                if (value.File.Template is { } template && template.Begun > begun) template.Within($"[{at}]", begun);
+                if (value.File.Template is { } template && template.UnfilledCount > begun) template.PrependStep($"[{at}]", begun);
                 at++;
             }
             catch (AuthoringException slip)
             {
-                slip.Within($"[{at}]");
+                slip.PrependStep($"[{at}]");
                 throw;
             }
         }
@@ -200,7 +200,7 @@ static class ValueReaders
             }
             catch (AuthoringException slip)
             {
-                slip.Within(entry.Name);
+                slip.PrependStep(entry.Name);
                 throw;
             }
         }

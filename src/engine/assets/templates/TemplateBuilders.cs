@@ -30,18 +30,18 @@ static class TemplateBuilders
     /// <summary>Only the marked methods are loaded; asking every method of the program would hold up the start.</summary>
     static IEnumerable<MethodInfo> FindMethods(Assembly assembly)
     {
-        var tables = TypeNames.TablesOf(assembly);
+        var tables = TypeNames.GetMetadataReader(assembly);
         var marks = new Dictionary<EntityHandle, bool>();
         foreach (var handle in tables.CustomAttributes)
         {
             var attribute = tables.GetCustomAttribute(handle);
             if (attribute.Parent.Kind != HandleKind.MethodDefinition) continue;
-            if (!marks.TryGetValue(attribute.Constructor, out bool isMark)) marks[attribute.Constructor] = isMark = IsMark(tables, attribute.Constructor);
+            if (!marks.TryGetValue(attribute.Constructor, out bool isMark)) marks[attribute.Constructor] = isMark = IsTemplateAttribute(tables, attribute.Constructor);
             if (isMark) yield return (MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(attribute.Parent))!;
         }
     }
 
-    static bool IsMark(MetadataReader tables, EntityHandle constructor)
+    static bool IsTemplateAttribute(MetadataReader tables, EntityHandle constructor)
     {
         var name = constructor.Kind == HandleKind.MethodDefinition
             ? tables.GetTypeDefinition(tables.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name

@@ -13,7 +13,7 @@ public sealed class TemplateNode(SceneObject sceneObject, string templatePath, R
     public Transform Transform => Object.Transform;
 
     /// <summary>The object's rectangle; it becomes a part of the user interface by asking.</summary>
-    public UIRect UIRect => Object.MakeRect();
+    public UIRect UIRect => Object.GetOrCreateRect();
 
     /// <summary>A new object below this one; below a rectangle it is a rectangle too.</summary>
     public TemplateNode Child(string name, bool active = true)

@@ -40,7 +40,7 @@ public sealed class CameraFraming : Component
     [Authored] public float Damping = .3f;
 
     /// <summary>Stands at its place at once in the next frame.</summary>
-    public void StartOver() => isPlaced = false;
+    public void SnapNextFrame() => isPlaced = false;
 
     internal CameraPose Follow(CameraPose pose, Camera camera)
     {
@@ -54,7 +54,7 @@ public sealed class CameraFraming : Component
 
     (Vector3 Center, Vector2 Size)? Locate(Quaternion view)
     {
-        if (Group.IsAlive()) return Group.SeenFrom(view);
+        if (Group.IsAlive()) return Group.GetBounds(view);
         return Target.IsAlive() ? (Target.Position, Vector2.Zero) : null;
     }
 

@@ -4,7 +4,7 @@ namespace Vell.Engine;
 [CallbackOrder(Late = 300)]
 public sealed class CameraRig : Component
 {
-    CameraPose blendStart, shown;
+    CameraPose blendStart, currentPose;
     float blended;
 
     /// <summary>0: cuts.</summary>
@@ -23,15 +23,15 @@ public sealed class CameraRig : Component
         bool isFirst = Live == null;
         if (next != Live)
         {
-            (Live, blendStart, blended) = (next, shown, isFirst ? BlendSeconds : 0);
-            next.Framing?.StartOver();
+            (Live, blendStart, blended) = (next, currentPose, isFirst ? BlendSeconds : 0);
+            next.Framing?.SnapNextFrame();
         }
         else blended += World.Time.Delta;
 
-        shown = next.Framing is { } framing && framing.IsActiveAndEnabled ? framing.Follow(next.Pose, camera) : next.Pose;
-        if (IsBlending) shown = CameraPose.Blend(blendStart, shown, Ease(blended / BlendSeconds));
-        (camera.Transform.Position, camera.Transform.Rotation) = (shown.Position, shown.Rotation);
-        (camera.FieldOfView, camera.OrthographicSize) = (shown.FieldOfView, shown.OrthographicSize);
+        currentPose = next.Framing is { } framing && framing.IsActiveAndEnabled ? framing.Follow(next.Pose, camera) : next.Pose;
+        if (IsBlending) currentPose = CameraPose.Blend(blendStart, currentPose, Ease(blended / BlendSeconds));
+        (camera.Transform.Position, camera.Transform.Rotation) = (currentPose.Position, currentPose.Rotation);
+        (camera.FieldOfView, camera.OrthographicSize) = (currentPose.FieldOfView, currentPose.OrthographicSize);
     }
 
     VirtualCamera? FindLive()

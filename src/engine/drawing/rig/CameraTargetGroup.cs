@@ -14,7 +14,7 @@ public sealed class CameraTargetGroup : Component
     [Authored] public List<Target> Targets = [];
 
     /// <summary>The middle of the group and its width and height, for a camera turned like this; null: nothing is in it.</summary>
-    public (Vector3 Center, Vector2 Size)? SeenFrom(Quaternion view)
+    public (Vector3 Center, Vector2 Size)? GetBounds(Quaternion view)
     {
         float sum = 0, heaviest = 0;
         var average = Vector3.Zero;

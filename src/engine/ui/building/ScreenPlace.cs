@@ -25,7 +25,7 @@ public static class ScreenPlace
     static TemplateNode Put(TemplateNode node, float x, float y, float width, float height, bool givesWay)
     {
         var rect = node.UIRect;
-        var (left, top, parentWidth, parentHeight) = rect.Parent is UIRect parent ? DrawnAt(parent) : (0, 0, width, height);
+        var (left, top, parentWidth, parentHeight) = rect.Parent is UIRect parent ? GetDesignRect(parent) : (0, 0, width, height);
         (x, y) = (x - left, y - top);
         float lower = parentHeight - y - height;
         (float low, float high) anchors = (1, 1);
@@ -52,11 +52,11 @@ public static class ScreenPlace
         rect.Parent is not UIRect && (rect.AnchorMin != rect.AnchorMax || rect.Object.Get<Canvas>() is { Mode: CanvasMode.Camera });
 
     /// <summary>Where a rectangle lies on the drawn screen: left, top, width, height.</summary>
-    static (float Left, float Top, float Width, float Height) DrawnAt(UIRect rect)
+    static (float Left, float Top, float Width, float Height) GetDesignRect(UIRect rect)
     {
         if (IsScreen(rect)) return (0, 0, ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight);
         if (rect.Parent is not UIRect parent) return (0, 0, rect.SizeDelta.X, rect.SizeDelta.Y);
-        var (left, top, width, height) = DrawnAt(parent);
+        var (left, top, width, height) = GetDesignRect(parent);
         float right = width * rect.AnchorMax.X + rect.OffsetMax.X, bottom = height * rect.AnchorMin.Y + rect.OffsetMin.Y;
         float x = width * rect.AnchorMin.X + rect.OffsetMin.X, upper = height * rect.AnchorMax.Y + rect.OffsetMax.Y;
         return (left + x, top + height - upper, right - x, upper - bottom);

@@ -44,7 +44,7 @@ public static class WidgetBuilders
         node.Add<LineLayout>(line => (line.IsVertical, line.Spacing, line.ChildAlignment) = (true, spacing, alignment));
 
     /// <summary>The size that layouts above give it.</summary>
-    public static TemplateNode Wish(this TemplateNode node, float width, float height)
+    public static TemplateNode PreferredSize(this TemplateNode node, float width, float height)
     {
         node.Add<LayoutElement>(element => (element.PreferredWidth, element.PreferredHeight) = (width, height));
         return node.Size(width, height);

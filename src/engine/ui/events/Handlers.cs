@@ -6,7 +6,7 @@ namespace Vell.Engine;
 public interface IAllButtonsHandler;
 
 public interface IPointerEnterHandler { void PointerEntered(PointerEvent pointer); }
-public interface IPointerExitHandler { void PointerLeft(PointerEvent pointer); }
+public interface IPointerExitHandler { void PointerExited(PointerEvent pointer); }
 public interface IPointerDownHandler { void PointerDown(PointerEvent pointer); }
 public interface IPointerUpHandler { void PointerUp(PointerEvent pointer); }
 public interface IPointerClickHandler { void PointerClicked(PointerEvent pointer); }

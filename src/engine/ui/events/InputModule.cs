@@ -87,7 +87,7 @@ public abstract class InputModule : Component
     protected void Release(PointerEvent pointer)
     {
         var target = pointer.Current?.Object;
-        if (pointer is { IsEligibleForClick: true, IsDragging: false, Pressed: { } pressed } && pressed == FindTaker(target, pointer.Button))
+        if (pointer is { IsEligibleForClick: true, IsDragging: false, Pressed: { } pressed } && pressed == FindTapTarget(target, pointer.Button))
             pointer.LastTap = new(pressed, pointer.PressPosition, World.Time.UnscaledNow);
         UIEvents.Send<IPointerUpHandler, PointerEvent>(pointer.Pressed, pointer, static (handler, e) => handler.PointerUp(e));
         if (pointer.IsEligibleForClick && pointer.Pressed != null && pointer.Pressed == UIEvents.FindHandler<IPointerClickHandler>(target, pointer.Button))
@@ -127,17 +127,17 @@ public abstract class InputModule : Component
             pointer.DragStart = pointer.UsesDragThreshold && length > threshold ? pointer.PressPosition + way * threshold / length : pointer.Position;
             UIEvents.Send<IBeginDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragBegan(e));
         }
-        if (pointer.Pressed != pointer.Dragged) pointer.LosePress();
+        if (pointer.Pressed != pointer.Dragged) pointer.CancelPress();
         UIEvents.Send<IDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.Dragged(e));
     }
 
     /// <summary>The second half of a double tap isn't for what has come to the place of the first one meanwhile.</summary>
     bool IsMeantForAnother(PointerEvent pointer, SceneObject? pressed) =>
-        pointer.LastTap is { } tap && pressed != tap.Taker && IsNear(tap, pointer.Position) && pressed == FindTaker(Raycast(tap.Position)?.Object, pointer.Button);
+        pointer.LastTap is { } tap && pressed != tap.Taker && IsNear(tap, pointer.Position) && pressed == FindTapTarget(Raycast(tap.Position)?.Object, pointer.Button);
 
     bool IsNear(Tap tap, Vector2 pixel) => Vector2.Distance(tap.Position, pixel) < World.Screen.Height * SecondTapReach;
 
-    static SceneObject? FindTaker(SceneObject? target, PointerButton button) =>
+    static SceneObject? FindTapTarget(SceneObject? target, PointerButton button) =>
         UIEvents.FindHandler<IPointerDownHandler>(target, button) ?? UIEvents.FindHandler<IPointerClickHandler>(target, button);
 
     /// <summary>Tells objects that the pointer came over them, or left; parents of the new object count as entered too.</summary>
@@ -149,7 +149,7 @@ public abstract class InputModule : Component
             var left = pointer.Hovered[i];
             if (target != null && left.IsAlive() && target.Transform.IsChildOf(left.Transform)) continue;
             pointer.Hovered.RemoveAt(i--);
-            UIEvents.Send<IPointerExitHandler, PointerEvent>(left, pointer, static (handler, e) => handler.PointerLeft(e));
+            UIEvents.Send<IPointerExitHandler, PointerEvent>(left, pointer, static (handler, e) => handler.PointerExited(e));
         }
         pointer.Entered = target;
         for (var at = target; at != null; at = at.Transform.Parent?.Object)

@@ -72,7 +72,7 @@ public sealed class PointerEvent(int id) : UIEvent
     internal readonly List<SceneObject> Hovered = [];
 
     /// <summary>What was pressed is let go at once, and no click comes of it.</summary>
-    public void LosePress()
+    public void CancelPress()
     {
         UIEvents.Send<IPointerUpHandler, PointerEvent>(Pressed, this, static (handler, e) => handler.PointerUp(e));
         IsEligibleForClick = false;

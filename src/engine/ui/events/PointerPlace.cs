@@ -10,7 +10,7 @@ public static class PointerPlace
     /// <summary>The point of the rectangle's plane under a pixel of the screen; null: the camera does not see it there.</summary>
     public static Vector2? LocalPoint(this UIRect rect, Vector2 pixel, Camera camera)
     {
-        if (camera.ScreenRay(pixel).Meets(rect.Position, rect.Forward) is not { } point) return null;
+        if (camera.ScreenRay(pixel).IntersectPlane(rect.Position, rect.Forward) is not { } point) return null;
         var local = rect.ToLocal(point);
         return new(local.X, local.Y);
     }

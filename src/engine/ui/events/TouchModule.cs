@@ -3,7 +3,7 @@ namespace Vell.Engine;
 /// <summary>Every finger is a pointer of its own; the mouse is finger 0. Escape and Enter go to the selected object.</summary>
 public sealed class TouchModule : InputModule
 {
-    readonly UIEvent plain = new();
+    readonly UIEvent uiEvent = new();
 
     protected internal override void Process()
     {
@@ -33,12 +33,12 @@ public sealed class TouchModule : InputModule
     void SendKeys()
     {
         if (EventSystem.Selected is not { } selected) return;
-        plain.Reset();
-        UIEvents.Send<IUpdateSelectedHandler, UIEvent>(selected, plain, static (handler, e) => handler.SelectedFrame(e));
-        if (!EventSystem.SendsNavigation || plain.IsUsed) return;
+        uiEvent.Reset();
+        UIEvents.Send<IUpdateSelectedHandler, UIEvent>(selected, uiEvent, static (handler, e) => handler.SelectedFrame(e));
+        if (!EventSystem.SendsNavigation || uiEvent.IsUsed) return;
         if (World.Input.KeysPressed.Contains(Key.Enter))
-            UIEvents.Send<ISubmitHandler, UIEvent>(selected, plain, static (handler, e) => handler.Submitted(e));
+            UIEvents.Send<ISubmitHandler, UIEvent>(selected, uiEvent, static (handler, e) => handler.Submitted(e));
         if (World.Input.KeysPressed.Contains(Key.Escape))
-            UIEvents.Send<ICancelHandler, UIEvent>(selected, plain, static (handler, e) => handler.Canceled(e));
+            UIEvents.Send<ICancelHandler, UIEvent>(selected, uiEvent, static (handler, e) => handler.Canceled(e));
     }
 }

@@ -13,7 +13,7 @@ public static class UIEvents
         using var snapshot = Snapshot<Component>.Of(target.ComponentList);
         foreach (var component in snapshot.Items)
         {
-            if (component is not THandler handler || !Works(component) || data is PointerEvent pointer && !Hears(component, pointer.Button)) continue;
+            if (component is not THandler handler || !Works(component) || data is PointerEvent pointer && !AcceptsButton(component, pointer.Button)) continue;
             handled = true;
             try
             {
@@ -39,10 +39,10 @@ public static class UIEvents
     {
         for (var at = from.IfAlive(); at != null; at = at.Transform.Parent?.Object)
             foreach (var component in at.ComponentList)
-                if (component is THandler && Works(component) && Hears(component, button)) return at;
+                if (component is THandler && Works(component) && AcceptsButton(component, button)) return at;
         return null;
     }
 
-    static bool Hears(Component component, PointerButton button) => button == PointerButton.Left || component is IAllButtonsHandler;
+    static bool AcceptsButton(Component component, PointerButton button) => button == PointerButton.Left || component is IAllButtonsHandler;
     static bool Works(Component component) => component.IsActiveAndEnabled && !component.IsDestroyed;
 }

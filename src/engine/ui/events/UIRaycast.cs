@@ -42,14 +42,14 @@ static class UIRaycast
         for (int i = node.Transform.ChildCount - 1; i >= 0; i--)
             if (window is not { } seen || ScrollView.IsInside(seen, node.Transform[i])) Collect(node.Transform[i].Object, camera, pixel, hits);
         if (node.Graphic is not { RaycastTarget: true, IsDestroyed: false } graphic || !TakesTouches(node)) return;
-        if (Meet(graphic, camera, pixel) is not { } point) return;
+        if (HitTest(graphic, camera, pixel) is not { } point) return;
         hits.Add(new(node, point, camera, Vector3.Distance(point, camera.Transform.Position)));
     }
 
-    static Vector3? Meet(Graphic graphic, Camera camera, Vector2 pixel)
+    static Vector3? HitTest(Graphic graphic, Camera camera, Vector2 pixel)
     {
         var transform = graphic.Transform;
-        if (camera.ScreenRay(pixel).Meets(transform.Position, transform.Forward) is not { } point) return null;
+        if (camera.ScreenRay(pixel).IntersectPlane(transform.Position, transform.Forward) is not { } point) return null;
         var local = transform.ToLocal(point);
         return graphic.Rect.Rect.Contains(new(local.X, local.Y)) && graphic.IsHit(new(local.X, local.Y)) ? point : null;
     }

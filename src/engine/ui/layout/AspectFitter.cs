@@ -18,7 +18,7 @@ public sealed class AspectFitter : Component, ILayoutController
 
     void Fit()
     {
-        var rect = Object.MakeRect();
+        var rect = Object.GetOrCreateRect();
         var size = rect.Rect.Size;
         if (Mode == AspectMode.WidthSetsHeight) rect.SizeDelta += new Vector2(0, size.X / Ratio - size.Y);
         else if (Mode == AspectMode.HeightSetsWidth) rect.SizeDelta += new Vector2(size.Y * Ratio - size.X, 0);

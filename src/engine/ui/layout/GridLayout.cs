@@ -12,17 +12,17 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>0: as many as fit.</summary>
     [Authored] public int Columns { get => columns; set => Set(ref columns, value); }
 
-    protected override void MeasureInput(int axis)
+    protected override void MeasureChildren(int axis)
     {
         if (axis == 0)
         {
             int wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
             float least = Length(columns > 0 ? columns : 1, 0);
-            SetInput(0, least, Length(wished, 0), 0);
+            SetLayoutSize(0, least, Length(wished, 0), 0);
             return;
         }
         float height = Length((Children.Count + ColumnCount - 1) / ColumnCount, 1);
-        SetInput(1, height, height, 0);
+        SetLayoutSize(1, height, height, 0);
     }
 
     protected override void PlaceChildren(int axis)

@@ -23,22 +23,22 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
     [Authored] public Padding Padding { get => padding; set => Set(ref padding, value); }
     [Authored] public Alignment ChildAlignment { get => childAlignment; set => Set(ref childAlignment, value); }
 
-    public UIRect Rect => Object.MakeRect();
+    public UIRect Rect => Object.GetOrCreateRect();
 
     public LayoutSize GetLayoutSize(int axis) => input[axis];
 
     void ILayoutMeasurer.Measure(int axis)
     {
         if (axis == 0) CollectChildren();
-        MeasureInput(axis);
+        MeasureChildren(axis);
     }
 
     void ILayoutController.Place(int axis) => PlaceChildren(axis);
 
-    protected abstract void MeasureInput(int axis);
+    protected abstract void MeasureChildren(int axis);
     protected abstract void PlaceChildren(int axis);
 
-    protected void SetInput(int axis, float min, float preferred, float flexible) =>
+    protected void SetLayoutSize(int axis, float min, float preferred, float flexible) =>
         input[axis] = new(min, Math.Max(min, preferred), flexible);
 
     protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
@@ -82,9 +82,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
             if (components[i] is not ILayoutElement element || !components[i].Enabled || components[i].IsDestroyed) continue;
             var size = element.GetLayoutSize(axis);
             int rank = element.LayoutPriority;
-            Hear(size.Min, rank, ref min, ref minRank);
-            Hear(size.Preferred, rank, ref preferred, ref preferredRank);
-            Hear(size.Flexible, rank, ref flexible, ref flexibleRank);
+            ApplyPreference(size.Min, rank, ref min, ref minRank);
+            ApplyPreference(size.Preferred, rank, ref preferred, ref preferredRank);
+            ApplyPreference(size.Flexible, rank, ref flexible, ref flexibleRank);
         }
         min = Math.Max(0, min);
         return new(min, Math.Max(min, preferred), Math.Max(0, flexible));
@@ -101,7 +101,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
         if (IsActiveAndEnabled) World.Layouts.Mark(Object);
     }
 
-    static void Hear(float value, int rank, ref float heard, ref int heardRank)
+    static void ApplyPreference(float value, int rank, ref float heard, ref int heardRank)
     {
         if (value < 0 || rank < heardRank || rank == heardRank && value <= heard) return;
         (heard, heardRank) = (value, rank);

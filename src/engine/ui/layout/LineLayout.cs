@@ -16,7 +16,7 @@ public sealed class LineLayout : LayoutGroup
     [Authored] public bool ExpandsWidth { get => expandsWidth; set => Set(ref expandsWidth, value); }
     [Authored] public bool IsReversed { get => isReversed; set => Set(ref isReversed, value); }
 
-    protected override void MeasureInput(int axis)
+    protected override void MeasureChildren(int axis)
     {
         float padding = PaddingAlong(axis), min = padding, preferred = padding, flexible = 0;
         bool along = IsAlong(axis);
@@ -37,7 +37,7 @@ public sealed class LineLayout : LayoutGroup
             }
         }
         if (along && Children.Count > 0) (min, preferred) = (min - spacing, preferred - spacing);
-        SetInput(axis, min, preferred, flexible);
+        SetLayoutSize(axis, min, preferred, flexible);
     }
 
     protected override void PlaceChildren(int axis)

@@ -10,7 +10,7 @@ public sealed class ScaleToFit : Component
 
     void Fit()
     {
-        var (room, wish) = (Object.MakeRect().Rect.Size, Content.Rect.Size);
+        var (room, wish) = (Object.GetOrCreateRect().Rect.Size, Content.Rect.Size);
         Content.LocalScale = new(Math.Min(1, Math.Min(room.X / wish.X, room.Y / wish.Y)));
     }
 }

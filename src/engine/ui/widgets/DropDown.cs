@@ -123,15 +123,15 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     /// <summary>Below the field, or above it where the screen ends.</summary>
     void PlaceList()
     {
-        var field = Object.MakeRect();
-        float height = Math.Min(MaxHeight, Rows!.Object.MakeRect().Rect.Height + List!.Rect.Height - ListWindow.Rect.Height);
+        var field = Object.GetOrCreateRect();
+        float height = Math.Min(MaxHeight, Rows!.Object.GetOrCreateRect().Rect.Height + List!.Rect.Height - ListWindow.Rect.Height);
         bool isAbove = Object.GetInParents<Canvas>()?.Root.Rect is { } screen
             && screen.ToLocal(field.ToWorld(new(0, field.Rect.Y, 0))).Y - height < screen.Rect.Y;
         (List.AnchorMin, List.AnchorMax) = isAbove ? (new(0, 1), new(1, 1)) : (new Vector2(0, 0), new Vector2(1, 0));
         List.Pivot = new(.5f, isAbove ? 0 : 1);
         (List.AnchoredPosition, List.SizeDelta) = (Vector2.Zero, new(0, height));
         if (Rows.GetInParents<ScrollView>() is not { } scroll) return;
-        float window = ListWindow.Rect.Height, hidden = Rows.Object.MakeRect().Rect.Height - window;
+        float window = ListWindow.Rect.Height, hidden = Rows.Object.GetOrCreateRect().Rect.Height - window;
         scroll.VerticalPosition = hidden <= 0 ? 1 : 1 - Math.Clamp((Rows.CenterOf(selectedIndex).Y - window / 2) / hidden, 0, 1);
     }
 

@@ -10,7 +10,7 @@ public sealed class RowList : Component
     readonly List<SceneObject> rows = [];
     readonly List<int> indices = [];
     Action<SceneObject, int>? fill;
-    Action<SceneObject>? made;
+    Action<SceneObject>? prepare;
     ScrollView? scroll;
 
     /// <summary>The model of all rows: the first of them, with its size. It is used itself, too.</summary>
@@ -27,8 +27,8 @@ public sealed class RowList : Component
     /// <summary>Shows this many; <paramref name="made"/> is called once for each object, before it is first filled.</summary>
     public void Show(int count, Action<SceneObject, int> fill, Action<SceneObject>? made = null)
     {
-        (Count, this.fill, this.made) = (count, fill, made);
-        var content = Object.MakeRect();
+        (Count, this.fill, this.prepare) = (count, fill, made);
+        var content = Object.GetOrCreateRect();
         int lines = (count + Columns - 1) / Columns;
         content.SizeDelta = new(content.SizeDelta.X, Padding.Vertical + Math.Max(0, lines * (Cell.Y + Spacing.Y) - Spacing.Y));
         RefreshRows();
@@ -65,23 +65,23 @@ public sealed class RowList : Component
     void Update()
     {
         if (fill == null || rows.Count == 0) return;
-        var (first, end) = Seen();
+        var (first, end) = GetVisibleRange();
         for (int i = 0; i < rows.Count; i++)
             if (indices[i] < first || indices[i] >= end) indices[i] = -1;
         for (int index = first; index < end; index++)
-            if (!indices.Contains(index)) Fill(FreeRow(), index);
+            if (!indices.Contains(index)) Fill(GetFreeRow(), index);
         for (int i = 0; i < rows.Count; i++) rows[i].SetActive(indices[i] >= 0);
     }
 
-    (int First, int End) Seen()
+    (int First, int End) GetVisibleRange()
     {
         if ((scroll ??= GetInParents<ScrollView>(includeInactive: true))?.Window is not { } window) return (0, Count);
-        float top = Object.MakeRect().Rect.Top - Padding.Top, step = Math.Max(1, Cell.Y + Spacing.Y);
+        float top = Object.GetOrCreateRect().Rect.Top - Padding.Top, step = Math.Max(1, Cell.Y + Spacing.Y);
         int from = (int)MathF.Floor((top - window.Top) / step), to = (int)MathF.Ceiling((top - window.Y) / step);
         return (Math.Clamp(from * Columns, 0, Count), Math.Clamp(to * Columns, 0, Count));
     }
 
-    int FreeRow()
+    int GetFreeRow()
     {
         int free = indices.IndexOf(-1);
         if (free >= 0) return free;
@@ -102,7 +102,7 @@ public sealed class RowList : Component
     {
         rows.Add(row);
         indices.Add(-1);
-        made?.Invoke(row);
+        prepare?.Invoke(row);
     }
 
     void Fill(int slot, int index)

@@ -54,7 +54,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     }
 
     /// <summary>Stops all movement.</summary>
-    public void Rest() => Velocity = wheelLeft = Vector2.Zero;
+    public void StopMovement() => Velocity = wheelLeft = Vector2.Zero;
 
     /// <summary>The part of the content that shows, in the content's units.</summary>
     internal Rect? Window
@@ -82,13 +82,13 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     public void DragIsPossible(PointerEvent pointer)
     {
         // A tap on what rushes past means no row of it.
-        if ((Velocity + wheelLeft * WheelHaste).Length() > NearlyStill) pointer.LosePress();
-        Rest();
+        if ((Velocity + wheelLeft * WheelHaste).Length() > NearlyStill) pointer.CancelPress();
+        StopMovement();
     }
 
     public void DragBegan(PointerEvent pointer)
     {
-        if (HandOn(pointer) || finger != null || pointer.PressCamera is not { } camera || !Content.IsAlive()) return;
+        if (TryPassToParent(pointer) || finger != null || pointer.PressCamera is not { } camera || !Content.IsAlive()) return;
         if (View.LocalPoint(pointer.DragStart, camera) is not { } point) return;
         finger = pointer.PointerId;
         (dragStart, contentStart) = (point, Place);
@@ -101,7 +101,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         Place = contentStart + AlongOwnAxes(point - dragStart);
         var outside = Outside;
         Place += outside;
-        if (IsElastic) Place -= new Vector2(Elastic.Give(outside.X, View.Rect.Width), Elastic.Give(outside.Y, View.Rect.Height));
+        if (IsElastic) Place -= new Vector2(Elastic.RubberBand(outside.X, View.Rect.Width), Elastic.RubberBand(outside.Y, View.Rect.Height));
     }
 
     public void DragEnded(PointerEvent pointer)
@@ -133,7 +133,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     protected override void Deactivated()
     {
         finger = null;
-        Rest();
+        StopMovement();
         if (Content.IsAlive() && Content.Object.Scroll == this) Content.Object.Scroll = null;
     }
 
@@ -199,7 +199,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     }
 
     /// <summary>A drag across the own direction belongs to the view around this one, if there is one.</summary>
-    bool HandOn(PointerEvent pointer)
+    bool TryPassToParent(PointerEvent pointer)
     {
         if (Horizontal == Vertical) return false;
         var way = pointer.Position - pointer.PressPosition;
@@ -210,7 +210,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         return true;
     }
 
-    UIRect View => Viewport.IsAlive() ? Viewport : Object.MakeRect();
+    UIRect View => Viewport.IsAlive() ? Viewport : Object.GetOrCreateRect();
 
     /// <summary>Of the content's pivot, in the window's units.</summary>
     Vector2 Place

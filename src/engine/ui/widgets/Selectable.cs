@@ -13,7 +13,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     static readonly Color disabledContent = new(.72f, .68f, .88f);
 
     TouchMotion? motion;
-    bool isInside, isSelected, isDropped;
+    bool isInside, isSelected, isLowered;
     int? finger;
     PointerEvent? tapper;
 
@@ -100,7 +100,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         UpdateState();
     }
 
-    public void PointerLeft(PointerEvent pointer)
+    public void PointerExited(PointerEvent pointer)
     {
         isInside = false;
         UpdateState();
@@ -152,7 +152,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
             };
         Object.Tint = disabled && DisabledSprite == null ? DisabledTint : null;
         if (Content.IsAlive()) Content.Object.Tint = disabled && DisabledSprite != null ? disabledContent : null;
-        DropContent(pressed && PressedSprite != null);
+        LowerContent(pressed && PressedSprite != null);
         if (!Moves) return;
         if (pressed) motion?.Press();
         else motion?.Release();
@@ -168,7 +168,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     protected override void Deactivated()
     {
         (isInside, isSelected, finger) = (false, false, null);
-        DropContent(false);
+        LowerContent(false);
         motion!.Stop();
     }
 
@@ -194,10 +194,10 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         OnStateChanged?.Invoke(state);
     }
 
-    void DropContent(bool dropped)
+    void LowerContent(bool dropped)
     {
-        if (isDropped == dropped || !Content.IsAlive()) return;
-        isDropped = dropped;
+        if (isLowered == dropped || !Content.IsAlive()) return;
+        isLowered = dropped;
         Content.AnchoredPosition -= new Vector2(0, dropped ? ContentDrop : -ContentDrop);
     }
 }

@@ -25,10 +25,10 @@ public class Toggle : Selectable, ISubmitHandler
         get => isOn;
         set
         {
-            if (isOn == value || !value && Group.IsAlive() && !Group.MayGoOff(this)) return;
+            if (isOn == value || !value && Group.IsAlive() && !Group.CanTurnOff(this)) return;
             SetQuietly(value);
             if (Object.Scene == null) return;
-            if (value && Group.IsAlive()) Group.WentOn(this);
+            if (value && Group.IsAlive()) Group.TurnOffOthers(this);
             Calls.Invoke(value);
             OnChanged?.Invoke(value);
         }

@@ -16,15 +16,15 @@ public sealed class ToggleGroup : Component
     internal void Add(Toggle toggle)
     {
         toggles.Add(toggle);
-        if (toggle.IsOn) WentOn(toggle);
+        if (toggle.IsOn) TurnOffOthers(toggle);
     }
 
     internal void Remove(Toggle toggle) => toggles.Remove(toggle);
 
-    internal bool MayGoOff(Toggle toggle) =>
+    internal bool CanTurnOff(Toggle toggle) =>
         AllowsNone || !toggles.Contains(toggle) || toggles.Exists(other => other != toggle && other.IsOn);
 
-    internal void WentOn(Toggle toggle)
+    internal void TurnOffOthers(Toggle toggle)
     {
         using var snapshot = Snapshot<Toggle>.Of(toggles);
         foreach (var other in snapshot.Items)

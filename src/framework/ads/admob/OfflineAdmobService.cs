@@ -25,7 +25,7 @@ public class OfflineAdmobService : Component
         return load;
     }
 
-    protected virtual string Notice(string placement) => $"~Ad! ~id: '{placement}' (this is for test purposes only)";
+    protected virtual string GetLogMessage(string placement) => $"~Ad! ~id: '{placement}' (this is for test purposes only)";
 
     IEnumerator Simulate(string placement, Deferred load)
     {
@@ -40,7 +40,7 @@ public class OfflineAdmobService : Component
         }
         float start = World.Time.RealSinceStart;
         while (World.Time.RealSinceStart - start < AlertAboutPlacementsDelay) yield return null;
-        World.Log.Write(Notice(placement));
+        World.Log.Write(GetLogMessage(placement));
         load.Resolve();
     }
 }
@@ -59,5 +59,5 @@ public sealed class GeneralOfflineAdService : OfflineAdmobService, IAdMobService
     public IPromise PreloadRewardPlacement(string placement) => new Deferred().Resolve();
     public bool HasAd(string placement) => true;
 
-    protected override string Notice(string placement) => "Offline Advertisement Received";
+    protected override string GetLogMessage(string placement) => "Offline Advertisement Received";
 }

@@ -10,9 +10,9 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     Deferred? InterstitialLoaded, RewardLoaded;
     bool hasRewardedVideo;
 
-    public bool HasInterstitialAd(string placement) => Ready().IsInterstitialReady && !network.IsCapped(placement);
-    public bool HasRewardedVideo(string placement) => !Ready().IsCapped(placement) && hasRewardedVideo;
-    public RewardedInformation? GetRewardedVideoPlacementInfo(string placement) => Ready().GetReward(placement);
+    public bool HasInterstitialAd(string placement) => GetInitializedNetwork().IsInterstitialReady && !network.IsCapped(placement);
+    public bool HasRewardedVideo(string placement) => !GetInitializedNetwork().IsCapped(placement) && hasRewardedVideo;
+    public RewardedInformation? GetRewardedVideoPlacementInfo(string placement) => GetInitializedNetwork().GetReward(placement);
 
     /// <summary>One promise for all who wait.</summary>
     public IPromise InterstitialLoadedPromise(string placement) => LoadedPromise(ref InterstitialLoaded, HasInterstitialAd(placement));
@@ -22,7 +22,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
 
     public IPromise LoadInterstitialAd(string placement)
     {
-        Ready();
+        GetInitializedNetwork();
         var display = new Deferred();
         // The network may answer within the call that shows it.
         network.InterstitialShown += Shown;
@@ -49,7 +49,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     /// <summary>Resolves with the reward when the video is closed, and is rejected when it is closed without one.</summary>
     public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement)
     {
-        Ready();
+        GetInitializedNetwork();
         var display = new SuperSonicRewardedVideo(network, placement, this);
         network.ShowRewardedVideo(placement);
         return display.Promise;
@@ -73,7 +73,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
         network.VideoAvailabilityChanged -= VideoAvailabilityChanged;
     }
 
-    IAdNetwork Ready()
+    IAdNetwork GetInitializedNetwork()
     {
         Initialize();
         return network;

@@ -14,14 +14,14 @@ public sealed class BundleCache(string folder)
         if (!File.Exists(file)) return null;
         byte[]? content = null;
         // Another run may remove it for a newer version.
-        Try(() => content = File.ReadAllBytes(file));
+        IgnoreFileErrors(() => content = File.ReadAllBytes(file));
         if (content == null) return null;
         if (BundleHash.Of(content) != hash)
         {
             TryDelete(file);
             return null;
         }
-        Try(() => File.SetLastWriteTimeUtc(file, DateTime.UtcNow));
+        IgnoreFileErrors(() => File.SetLastWriteTimeUtc(file, DateTime.UtcNow));
         return content;
     }
 
@@ -50,7 +50,7 @@ public sealed class BundleCache(string folder)
     }
 
     /// <summary>Takes a finished download in; older versions go, and parts that no other run can still be writing to.</summary>
-    public void Keep(string partFile, byte[] content, string name, BundleHash hash)
+    public void Store(string partFile, byte[] content, string name, BundleHash hash)
     {
         string path = PathOf(name, hash), written = $"{path}.{Guid.NewGuid():N}{Part}";
         // The part itself may be in another run's hands as soon as it is closed.
@@ -73,9 +73,9 @@ public sealed class BundleCache(string folder)
         ? Path.Combine(folder, name, hash.ToString()) : throw new ArgumentException($"'{name}' is no name for a bundle");
 
     /// <summary>What is in use goes another time.</summary>
-    static void TryDelete(string file) => Try(() => File.Delete(file));
+    static void TryDelete(string file) => IgnoreFileErrors(() => File.Delete(file));
 
-    static void Try(Action work)
+    static void IgnoreFileErrors(Action work)
     {
         try
         {

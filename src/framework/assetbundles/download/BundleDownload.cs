@@ -24,7 +24,7 @@ sealed class BundleDownload(BundleCache cache, string address, IReadOnlyDictiona
         }
         try
         {
-            cache.Keep(file, content, name, hash);
+            cache.Store(file, content, name, hash);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -7,7 +7,7 @@ namespace Vell.Framework.AssetBundles;
 /// <summary>Requests to content hosts: over https, or to this machine. They give up when nothing comes for a while.</summary>
 static class ContentHttp
 {
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
     /// <summary>For small answers that somebody waits for: they have to be complete after a minute.</summary>
     public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancel = default)
@@ -31,7 +31,7 @@ static class ContentHttp
         string address, IReadOnlyDictionary<string, string> headers, Stream content, long limit, CancellationToken cancel, Action? onReceived = null)
     {
         using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        timer.CancelAfter(patience);
+        timer.CancelAfter(timeout);
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, SecureAddress.Check(address));
@@ -52,7 +52,7 @@ static class ContentHttp
                 if (content.Length + count > limit) throw new InvalidDataException($"the answer is longer than {limit} bytes");
                 await content.WriteAsync(buffer.AsMemory(0, count), timer.Token);
                 onReceived?.Invoke();
-                timer.CancelAfter(patience);
+                timer.CancelAfter(timeout);
             }
         }
         catch (OperationCanceledException) when (!cancel.IsCancellationRequested)

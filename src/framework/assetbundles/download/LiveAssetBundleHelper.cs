@@ -25,7 +25,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     readonly Dictionary<string, ILiveOpsAssetBundle> m_LoadedAssetBundles = [];
     readonly Dictionary<string, string> m_DownloadingErrors = [];
     readonly Dictionary<string, BundleLoadOperation> m_DownloadingWWWs = [];
-    readonly CancellationTokenSource end = new();
+    readonly CancellationTokenSource cancellation = new();
 
     BundleCache cache = null!;
     AvailableBundles bundles = null!;
@@ -96,7 +96,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         }
     }
 
-    protected override void Destroyed() => end.Cancel();
+    protected override void Destroyed() => cancellation.Cancel();
 
     IEnumerator InitializeOverFrames()
     {
@@ -104,7 +104,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         var builtIn = ReadBuiltInManifest();
 
         string url = $"{BundlesUrl}{BundlesFolderName}?cacheId={curTime.Ticks}";
-        var download = World.RunOutside(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, end.Token));
+        var download = World.RunInBackground(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, cancellation.Token));
         yield return new WaitUntil(() => download.IsCompleted);
         if (!download.IsCompletedSuccessfully)
         {
@@ -116,7 +116,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             ?? throw new InvalidDataException($"No instance of AssetBundleManifest found within asset bundle downloaded from {url}");
         bundles = new(manifest, builtIn, payloadSources.ActiveVariants);
 
-        var clearing = World.RunOutside(() =>
+        var clearing = World.RunInBackground(() =>
         {
             cache.RemoveUnused(TimeSpan.FromDays(DaysUnusedBundlesAreKept));
             return Task.FromResult(true);
@@ -190,9 +190,9 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         Snitch.Log($"Loading Asset Bundle {name} from built-in content...");
         string? place = World.Resources.PathOnDisk(path);
         byte[]? packed = place == null ? World.Resources.TryRead(path) : null;
-        return new(World.RunOutside(async () =>
+        return new(World.RunInBackground(async () =>
         {
-            byte[] content = place != null ? await File.ReadAllBytesAsync(place, end.Token) : packed ?? [];
+            byte[] content = place != null ? await File.ReadAllBytesAsync(place, cancellation.Token) : packed ?? [];
             ContentSource bundle = TryOpen(content) ?? throw new InvalidDataException($"File system read at {path} did not return a valid AssetBundle");
             return ((ulong?)null, bundle);
         }));
@@ -205,14 +205,14 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             : $"Loading Asset Bundle {name} from web/cache...");
         string url = $"{BundlesUrl}{name}?hash={hash}";
         var download = new BundleDownload(cache, url, payloadSources.ExtraHeaders, name, hash, bundles.SizeOnHost(name));
-        return new(World.RunOutside(Load), () => download.BytesReceived);
+        return new(World.RunInBackground(Load), () => download.BytesReceived);
 
         async Task<(ulong?, ContentSource)> Load()
         {
             byte[] content;
             try
             {
-                content = cache.TryRead(name, hash) ?? await download.Run(end.Token);
+                content = cache.TryRead(name, hash) ?? await download.Run(cancellation.Token);
             }
             catch (Exception e)
             {

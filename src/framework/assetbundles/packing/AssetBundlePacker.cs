@@ -14,10 +14,10 @@ public sealed partial class AssetBundlePacker(Resources resources)
     const string Root = LiveBundleUtility.ContentRoot + "/";
 
     /// <summary>Data, texts, art and sound; true where compressing pays.</summary>
-    static readonly Dictionary<string, bool> kinds = new() { [".json"] = true, [".xml"] = true, [".txt"] = true, [".png"] = false, [".ogg"] = false };
+    static readonly Dictionary<string, bool> shouldCompressByExtension = new() { [".json"] = true, [".xml"] = true, [".txt"] = true, [".png"] = false, [".ogg"] = false };
 
     // The earliest that the format knows.
-    static readonly DateTimeOffset noTime = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset fixedTimestamp = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
     /// <param name="manifestName">What the bundle with the manifest is called.</param>
     public AssetBundleManifest Pack(IEnumerable<AssetBundleInfo> bundles, string folder, string manifestName)
@@ -45,15 +45,15 @@ public sealed partial class AssetBundlePacker(Resources resources)
     BundleFile Pack(string name, List<string> assets, string folder)
     {
         if (!AssetBundleManifest.IsValidName(name)) throw new AuthoringException($"'{name}' is no name for a bundle");
-        foreach (string asset in assets) Check(asset);
+        foreach (string asset in assets) ValidateAsset(asset);
         byte[] archive = Archive(assets.Select(asset => (asset[Root.Length..], resources.TryRead(asset)!)));
         Write(folder, name, archive);
         return new(name, BundleHash.Of(archive).ToString(), archive.Length, DependenciesOf(assets));
     }
 
-    void Check(string file)
+    void ValidateAsset(string file)
     {
-        if (!kinds.ContainsKey(Path.GetExtension(file))) throw new AuthoringException($"'{file}' can't go into a bundle: it holds {string.Join(", ", kinds.Keys)}");
+        if (!shouldCompressByExtension.ContainsKey(Path.GetExtension(file))) throw new AuthoringException($"'{file}' can't go into a bundle: it holds {string.Join(", ", shouldCompressByExtension.Keys)}");
         if (Path.GetExtension(file) == ".json" && resources.Load<object>(Path.ChangeExtension(file, null)) is var asset
             && !asset.GetType().IsDefined(typeof(LiveContentAttribute), inherit: true))
             throw new AuthoringException($"'{file}' can't go into a bundle: a {asset.GetType().Name} comes only with the program");
@@ -76,8 +76,8 @@ public sealed partial class AssetBundlePacker(Resources resources)
         {
             foreach (var (name, content) in files)
             {
-                var entry = archive.CreateEntry(name, kinds[Path.GetExtension(name)] ? CompressionLevel.SmallestSize : CompressionLevel.NoCompression);
-                entry.LastWriteTime = noTime;
+                var entry = archive.CreateEntry(name, shouldCompressByExtension[Path.GetExtension(name)] ? CompressionLevel.SmallestSize : CompressionLevel.NoCompression);
+                entry.LastWriteTime = fixedTimestamp;
                 using var file = entry.Open();
                 file.Write(content);
             }

@@ -24,7 +24,7 @@ public class ArtFader : Component
     public ArtFaderRendererLens RequestRendererLens(Renderer r)
     {
         var lens = rendererLensManager.CreateLens();
-        lens.Take(this, r);
+        lens.Attach(this, r);
         return lens;
     }
 

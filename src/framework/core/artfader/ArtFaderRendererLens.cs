@@ -20,7 +20,7 @@ public class ArtFaderRendererLens : Lens
 
     internal DiscernibleStruct<bool> IsDirty { get; } = new(false);
 
-    internal void Take(ArtFader fader, Renderer renderer)
+    internal void Attach(ArtFader fader, Renderer renderer)
     {
         (this.fader, Renderer) = (fader, renderer);
         ownColor = writtenColor = renderer.Color;
@@ -38,7 +38,7 @@ public class ArtFaderRendererLens : Lens
 
         var color = ownColor;
         writtenMaterial = sharedMaterial;
-        ownMaterial?.TakeValues(sharedMaterial);
+        ownMaterial?.CopyValuesFrom(sharedMaterial);
         foreach (var (property, factor) in fader.GetFactors())
         {
             if (property == ArtFader.ColorId)

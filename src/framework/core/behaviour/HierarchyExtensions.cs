@@ -24,7 +24,7 @@ public static class HierarchyExtensions
     {
         int oldIndex = t.SiblingIndex;
         t.SetAsLastSibling();
-        if (t.SiblingIndex != oldIndex) TellSiblings(t, oldIndex, includeSelf);
+        if (t.SiblingIndex != oldIndex) NotifySiblings(t, oldIndex, includeSelf);
     }
 
     public static void SetSiblingIndexWithCallbacks(this Transform t, int newIndex)
@@ -32,7 +32,7 @@ public static class HierarchyExtensions
         int oldIndex = t.SiblingIndex;
         if (newIndex == oldIndex) return;
         t.SiblingIndex = newIndex;
-        TellSiblings(t, Math.Min(oldIndex, newIndex), includeSelf: true);
+        NotifySiblings(t, Math.Min(oldIndex, newIndex), includeSelf: true);
     }
 
     /// <summary>Appends the objects beside <paramref name="t"/> from an index on; beside a root those are the roots of its scene.</summary>
@@ -62,7 +62,7 @@ public static class HierarchyExtensions
         Invalidate(walk, evtType);
     }
 
-    static void TellSiblings(Transform t, int minIndex, bool includeSelf)
+    static void NotifySiblings(Transform t, int minIndex, bool includeSelf)
     {
         var siblings = VantrelListPool<SceneObject>.Claim();
         GatherSiblings(siblings, t, minIndex, includeSelf);

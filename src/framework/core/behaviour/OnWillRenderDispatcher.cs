@@ -16,15 +16,15 @@ public class OnWillRenderDispatcher : Component
     protected override void Activated()
     {
         renderer = Get<Renderer>();
-        if (renderer != null) renderer.OnWillDraw += Tell;
+        if (renderer != null) renderer.OnWillDraw += NotifyResponder;
     }
 
     protected override void Deactivated()
     {
-        if (renderer != null) renderer.OnWillDraw -= Tell;
+        if (renderer != null) renderer.OnWillDraw -= NotifyResponder;
     }
 
-    void Tell()
+    void NotifyResponder()
     {
         if (Responder.IsAlive()) Responder.OnWillRender();
     }

@@ -50,8 +50,8 @@ public class PoolingService : VantrelInitializableBehaviour
     internal void Release(SceneObject o, PoolIdentifier key)
     {
         if (!this.IsAlive() || o.Transform.Parent == Transform) return;
-        var free = FreeObjects(key);
-        TellEnterPool(o);
+        var free = GetFreeObjects(key);
+        NotifyEnteringPool(o);
         o.Transform.SetParent(Transform, keepWorldPlace: false);
         o.SetActive(false);
         free.Add(o);
@@ -59,7 +59,7 @@ public class PoolingService : VantrelInitializableBehaviour
 
     static PoolIdentifier Key<T>(object? identifier) => new(typeof(T), identifier);
 
-    List<SceneObject> FreeObjects(PoolIdentifier key)
+    List<SceneObject> GetFreeObjects(PoolIdentifier key)
     {
         if (!PooledObjects.TryGetValue(key, out var free)) PooledObjects[key] = free = [];
         return free;
@@ -68,11 +68,11 @@ public class PoolingService : VantrelInitializableBehaviour
     void Warm(Func<SceneObject> factory, int n, PoolIdentifier key)
     {
         if (n < 1) return;
-        var free = FreeObjects(key);
+        var free = GetFreeObjects(key);
         while (free.Count < n)
         {
             var created = Create(factory, key);
-            TellEnterPool(created);
+            NotifyEnteringPool(created);
             created.Transform.SetParent(Transform);
             created.SetActive(false);
             free.Add(created);
@@ -103,7 +103,7 @@ public class PoolingService : VantrelInitializableBehaviour
     SceneObject Create(Func<SceneObject> factory, PoolIdentifier key)
     {
         var created = factory();
-        created.Add<VantrelPoolable>(poolable => poolable.CameFrom(this, key));
+        created.Add<VantrelPoolable>(poolable => poolable.SetOrigin(this, key));
         return created;
     }
 
@@ -117,7 +117,7 @@ public class PoolingService : VantrelInitializableBehaviour
         return claimed;
     }
 
-    static void TellEnterPool(SceneObject o)
+    static void NotifyEnteringPool(SceneObject o)
     {
         var listeners = VantrelListPool<IPoolEntered>.Claim();
         o.GetAllInChildren(listeners, includeInactive: true);

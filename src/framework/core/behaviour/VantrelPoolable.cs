@@ -10,5 +10,5 @@ public class VantrelPoolable : Component
 
     public void Release() => Origin.Release(Object, key);
 
-    internal void CameFrom(PoolingService origin, PoolIdentifier filedUnder) => (Origin, key) = (origin, filedUnder);
+    internal void SetOrigin(PoolingService origin, PoolIdentifier filedUnder) => (Origin, key) = (origin, filedUnder);
 }

@@ -4,14 +4,14 @@ namespace Kestra.Vantrel.Util.Lenses;
 
 public class Lens : IDestructibleLens
 {
-    readonly Deferred d = new();
+    readonly Deferred deferred = new();
 
-    public bool IsFinished => !d.IsPending();
+    public bool IsFinished => !deferred.IsPending();
 
     /// <summary>Resolves when the lens finishes.</summary>
-    public IPromise Promise => d;
+    public IPromise Promise => deferred;
 
-    public void Always(Action callback) => d.Always(callback);
+    public void Always(Action callback) => deferred.Always(callback);
 
     public virtual void Finish() => Dispose();
 
@@ -23,6 +23,6 @@ public class Lens : IDestructibleLens
 
     protected virtual void Dispose(bool disposing)
     {
-        if (disposing && d.IsPending()) d.Resolve();
+        if (disposing && deferred.IsPending()) deferred.Resolve();
     }
 }

@@ -137,7 +137,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
             if (taskService != null) yield return taskService.ExecuteAsyncLoadingTasks();
 
             Snitch.Log($"Loading scene '{scene}' asynchronously");
-            yield return LoadOrBringBack(scene, extraBindings, before);
+            yield return LoadOrRestorePrevious(scene, extraBindings, before);
             yield return null;
 
             float duration = World.Time.RealSinceStart - start;
@@ -157,14 +157,14 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     }
 
     /// <summary>Ends with an error if the scene can't be loaded, with the one before in its place.</summary>
-    IEnumerator LoadOrBringBack(string scene, Action<Container>? extraBindings, string? before)
+    IEnumerator LoadOrRestorePrevious(string scene, Action<Container>? extraBindings, string? before)
     {
         var load = currentOp = Scenes.LoadAsync(scene, bind: extraBindings);
         yield return load;
         if (load.Scene == null && before != null && Scenes.IsRegistered(before)) yield return currentOp = Scenes.LoadAsync(before);
         if (currentOp.Scene is { } present) Scenes.SetActive(present);
         else OnSceneLost?.Invoke();
-        LoadedBy(load, scene);
+        GetSceneOrThrow(load, scene);
     }
 
     IEnumerator UnloadAllScenes(bool unloadAll)
@@ -192,7 +192,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         currentOp = op;
         yield return op;
         currentOp = null;
-        var loaded = LoadedBy(op, scene);
+        var loaded = GetSceneOrThrow(op, scene);
         if (makeActive) Scenes.SetActive(loaded);
         Snitch.Log($"Finished loading scene '{scene}' additively and asynchronously");
     }
@@ -203,7 +203,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         if (currentOp == op) currentOp = null;
     }
 
-    static Scene LoadedBy(SceneLoad op, string scene) => op.Scene is { IsLoaded: true } loaded
+    static Scene GetSceneOrThrow(SceneLoad op, string scene) => op.Scene is { IsLoaded: true } loaded
         ? loaded
         : throw new InvalidOperationException($"Failed to load scene '{scene}' asynchronously", op.Error);
 }

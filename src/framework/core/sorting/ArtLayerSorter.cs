@@ -12,8 +12,8 @@ public class ArtLayerSorter : Component
     readonly Dictionary<Transform, ArtLayerSorterRootLens> rootTransforms = [];
     readonly LensManager<ArtLayerSorterLens> lenses = new();
     readonly LensManager<ArtLayerSorterRootLens> rootLenses = new();
-    readonly List<ArtLayerSorterLens> sorted = [];
-    SortContext spare = new();
+    readonly List<ArtLayerSorterLens> sortedLenses = [];
+    SortContext scratchContext = new();
     bool isDirty, isChanged;
 
     public ArtLayerSorterLens RequestLens(Transform transform, int suborder)
@@ -49,33 +49,33 @@ public class ArtLayerSorter : Component
         if (!isDirty) return;
         isDirty = false;
         // All of them: where something went, its siblings moved up and nobody told.
-        foreach (var lens in lenses.TypedLenses) isChanged |= Place(lens);
+        foreach (var lens in lenses.TypedLenses) isChanged |= UpdateContext(lens);
         if (!isChanged) return;
         isChanged = false;
-        Number();
+        AssignOrders();
     }
 
     /// <summary>False: it stands where it stood.</summary>
-    bool Place(ArtLayerSorterLens lens)
+    bool UpdateContext(ArtLayerSorterLens lens)
     {
-        spare.Fill(lens.Transform, lens.Subordering, rootTransforms);
-        if (spare.CompareTo(lens.CurrentContext) == 0) return false;
-        (lens.CurrentContext, spare) = (spare, lens.CurrentContext ?? new());
+        scratchContext.Fill(lens.Transform, lens.Subordering, rootTransforms);
+        if (scratchContext.CompareTo(lens.CurrentContext) == 0) return false;
+        (lens.CurrentContext, scratchContext) = (scratchContext, lens.CurrentContext ?? new());
         return true;
     }
 
-    void Number()
+    void AssignOrders()
     {
         // Art hears of its number and may ask for new lenses, so the walk has a list of its own.
-        sorted.Clear();
-        sorted.AddRange(lenses.TypedLenses);
-        sorted.Sort(static (a, b) => a.CurrentContext!.CompareTo(b.CurrentContext));
+        sortedLenses.Clear();
+        sortedLenses.AddRange(lenses.TypedLenses);
+        sortedLenses.Sort(static (a, b) => a.CurrentContext!.CompareTo(b.CurrentContext));
         int order = 0;
-        for (int i = 0; i < sorted.Count; i++)
+        for (int i = 0; i < sortedLenses.Count; i++)
         {
-            if (i == 0 || sorted[i].CurrentContext!.CompareTo(sorted[i - 1].CurrentContext) != 0) order++;
-            sorted[i].Order = order;
+            if (i == 0 || sortedLenses[i].CurrentContext!.CompareTo(sortedLenses[i - 1].CurrentContext) != 0) order++;
+            sortedLenses[i].Order = order;
         }
-        sorted.Clear();
+        sortedLenses.Clear();
     }
 }

@@ -18,7 +18,7 @@ public sealed class LoadingTaskResourceCleanup : Component, ITask
     IEnumerator CleanUp(Deferred<TaskExecutionResult> done)
     {
         Snitch.Log("Cleaning unused resources...");
-        World.ClearUp();
+        World.RequestMemoryCleanup();
         // It happens at the end of this frame.
         yield return null;
         Snitch.Log("Resource cleanup complete.");

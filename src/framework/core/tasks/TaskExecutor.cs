@@ -23,7 +23,7 @@ public class TaskExecutor : Component
     public void RemoveTask(ITask task)
     {
         var configured = _tasks.FirstOrDefault(known => known.Task == task) ?? _tasksToAdd.Find(known => known.Task == task);
-        if (configured != null) Drop(configured);
+        if (configured != null) Unregister(configured);
     }
 
     /// <summary>Starts a run, or gives the promise of the one in progress. It is rejected only when the executor is switched off.</summary>
@@ -110,14 +110,14 @@ public class TaskExecutor : Component
 
         if (!MayRetry(task))
         {
-            if (task.Configuration.RemoveTaskOnFailure) Drop(task);
+            if (task.Configuration.RemoveTaskOnFailure) Unregister(task);
             yield break;
         }
         if (task.Configuration.SecondsBetweenRetries is { } seconds) yield return new WaitSeconds(seconds);
         Attempt(task);
     }
 
-    void Drop(ConfiguredTask task)
+    void Unregister(ConfiguredTask task)
     {
         _tasksToAdd.Remove(task);
         Remove(task);

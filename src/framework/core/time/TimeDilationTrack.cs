@@ -3,7 +3,7 @@ namespace Kestra.Vantrel.Util;
 /// <summary>Changes the speed of game time while one of its clips is played, as the <see cref="TimeDilationConfig"/> in it says.</summary>
 public sealed class TimeDilationTrack(string name) : TimelineTrack(name)
 {
-    readonly Dictionary<TimelineDirector, TimeDilationLens> held = [];
+    readonly Dictionary<TimelineDirector, TimeDilationLens> lensByDirector = [];
 
     protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs)
     {
@@ -11,7 +11,7 @@ public sealed class TimeDilationTrack(string name) : TimelineTrack(name)
         foreach (var input in inputs)
         {
             if (input.Weight <= 0) continue;
-            if (!held.TryGetValue(director, out var lens)) held.Add(director, lens = manager.RequestOverride());
+            if (!lensByDirector.TryGetValue(director, out var lens)) lensByDirector.Add(director, lens = manager.RequestOverride());
             lens.Config = (TimeDilationConfig)input.Clip.Data!;
             return;
         }
@@ -20,6 +20,6 @@ public sealed class TimeDilationTrack(string name) : TimelineTrack(name)
 
     protected override void Ended(TimelineDirector director, object? bound)
     {
-        if (held.Remove(director, out var lens)) lens.Finish();
+        if (lensByDirector.Remove(director, out var lens)) lens.Finish();
     }
 }

@@ -3,7 +3,7 @@ namespace Kestra.Vantrel.Util;
 /// <summary>For development: the K key stores a picture of the screen with the game's data, under the next free number.</summary>
 public class ScreenshotTool : Component
 {
-    string? wanted;
+    string? requestedPath;
 
     protected override void Activated() => World.OnRender += Capture;
     protected override void Deactivated() => World.OnRender -= Capture;
@@ -15,14 +15,14 @@ public class ScreenshotTool : Component
         Directory.CreateDirectory(folder);
         int number = 1;
         while (File.Exists($"{folder}/Screenshot_{number}.png")) number++;
-        wanted = $"{folder}/Screenshot_{number}.png";
-        World.Log.Write($"Saving screenshot to {wanted} ...");
+        requestedPath = $"{folder}/Screenshot_{number}.png";
+        World.Log.Write($"Saving screenshot to {requestedPath} ...");
     }
 
     void Capture(RenderFrame frame)
     {
-        if (wanted is not { } path) return;
-        wanted = null;
+        if (requestedPath is not { } path) return;
+        requestedPath = null;
         frame.Capture += picture => picture.Save(path);
     }
 }

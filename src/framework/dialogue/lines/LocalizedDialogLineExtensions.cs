@@ -67,12 +67,12 @@ public static class LocalizedDialogLineExtensions
     /// <summary>Several handles as one, from the start of the first to the end of the last.</summary>
     public sealed class PendingDialogCollection(IReadOnlyList<IPendingDialog> wrappedDialogs) : IPendingDialog
     {
-        static readonly IPromise Over = new Deferred().Resolve();
+        static readonly IPromise ResolvedPromise = new Deferred().Resolve();
 
         readonly IPendingDialog[] wrappedDialogs = [.. wrappedDialogs];
 
-        public IPromise HasStarted => wrappedDialogs.Length == 0 ? Over : wrappedDialogs[0].HasStarted;
-        public IPromise HasFinished => wrappedDialogs.Length == 0 ? Over : wrappedDialogs[^1].HasFinished;
+        public IPromise HasStarted => wrappedDialogs.Length == 0 ? ResolvedPromise : wrappedDialogs[0].HasStarted;
+        public IPromise HasFinished => wrappedDialogs.Length == 0 ? ResolvedPromise : wrappedDialogs[^1].HasFinished;
 
         public void RequestFinish(IVantrelWrapper? skipPayload = null)
         {

@@ -67,7 +67,7 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     public DialogPayload? LatestDisplayedPayload => currentPayload?.Payload;
 
     /// <summary>There is more to come than what is shown.</summary>
-    public bool HasWaiting => pending.Count > 0;
+    public bool HasPending => pending.Count > 0;
 
     bool IsBusy => sequence.HasExecutingOrPendingItems;
 
@@ -93,14 +93,14 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         if (queueRoutine is { IsRunning: true })
         {
             currentPayload?.RequestFinish(informationAboutSkip);
-            SkipWaiting(informationAboutSkip);
+            SkipPending(informationAboutSkip);
             pendingAdvanceDialog = null;
         }
         return EnqueueDialog(payload);
     }
 
     /// <summary>What has not been shown yet never will be.</summary>
-    public void SkipWaiting(IVantrelWrapper? informationAboutSkip = null)
+    public void SkipPending(IVantrelWrapper? informationAboutSkip = null)
     {
         foreach (var waiting in pending) waiting.RequestFinish(informationAboutSkip);
     }

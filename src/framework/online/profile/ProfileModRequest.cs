@@ -36,7 +36,7 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
     public MutableDataContainer RequestContainer { get; } = Serialize(request);
     public int ModificationIndex { get; } = request.ModificationIndex;
 
-    public MutableDataContainer Send()
+    public MutableDataContainer BeginAttempt()
     {
         TryAttempt++;
         CurrentState = State.InTransit;
@@ -52,14 +52,14 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
         return modification;
     }
 
-    public void SendAgain(Result why) => (CurrentState, ResponseResult) = (State.WantsSend, why);
+    public void QueueAgain(Result why) => (CurrentState, ResponseResult) = (State.WantsSend, why);
 
     /// <summary>Counts against the request; it is sent again as long as it may be.</summary>
     public void HandleFailure(int statusCode)
     {
         StatusCode = statusCode;
         NumTimesFailed++;
-        SendAgain(Result.Failed);
+        QueueAgain(Result.Failed);
     }
 
     public void GiveUp(int statusCode)

@@ -105,7 +105,7 @@ public sealed class ProfileSynchronizer(
     {
         Snitch.Log($"Found {batch.Count} contiguous mods to send, starting with index: {batch[0].ModificationIndex}");
         var requestData = new MutableDataContainer();
-        requestData.SetValue("modifications", batch.ConvertAll<IMutableDataContainer>(pending => pending.Send()));
+        requestData.SetValue("modifications", batch.ConvertAll<IMutableDataContainer>(pending => pending.BeginAttempt()));
         requestMethod.MakeSessionRequest(requestData).ResponsePromise
             .Done(response => HandleResponse(batch, response))
             .Fail(error =>
@@ -158,8 +158,8 @@ public sealed class ProfileSynchronizer(
         {
             int index = pending.ModificationIndex;
             if (index >= firstFailed) pending.HandleFailure(statusCode);
-            else if (index >= firstUnexpected) pending.SendAgain(Result.Unexpected);
-            else if (index <= lastSkipped) pending.SendAgain(Result.Skipped);
+            else if (index >= firstUnexpected) pending.QueueAgain(Result.Unexpected);
+            else if (index <= lastSkipped) pending.QueueAgain(Result.Skipped);
             else applied.Add(pending);
         }
         return applied;

@@ -167,7 +167,7 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
         delta.Reverse();
         basis.ApplyOffset(LayerAt(index));
         LayerAt(index + 1).Offset(delta);
-        LayerAt(index + 1).StandOn(basis);
+        LayerAt(index + 1).SetPreviousBasis(basis);
     }
 
     void CheckArrival(Camera camera)

@@ -89,7 +89,7 @@ public sealed class CameraSimulation : Component
     public void JumpTo(out CameraSimulationBasis delta, Camera cam, in CameraSimulationBasis basis, CameraTargetInfo? info)
     {
         JumpTo(out delta, CalculateTargets(cam, basis, info));
-        StandOn(basis);
+        SetPreviousBasis(basis);
     }
 
     /// <summary>Is there at once and at rest; <paramref name="delta"/> is the way it went.</summary>
@@ -113,7 +113,7 @@ public sealed class CameraSimulation : Component
     });
 
     /// <summary>The layers below have jumped, and this one has taken it into account.</summary>
-    internal void StandOn(in CameraSimulationBasis basis) => PreviousBasis = basis;
+    internal void SetPreviousBasis(in CameraSimulationBasis basis) => PreviousBasis = basis;
 
     void Set(in CameraSimulationBasis values)
     {

@@ -39,7 +39,7 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
     }
 
     /// <summary>In front of everything that shows now and counts as layerable.</summary>
-    public void ComeToFront()
+    public void BringToFront()
     {
         Initialize();
         // It needs no place in front of itself.

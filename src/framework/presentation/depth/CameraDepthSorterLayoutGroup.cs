@@ -41,7 +41,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
         base.Deactivated();
     }
 
-    protected override void MeasureInput(int axis)
+    protected override void MeasureChildren(int axis)
     {
         float padding = PaddingAlong(axis), min = padding, preferred = padding, flexible = 0;
         foreach (var child in Children)
@@ -51,7 +51,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
             preferred = Math.Max(preferred, size.Preferred + padding);
             flexible = Math.Max(flexible, size.Flexible);
         }
-        SetInput(axis, min, preferred, flexible);
+        SetLayoutSize(axis, min, preferred, flexible);
     }
 
     protected override void PlaceChildren(int axis)
@@ -70,7 +70,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
 
     void UpdateDepthPositioning(Camera? cam)
     {
-        cam ??= Object.GetInParents<Canvas>()?.ShownBy;
+        cam ??= Object.GetInParents<Canvas>()?.RenderCamera;
         if (!baseDepthManager.IsAlive())
             baseDepthManager = CameraIdentifierService.TryLookup(cameraDatabase, fallbackIdentifier)?.DepthManager;
         for (int i = Math.Min(Children.Count, childInnerRects.Count) - 1; i >= 0; i--)
@@ -85,7 +85,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
         {
             Project(inner, cam, Depth(baseDepthManager));
             position = (corners[0] + corners[2]) / 2;
-            scale = new(Share(corners[2] - corners[1], inner.Width), Share(corners[1] - corners[0], inner.Height), 1);
+            scale = new(GetScale(corners[2] - corners[1], inner.Width), GetScale(corners[1] - corners[0], inner.Height), 1);
         }
 
         child.AnchorMin = child.AnchorMax = Rect.Pivot;
@@ -114,7 +114,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
         return sorter.GetDepth(layer) - sorter.GetThickness(layer) * RelativePositionWithinLayer;
     }
 
-    static float Share(Vector3 seen, float length) => length == 0 ? 1 : seen.Length() / length;
+    static float GetScale(Vector3 seen, float length) => length == 0 ? 1 : seen.Length() / length;
 
     float InnerSize(UIRect child, int axis, float own)
     {

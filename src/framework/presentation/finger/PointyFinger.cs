@@ -21,7 +21,7 @@ public sealed class PointyFinger : Component, IDisposable
     public sealed record Config(Camera Camera, Vector3[] ScreenCoordinates, bool Loop, int? Layer)
     {
         /// <summary>Finds the coordinates on a screen of another size.</summary>
-        public Func<Vector3[]>? FindAgain { get; init; }
+        public Func<Vector3[]>? RecalculateCoordinates { get; init; }
     }
 
     public sealed class Factory : Factory<Config, PointyFinger>;
@@ -36,7 +36,7 @@ public sealed class PointyFinger : Component, IDisposable
 
     readonly Deferred pointyFingerDone = new();
     Vector3[] localPositions = [];
-    Vector3[]? foundAgain;
+    Vector3[]? updatedCoordinates;
     ScreenInfo screen;
     JTween? currentFingerTween;
     int currentPosition;
@@ -45,7 +45,7 @@ public sealed class PointyFinger : Component, IDisposable
     public IPromise HasEnded => pointyFingerDone;
 
     /// <summary>What it points at, in pixels of the screen.</summary>
-    public IReadOnlyList<Vector3> ScreenCoordinates => foundAgain ?? cfg.ScreenCoordinates;
+    public IReadOnlyList<Vector3> ScreenCoordinates => updatedCoordinates ?? cfg.ScreenCoordinates;
 
     public void OverrideRotationAndScale(float rotation, Vector3 scale)
     {
@@ -87,9 +87,9 @@ public sealed class PointyFinger : Component, IDisposable
 
     protected override void Frame()
     {
-        if (screen == World.Screen || cfg.FindAgain == null || !pointyFingerDone.IsPending()) return;
+        if (screen == World.Screen || cfg.RecalculateCoordinates == null || !pointyFingerDone.IsPending()) return;
         screen = World.Screen;
-        StartRoutine(FollowNextFrame(cfg.FindAgain));
+        StartRoutine(FollowNextFrame(cfg.RecalculateCoordinates));
     }
 
     protected override void ApplicationQuits() => Fail("Application Quit");
@@ -113,15 +113,15 @@ public sealed class PointyFinger : Component, IDisposable
     IEnumerator FollowNextFrame(Func<Vector3[]> find)
     {
         yield return null;
-        foundAgain = find();
-        localPositions = Array.ConvertAll(foundAgain, ToLocal);
+        updatedCoordinates = find();
+        localPositions = Array.ConvertAll(updatedCoordinates, ToLocal);
         if (localPositions.Length == 1) pointyFingerRect.LocalPosition = localPositions[0];
     }
 
     Vector3 ToLocal(Vector3 pixel)
     {
         var plane = pointyFingerRect.Parent!;
-        var met = cfg.Camera.ScreenRay(new(pixel.X, pixel.Y)).Meets(plane.Position, plane.Forward);
+        var met = cfg.Camera.ScreenRay(new(pixel.X, pixel.Y)).IntersectPlane(plane.Position, plane.Forward);
         return met is { } point ? plane.ToLocal(point) with { Z = 0 } : new(Offscreen, Offscreen, 0);
     }
 

@@ -18,7 +18,7 @@ public static class PointyFingerExtensions
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, IReadOnlyList<UIRect> points, int? layer = null)
     {
         layer ??= points[0].Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1;
-        return factory.Create(new PointyFinger.Config(fromCamera, Find(), Loop: true, layer) { FindAgain = Find });
+        return factory.Create(new PointyFinger.Config(fromCamera, Find(), Loop: true, layer) { RecalculateCoordinates = Find });
 
         Vector3[] Find() => [.. points.Select(point => fromCamera.WorldToScreen(point.ToWorld(new(point.Rect.Center, 0))) with { Z = 0 })];
     }

@@ -3,7 +3,7 @@ namespace Kestra.Vantrel.Util;
 /// <summary>A zone in the plane that watches for a kind of thing.</summary>
 public class PhysicsZoneHandler2D<T> : PhysicsZoneHandlerBase<Collider2D, Collision2D, T>, IContactHandler2D where T : class
 {
-    public void Touches(Collider2D other, Collision2D? collision) => Entered(other, collision);
+    public void InContact(Collider2D other, Collision2D? collision) => Entered(other, collision);
 
     protected override T? ObjectForCollider(Collider2D collider) => collider.Object.TryGetProperty<T>(out var found) ? found : null;
 

@@ -3,8 +3,8 @@ namespace Kestra.Vantrel.Util;
 /// <summary>A zone in space that watches for a kind of thing.</summary>
 public class PhysicsZoneHandler3D<T> : PhysicsZoneHandlerBase<Collider3D, Collision3D, T>, IContactHandler3D where T : class
 {
-    public void Touches(Collider3D other, Collision3D? collision) => Entered(other, collision);
-    public void Parted(Collider3D other) => Exited(other);
+    public void InContact(Collider3D other, Collision3D? collision) => Entered(other, collision);
+    public void ContactEnded(Collider3D other) => Exited(other);
 
     protected override T? ObjectForCollider(Collider3D collider) => collider.Object.TryGetProperty<T>(out var found) ? found : null;
 }

@@ -24,7 +24,7 @@ public sealed class CoordinateServiceScrollRect(
     /// <summary>Without a camera of its own it is the one that shows the viewport; without any, pixels are taken for places.</summary>
     public Vector2 ScreenToFrameOffset(Vector2 screenPos)
     {
-        var shownBy = camera.IfAlive() ?? viewport.Object.GetInParents<Canvas>(includeInactive: true)?.ShownBy;
+        var shownBy = camera.IfAlive() ?? viewport.Object.GetInParents<Canvas>(includeInactive: true)?.RenderCamera;
         if (shownBy != null) return (viewport.LocalPoint(screenPos, shownBy) ?? viewport.Rect.Center) - viewport.Rect.Center;
         var local = viewport.ToLocal(new(screenPos, 0));
         return new Vector2(local.X, local.Y) - viewport.Rect.Center;

@@ -9,7 +9,7 @@ public sealed partial class ScrollAgent
     readonly Dictionary<int, ScrollAgentClickInfo> lastClickTimes = [];
 
     /// <summary>A finger that lies on the screen and may still become a drag: meanwhile nothing moves.</summary>
-    PointerEvent? holding;
+    PointerEvent? potentialDrag;
     float heldSince;
     bool wasCaught;
 
@@ -34,7 +34,7 @@ public sealed partial class ScrollAgent
         if (currentTouches.Count == 0) return;
         AbsorbTouchOffsets();
         currentTouches.Clear();
-        Clean();
+        UpdatePublicValues();
     }
 
     /// <summary>When the latest finger began; false: there is none.</summary>
@@ -56,9 +56,9 @@ public sealed partial class ScrollAgent
     {
         if (IsIgnored(pointer) || currentTouches.Count > 1) return;
         Initialize();
-        if (currentTouches.Count == 0) (holding, heldSince, wasCaught) = (pointer, pointer.ClickTime, IsMoving);
-        Rest();
-        Clean();
+        if (currentTouches.Count == 0) (potentialDrag, heldSince, wasCaught) = (pointer, pointer.ClickTime, IsMoving);
+        StopMovement();
+        UpdatePublicValues();
         Forward(pointer, static (handler, e) => handler.OnAgentInitializePotentialDrag(e));
     }
 
@@ -68,20 +68,20 @@ public sealed partial class ScrollAgent
         Initialize();
         AbsorbTouchOffsets();
         currentTouches.Add(new(pointer.PointerId, pointer.DragStart, new(World.Time.FrameCount, World.Time.UnscaledNow)));
-        holding = null;
-        Clean();
+        potentialDrag = null;
+        UpdatePublicValues();
         Forward(pointer, static (handler, e) => handler.OnAgentBeginDrag(e));
     }
 
     public void Dragged(PointerEvent pointer)
     {
         if (IsIgnored(pointer) || Find(pointer) is not { } contact) return;
-        var before = Middle(static touch => touch.TranslatePosition.Position);
+        var before = GetMidpoint(static touch => touch.TranslatePosition.Position);
         contact.MagnifyPosition.Position = contact.TranslatePosition.Position = pointer.Position;
         if (configService is { PermitZooming: false }) contact.MagnifyPosition.InitialPosition = pointer.Position;
         if (configService is { PermitPanning: false }) contact.TranslatePosition.InitialPosition = pointer.Position;
-        else InsertVelocityInfo(before - Middle(static touch => touch.TranslatePosition.Position));
-        Clean();
+        else InsertVelocityInfo(before - GetMidpoint(static touch => touch.TranslatePosition.Position));
+        UpdatePublicValues();
         Forward(pointer, static (handler, e) => handler.OnAgentDrag(e));
     }
 
@@ -92,11 +92,11 @@ public sealed partial class ScrollAgent
         currentTouches.Remove(contact);
         if (currentTouches.Count == 0)
         {
-            translateVelocity = Limits.Unlocked(ComputeMeanVelocity(), Vector2.Zero);
+            translateVelocity = Limits.ApplyAxisLocks(ComputeMeanVelocity(), Vector2.Zero);
             pendingVelocities.Clear();
             OnPlayerReleasedDrag?.Invoke(RestingPosition);
         }
-        Clean();
+        UpdatePublicValues();
         Forward(pointer, static (handler, e) => handler.OnAgentEndDrag(e));
     }
 

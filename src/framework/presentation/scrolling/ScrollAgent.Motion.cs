@@ -33,20 +33,20 @@ public sealed partial class ScrollAgent
     protected override void Frame()
     {
         // The same object carries the finger's next press.
-        if (holding != null && (holding.Dragged == null || holding.ClickTime != heldSince)) LetGo();
-        if (currentTouches.Count > 0 || holding != null) return;
+        if (potentialDrag != null && (potentialDrag.Dragged == null || potentialDrag.ClickTime != heldSince)) EndPotentialDrag();
+        if (currentTouches.Count > 0 || potentialDrag != null) return;
         if (World.Time.Delta > 0) Advance(World.Time.Delta);
-        Clean();
+        UpdatePublicValues();
     }
 
     /// <summary>A finger has stopped the frame in its way and left: it comes to rest there.</summary>
-    void LetGo()
+    void EndPotentialDrag()
     {
-        holding = null;
+        potentialDrag = null;
         if (wasCaught) OnPlayerReleasedDrag?.Invoke(baseFramePosition);
     }
 
-    void Rest()
+    void StopMovement()
     {
         (translateVelocity, magnifyVelocity) = (Vector2.Zero, 0);
         pendingVelocities.Clear();

@@ -30,10 +30,10 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     [InjectOptional] public IPaginationService? PaginationService { get; set; }
 
     public ScrollAgentInputParadigm InputParadigm => configService?.InputParadigm ?? ScrollAgentInputParadigm.TouchScreen;
-    public IDiscernibleValue<float> Magnification => Ready(totalMagnification);
-    public IDiscernibleValue<Vector2> FramePosition => Ready(totalFramePosition);
-    public IDiscernibleValue<bool> IsDragging => Ready(isDragging);
-    public IDiscernibleValue<bool> IsPinching => Ready(isPinching);
+    public IDiscernibleValue<float> Magnification => InitializeAndReturn(totalMagnification);
+    public IDiscernibleValue<Vector2> FramePosition => InitializeAndReturn(totalFramePosition);
+    public IDiscernibleValue<bool> IsDragging => InitializeAndReturn(isDragging);
+    public IDiscernibleValue<bool> IsPinching => InitializeAndReturn(isPinching);
 
     ScrollLimits Limits => new(CoordinateService, PaginationService, configService);
 
@@ -46,7 +46,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         public ScrollAgent Create(Transform t, IEnumerable<IScrollAgentInputHandler>? passThrus = null)
         {
             var area = instantiator.CreateObject("ScrollAgent", t);
-            area.MakeRect();
+            area.GetOrCreateRect();
             area.Add<Canvas>(canvas => canvas.Camera = camera);
             area.Add<TouchArea>();
             var agent = instantiator.AddComponent<ScrollAgent>(area);
@@ -77,27 +77,27 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     {
         base.Initialized();
         baseFramePosition = Limits.Center;
-        Clean();
+        UpdatePublicValues();
     }
 
     protected override void Deactivated()
     {
         CancelCurrentTouches();
-        Rest();
+        StopMovement();
     }
 
     /// <summary>What is asked for by code never leaves the content.</summary>
     void UpdateLensPosition(Vector2 newFramePosition, float newMagnification)
     {
         AbsorbTouchOffsets();
-        Rest();
+        StopMovement();
         baseMagnification = Limits.ClampMagnification(newMagnification, forceHardClamp: true);
         baseFramePosition = Limits.ClampPosition(baseMagnification, newFramePosition, forceHardClamp: true);
-        Clean();
+        UpdatePublicValues();
     }
 
     /// <summary>Publishes what the player sees.</summary>
-    void Clean()
+    void UpdatePublicValues()
     {
         var (magnification, position) = ComputeTotalPositionAndMagnification();
         totalMagnification.UpdateValue(magnification);
@@ -117,15 +117,15 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     (float Magnification, Vector2 Position) ComputeUnclamped()
     {
         if (currentTouches.Count == 0) return (baseMagnification, baseFramePosition);
-        float magnification = baseMagnification * (currentTouches.Count > 1 ? Spread() : 1);
+        float magnification = baseMagnification * (currentTouches.Count > 1 ? GetPinchScale() : 1);
         if (float.IsInfinity(magnification)) magnification = CoordinateService.MaxMagnification;
-        var offset = Middle(static touch => touch.TranslatePosition.InitialPosition) / BaseMagnification
-            - Middle(static touch => touch.TranslatePosition.Position) / Limits.ClampMagnification(magnification);
+        var offset = GetMidpoint(static touch => touch.TranslatePosition.InitialPosition) / BaseMagnification
+            - GetMidpoint(static touch => touch.TranslatePosition.Position) / Limits.ClampMagnification(magnification);
         return (magnification, baseFramePosition + offset);
     }
 
     /// <summary>How much farther two fingers are apart than they were.</summary>
-    float Spread()
+    float GetPinchScale()
     {
         var (a, b) = (currentTouches[0].MagnifyPosition, currentTouches[1].MagnifyPosition);
         float before = Vector2.Distance(ToFrame(a.InitialPosition), ToFrame(b.InitialPosition));
@@ -133,7 +133,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         return before == 0 && now == 0 ? 1 : now / before;
     }
 
-    Vector2 Middle(Func<ContactInfo, Vector2> placeOf)
+    Vector2 GetMidpoint(Func<ContactInfo, Vector2> placeOf)
     {
         var first = ToFrame(placeOf(currentTouches[0]));
         return currentTouches.Count > 1 ? (first + ToFrame(placeOf(currentTouches[1]))) / 2 : first;
@@ -141,7 +141,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
 
     Vector2 ToFrame(Vector2 screenPos) => CoordinateService.ScreenToFrameOffset(screenPos);
 
-    T Ready<T>(T observable)
+    T InitializeAndReturn<T>(T observable)
     {
         Initialize();
         return observable;

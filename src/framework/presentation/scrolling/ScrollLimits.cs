@@ -10,7 +10,7 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
         float min = coordinates.MinMagnification, max = coordinates.MaxMagnification;
         float clamped = Math.Clamp(unclamped, min, max);
         if (clamped == unclamped || forceHardClamp || IsHard || min == max || float.IsInfinity(unclamped)) return clamped;
-        return clamped + Elastic.Give(unclamped - clamped, max - min);
+        return clamped + Elastic.RubberBand(unclamped - clamped, max - min);
     }
 
     public Vector2 ClampPosition(float magnification, Vector2 unclamped, bool forceHardClamp = false, bool clampToPagination = false)
@@ -25,14 +25,14 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
         var result = hard;
         if (!IsHard && !forceHardClamp)
         {
-            if (hard.X != unclamped.X) result.X += Elastic.Give(unclamped.X - hard.X, view.X);
-            if (hard.Y != unclamped.Y) result.Y += Elastic.Give(unclamped.Y - hard.Y, view.Y);
+            if (hard.X != unclamped.X) result.X += Elastic.RubberBand(unclamped.X - hard.X, view.X);
+            if (hard.Y != unclamped.Y) result.Y += Elastic.RubberBand(unclamped.Y - hard.Y, view.Y);
         }
-        return Unlocked(result, middle);
+        return ApplyAxisLocks(result, middle);
     }
 
     /// <summary>Replaces what a lock holds by the given value.</summary>
-    public Vector2 Unlocked(Vector2 value, Vector2 locked) => new(
+    public Vector2 ApplyAxisLocks(Vector2 value, Vector2 locked) => new(
         config is { PermitHorizontalLock: true } ? locked.X : value.X,
         config is { PermitVerticalLock: true } ? locked.Y : value.Y);
 

@@ -18,7 +18,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
     readonly DiscernibleStruct<DateTime> widgetTime = new();
     readonly DiscernibleWrapperWithDefault<DateTime> pickedTime = new(default);
     DateTime? pickedDate;
-    bool isListening, isCleaning;
+    bool isListening, isUpdating;
 
     public bool IsSetToNow { get; private set; }
 
@@ -37,7 +37,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
     {
         Initialize();
         (IsSetToNow, pickedDate) = (true, null);
-        Clean();
+        UpdateTime();
     }
 
     protected override void Initialized()
@@ -53,10 +53,10 @@ public sealed class TimePicker : VantrelInitializableBehaviour
     protected override void InitializedThenEnabled()
     {
         base.InitializedThenEnabled();
-        Clean();
+        UpdateTime();
         foreach (var wheel in Wheels)
         {
-            wheel.ScrollAgent.IsDragging.OnValueChanged += Clean;
+            wheel.ScrollAgent.IsDragging.OnValueChanged += UpdateTime;
             wheel.PaginationController.ActiveRow.OnValueChanged += WheelTurned;
         }
         yearAndDayPicker.OnYearAndDayChanged += PickDate;
@@ -69,7 +69,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         if (!isListening) return;
         foreach (var wheel in Wheels)
         {
-            wheel.ScrollAgent.IsDragging.OnValueChanged -= Clean;
+            wheel.ScrollAgent.IsDragging.OnValueChanged -= UpdateTime;
             wheel.PaginationController.ActiveRow.OnValueChanged -= WheelTurned;
         }
         yearAndDayPicker.OnYearAndDayChanged -= PickDate;
@@ -80,7 +80,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
     protected override void Frame()
     {
         pickedTime.DefaultValue = World.Time.UtcNow;
-        Clean();
+        UpdateTime();
     }
 
     void AddRows(PickerWheel wheel, int count)
@@ -92,21 +92,21 @@ public sealed class TimePicker : VantrelInitializableBehaviour
     void PickDate(DateTime date)
     {
         (IsSetToNow, pickedDate) = (false, date.Date);
-        Clean();
+        UpdateTime();
     }
 
     /// <summary>Unless the clock did it, the player wants another time.</summary>
     void WheelTurned()
     {
-        if (isCleaning) return;
+        if (isUpdating) return;
         IsSetToNow = false;
-        Clean();
+        UpdateTime();
     }
 
-    void Clean()
+    void UpdateTime()
     {
-        if (isCleaning) return;
-        isCleaning = true;
+        if (isUpdating) return;
+        isUpdating = true;
         foreach (var wheel in Wheels) IsSetToNow &= !wheel.ScrollAgent.IsDragging.Current;
         widgetTime.UpdateValue((pickedDate ?? World.Time.UtcNow.Date) + new TimeSpan(hourAgent.Row, minuteAgent.Row, secondAgent.Row));
         pickedTime.UpdateWrappedObservable(IsSetToNow ? null : widgetTime);
@@ -117,6 +117,6 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         minuteAgent.PaginationController.SetActiveRow(time.Minute);
         secondAgent.PaginationController.SetActiveRow(time.Second);
         SetToNowButton.Interactable = !IsSetToNow;
-        isCleaning = false;
+        isUpdating = false;
     }
 }

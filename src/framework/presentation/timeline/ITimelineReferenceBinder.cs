@@ -14,7 +14,7 @@ public class TimelineTrackBinder(IEnumerable<(Type TrackType, object Target)> bi
     public void BindExposedReferences(TimelineDirector director)
     {
         foreach (var track in director.Asset?.OutputTracks ?? [])
-            if (trackBindings.TryGetValue(track.GetType(), out var target) && director.BoundTo(track) == null) director.Bind(track, target);
+            if (trackBindings.TryGetValue(track.GetType(), out var target) && director.GetBinding(track) == null) director.Bind(track, target);
     }
 }
 

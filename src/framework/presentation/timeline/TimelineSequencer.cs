@@ -89,7 +89,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         set
         {
             if (Director == null || director!.Asset == value) return;
-            bool wasPlaying = director.HasGraph;
+            bool wasPlaying = director.IsRunning;
             director.Asset = value;
             ReinitializeDirector(wasPlaying);
         }
@@ -118,7 +118,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         Initialize();
         shouldBePlaying = false;
         director.IfAlive()?.Stop();
-        ReleaseEverybody();
+        CancelAllRequests();
     }
 
     public float SecondsLeftOf(int logicSequenceIndex) => (float)(Entry(logicSequenceIndex).End - director!.Time);
@@ -153,12 +153,12 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         director = Get<TimelineDirector>();
-        ReinitializeDirector(director is { HasGraph: true });
+        ReinitializeDirector(director is { IsRunning: true });
     }
 
     protected override void LateFrame()
     {
-        if (!shouldBePlaying || !director.IsAlive() || !director.HasGraph || holdingForLogic?.AnyLensesExist() == true) return;
+        if (!shouldBePlaying || !director.IsAlive() || !director.IsRunning || holdingForLogic?.AnyLensesExist() == true) return;
         holdingForLogic = null;
         double duration = director.Duration;
         FindNextStopOrLoop(duration);
@@ -194,11 +194,11 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         if (isOver && Wrap == TimelineWrap.None && director.Time >= duration) director.Stop();
     }
 
-    protected override void Destroyed() => ReleaseEverybody();
+    protected override void Destroyed() => CancelAllRequests();
 
     void ReinitializeDirector(bool wasPlaying)
     {
-        ReleaseEverybody();
+        CancelAllRequests();
         sequencerTracks.Clear();
         if (!director.IsAlive()) return;
         director.PlaysOnActivation = false;
@@ -218,7 +218,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     }
 
     /// <summary>Rejects every promise and ends every hold and loop: nobody waits for ever.</summary>
-    void ReleaseEverybody()
+    void CancelAllRequests()
     {
         turns++;
         holdingForLogic = null;
@@ -238,7 +238,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         if (!director.IsAlive()) return;
         turns++;
         holdingForLogic = null;
-        bool hadGraph = director.HasGraph;
+        bool hadGraph = director.IsRunning;
         director.Time = time;
         director.Play();
         if (hadGraph) director.Evaluate();

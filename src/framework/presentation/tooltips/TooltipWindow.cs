@@ -30,13 +30,13 @@ public sealed class TooltipWindow : Component
         protected override void Spawned(Config first, TooltipWindow item)
         {
             (item.pool, item.cfg, item.isActive) = (this, first, true);
-            item.World.Tell(item.lifetimeListeners, listener => listener.TooltipActivated(first));
+            item.World.Notify(item.lifetimeListeners, listener => listener.TooltipActivated(first));
         }
 
         protected override void Despawned(TooltipWindow item)
         {
             (item.pool, item.cfg) = (null, null);
-            item.World.Tell(item.lifetimeListeners, static listener => listener.TooltipDeactivated());
+            item.World.Notify(item.lifetimeListeners, static listener => listener.TooltipDeactivated());
         }
     }
 
@@ -54,15 +54,15 @@ public sealed class TooltipWindow : Component
     {
         if (cfg?.Locator is not { } locator || !locator.IsAlive() || !cam.IsAlive())
         {
-            Share(default, default);
+            DivideFreeSpace(default, default);
             return;
         }
-        var target = PlaceInFrame(cam.ScreenRay(locator.ScreenPosition));
-        Share(target, Vector2.One - target);
+        var target = GetPositionInFrame(cam.ScreenRay(locator.ScreenPosition));
+        DivideFreeSpace(target, Vector2.One - target);
     }
 
     /// <summary>From the lower left to the upper right corner of the frame: 0 to 1.</summary>
-    Vector2 PlaceInFrame(in Ray ray)
+    Vector2 GetPositionInFrame(in Ray ray)
     {
         var rect = frame.Rect;
         float depth = frame.ToWorld(new(rect.Center, 0)).Z;
@@ -70,7 +70,7 @@ public sealed class TooltipWindow : Component
         return Vector2.Clamp((new Vector2(point.X, point.Y) - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
     }
 
-    void Share(Vector2 before, Vector2 after)
+    void DivideFreeSpace(Vector2 before, Vector2 after)
     {
         foreach (var spacer in spacerLeft) spacer.FlexibleWidth = before.X;
         foreach (var spacer in spacerRight) spacer.FlexibleWidth = after.X;

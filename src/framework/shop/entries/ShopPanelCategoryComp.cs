@@ -58,11 +58,11 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
         HeaderTitleAndDescriptionComp?.SetActive(config.LocalizedTitle != null || config.LocalizedDescription != null);
         HeaderTitleComp?.SetActive(config.LocalizedTitle != null);
         HeaderDescriptionComp?.SetActive(config.LocalizedDescription != null);
-        Follow(HeaderTitleText, config.LocalizedTitle);
-        Follow(HeaderDescriptionText, config.LocalizedDescription);
+        BindText(HeaderTitleText, config.LocalizedTitle);
+        BindText(HeaderDescriptionText, config.LocalizedDescription);
     }
 
-    void Follow(Label? label, Observable<string>? text)
+    void BindText(Label? label, Observable<string>? text)
     {
         if (label == null) return;
         label.Text = "";

@@ -62,8 +62,8 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
     public UIRect LayoutRect => (UIRect)Transform;
     public ReadOnlyReactiveProperty<Config?> CurrentConfig => config;
 
-    public IPromise ShowSelf(bool immediate = false) => Move(isShown: true, immediate);
-    public IPromise HideSelf() => Move(isShown: false, immediate: false);
+    public IPromise ShowSelf(bool immediate = false) => PlayTransition(isShown: true, immediate);
+    public IPromise HideSelf() => PlayTransition(isShown: false, immediate: false);
 
     public void Finish()
     {
@@ -73,14 +73,14 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
         else Object.Destroy();
     }
 
-    IPromise Move(bool isShown, bool immediate)
+    IPromise PlayTransition(bool isShown, bool immediate)
     {
         var done = new Deferred();
-        StartRoutine(Move(isShown, immediate, done));
+        StartRoutine(PlayTransition(isShown, immediate, done));
         return done;
     }
 
-    IEnumerator Move(bool isShown, bool immediate, Deferred done)
+    IEnumerator PlayTransition(bool isShown, bool immediate, Deferred done)
     {
         Animator.SetBool(IsShown, isShown);
         if (immediate) Animator.Play(Idle);

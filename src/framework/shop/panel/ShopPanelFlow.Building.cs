@@ -58,7 +58,7 @@ public sealed partial class ShopPanelFlow
             }
             foreach (var section in sections.Values.OrderBy(static section => section.ShopTab.Priority))
             {
-                if (section.ShopTab.IsWanted) wantedSection = shopPurchasableButtons.Count;
+                if (section.ShopTab.IsScrollTarget) wantedSection = shopPurchasableButtons.Count;
                 foreach (var (item, place) in Arrange(section))
                 {
                     if (focus < 0 && item.PlacementInfo.IsHighlighted) focus = shopPurchasableButtons.Count;
@@ -116,7 +116,7 @@ public sealed partial class ShopPanelFlow
             IsInteractable = purchase.IsInteractable,
             IconFactory = purchase.ButtonIconFactory,
             LocalizedFeatureText = purchase.BadgeText ?? (placement.IsHighlighted ? configService.DefaultHighlightedBadgeText : null),
-            ShowPointyFinger = placement.ShowPointyFinger?.CombineLatest(isFullyActive, scrollRest.IsSettled,
+            ShowPointyFinger = placement.ShowPointyFinger?.CombineLatest(isFullyActive, scrollIdle.IsSettled,
                 static (isWanted, isActive, isSettled) => isWanted && isActive && isSettled),
             OnClicked = () => configService.ItemClicked(new(context, item.OnClickedPayload)),
             IsHighlighted = placement.IsHighlighted,

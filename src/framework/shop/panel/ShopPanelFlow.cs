@@ -27,7 +27,7 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
     readonly List<(ShopPanelCategoryComp.Pool Pool, ShopPanelCategoryComp Section)> categoryContainers = [];
     readonly List<ShopMinorContentContainer> minorContentContainers = [];
     readonly List<IShopPurchasableButton> shopPurchasableButtons = [];
-    ScrollRest scrollRest = null!;
+    ScrollIdleTracker scrollIdle = null!;
     ShopPurchasableButton? loadingButton;
     IDisposable? rebuildSignals;
     Routine? rebuild;
@@ -91,8 +91,8 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
         panelContext = null;
     }
 
-    protected override void Initialized() => scrollRest = new(ShopScrollView);
-    protected override void LateFrame() => scrollRest.Check();
+    protected override void Initialized() => scrollIdle = new(ShopScrollView);
+    protected override void LateFrame() => scrollIdle.Check();
     protected override void Destroyed() => StopListening();
 
     void StopListening()

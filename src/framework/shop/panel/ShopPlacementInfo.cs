@@ -25,7 +25,7 @@ public sealed class ShopTab
     public int Priority { get; init; }
 
     /// <summary>The shop opens with this section in view, if no entry is highlighted.</summary>
-    public bool IsWanted { get; set; }
+    public bool IsScrollTarget { get; set; }
     public TitleAndDescriptionConfig TitleAndDescription { get; init; }
     public required ShopPanelCategoryComp.Pool CategoryContainerPool { get; init; }
 

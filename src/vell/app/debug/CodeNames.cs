@@ -6,8 +6,8 @@ namespace Vell.App.Debug;
 static partial class CodeNames
 {
     /// <summary>"CopperCanyon" becomes "Copper Canyon".</summary>
-    public static string Apart(this string name) => InnerCapital().Replace(name, " ");
+    public static string ToSpacedWords(this string name) => WordBoundary().Replace(name, " ");
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]
-    private static partial Regex InnerCapital();
+    private static partial Regex WordBoundary();
 }

@@ -44,7 +44,7 @@ public sealed class FightInstaller : Installer
         Container.Bind<CombatEnvironmentFactory>().Single();
         Container.Bind<CombatViewportAdjuster>().FromScene().Single();
         Container.Bind<CombatCameraFocusSystem>().AndInterfaces().Single();
-        Container.Bind<StageLens>().FromScene().Single();
+        Container.Bind<StageCamera>().FromScene().Single();
         Container.Bind<MatchCameraProvider>().FromScene().Single();
         Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.CombatCameraConfig);
         Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.TileCameraConfig);

@@ -9,7 +9,7 @@ public sealed class LanguageInstaller : Installer
 {
     public override void InstallBindings()
     {
-        KitMarkup.Teach(World.Current.Typography);
+        KitMarkup.Register(World.Current.Typography);
         Container.Install<LocalizationMappingInstaller>();
         Container.Rebind<ISystemLanguageMapper>().To<VellLanguageMapper>().Single();
         Container.Bind<CultureCodeService>().Single();

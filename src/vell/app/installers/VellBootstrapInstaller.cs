@@ -44,7 +44,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<StandardLocalNotificationsInstaller>();
         Container.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<GameStartFlow>().ToNewComponentOnNewObject().Single().Eager();
-        Container.Bind<ChoicesKeeper>().ToNewComponentOnNewObject().Single().Eager();
+        Container.Bind<UnsentChoicesSaver>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<FirstGameScene>().Single();
         Container.Bind<VellGameDataUpgrader>().Single();
         Container.Bind<EnergyMeterService>().ToNewComponentOnNewObject().Single();
@@ -71,19 +71,19 @@ public sealed class VellBootstrapInstaller : InstallerComponent
 
     void StartServices()
     {
-        Container.MakeAtOnce<UISoundManager>();
-        Container.MakeAtOnce<SceneDatabase>();
-        Container.MakeAtOnce<VellNavigablePanelDatabase>();
-        Container.MakeAtOnce<IVersionPathProvider>();
-        Container.MakeAtOnce<PendingMenuManager>();
-        Container.MakeAtOnce<VellScriptableDatabase>();
-        Container.MakeAtOnce<ProfileInterface>();
-        Container.MakeAtOnce<PersistantPreferenceManager>();
-        Container.MakeAtOnce<LootManager>();
-        Container.MakeAtOnce<ResourcesService>();
-        Container.MakeAtOnce<IAssetRetrievalService>();
-        Container.MakeAtOnce<FrameRateManager>();
+        Container.ResolveAfterInstall<UISoundManager>();
+        Container.ResolveAfterInstall<SceneDatabase>();
+        Container.ResolveAfterInstall<VellNavigablePanelDatabase>();
+        Container.ResolveAfterInstall<IVersionPathProvider>();
+        Container.ResolveAfterInstall<PendingMenuManager>();
+        Container.ResolveAfterInstall<VellScriptableDatabase>();
+        Container.ResolveAfterInstall<ProfileInterface>();
+        Container.ResolveAfterInstall<PersistantPreferenceManager>();
+        Container.ResolveAfterInstall<LootManager>();
+        Container.ResolveAfterInstall<ResourcesService>();
+        Container.ResolveAfterInstall<IAssetRetrievalService>();
+        Container.ResolveAfterInstall<FrameRateManager>();
         // Somebody has to write the speed of time from the start.
-        Container.MakeAtOnce<TimeDilationManager>();
+        Container.ResolveAfterInstall<TimeDilationManager>();
     }
 }

@@ -53,7 +53,7 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         Container.Bind<ProgressionMapPanel>().ToComponentOfTemplate(ProgressionMapPanel.Template).Single().Eager();
         Container.Bind<ProgressionMapOptionsModal>().ToComponentOfTemplate(ProgressionMapOptionsModal.Template).Single();
         Container.Bind<AccountLinkModal>().ToComponentOfTemplate(AccountLinkModal.Template).Single();
-        Container.Bind<MapBreadcrumb>().Single();
+        Container.Bind<NextPrizeFinder>().Single();
         Container.Install<HudInstaller>();
         Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
         Container.Bind<MapBackdrop>().ToComponentOfTemplate(MapBackdrop.Template).Single().Eager();
@@ -62,7 +62,7 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         Container.Bind<IPanelNavigationController>().ToAlias<PanelNavigationControllerBasic>();
         Container.Install<CollectionScreensInstaller>();
         Container.Bind<ProgressionMapEquipPanel.Factory>().Single();
-        Container.Bind<MapWayBack>().ToNewComponentOn(Object).Single().Eager();
+        Container.Bind<MapBackButton>().ToNewComponentOn(Object).Single().Eager();
     }
 
     void InstallNodes()

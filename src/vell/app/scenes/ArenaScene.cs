@@ -12,7 +12,7 @@ public static class ArenaScene
 
     const int Planets = 4, BoutsOfPlanet = 8;
 
-    static readonly string[] customs = ["SecondWind", "TeaHouse", "GrandGong", "FirstLesson", "Bounty"];
+    static readonly string[] specialRules = ["SecondWind", "TeaHouse", "GrandGong", "FirstLesson", "Bounty"];
     static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
 
     /// <summary>Leads to such a match, against anybody in any place: <c>./play --scene arena</c>.</summary>
@@ -21,7 +21,7 @@ public static class ArenaScene
         var (resources, random) = (scene.World.Resources, scene.World.Random);
         scene.Create("Encounter").Add<CombatEncounterOverride>(match =>
         {
-            match.encounterScripting = resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + OneOf(customs));
+            match.encounterScripting = resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + OneOf(specialRules));
             match.opponent = resources.Load<CombatCharacterInstanceTemplateScriptable>(
                 $"ScriptableObjects/Opponents/BattleModeZone{random.Range(0, Planets) + 1:00}{random.Range(0, BoutsOfPlanet) + 1:00}");
             match.environmentScriptable = resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/" + OneOf(places));

@@ -16,7 +16,7 @@ public static class BattleScene
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine")));
         var (cameras, sparks) = FightScenery.AddTo(scene, StageTemplates.Path);
         cameras.Add<SparkGoals>(goals => goals.sparkCamera = sparks);
-        cameras.Add<FinaleLines>();
+        cameras.Add<FinaleSpeedLines>();
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton")));
         var driver = scene.Create("Driver");
         driver.Add<CombatTestScene>();

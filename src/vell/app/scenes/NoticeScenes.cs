@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 namespace Vell.App;
 
 /// <summary>A folder in which nothing can be stored.</summary>
-public sealed record ClosedFolder(string Path);
+public sealed record UnwritableFolder(string Path);
 
 /// <summary>All that a game shows that can't begin: why, and a way out.</summary>
 public static class NoticeScenes
@@ -15,7 +15,7 @@ public static class NoticeScenes
     /// <summary>Another game uses the same data.</summary>
     public static SceneDefinition OtherWindow { get; } = Define("other_window", OtherWindowTemplate);
 
-    /// <summary>There is nowhere to store anything; a <see cref="Vell.App.ClosedFolder"/> of the world says where.</summary>
+    /// <summary>There is nowhere to store anything; a <see cref="Vell.App.UnwritableFolder"/> of the world says where.</summary>
     public static SceneDefinition ClosedFolder { get; } = Define("closed_folder", ClosedFolderTemplate);
 
     static SceneDefinition Define(string name, string template) => new(name, scene => Build(scene, template)) { Install = Install };
@@ -47,30 +47,30 @@ public static class NoticeScenes
         window.Child("Text").At(142, 910, 840, 120).Paragraph(Words.Menu("closed_folder_text"), TextStyles.Body with { Size = 46 });
         var path = window.Child("Path").At(142, 1030, 840, 100).Paragraph("", TextStyles.Body with { Size = 38 });
         path.Markup = false;
-        path.Object.Add<FolderName>(name => name.label = path);
+        path.Object.Add<FolderPathLabel>(name => name.label = path);
     }
 
     static TemplateNode BuildWindow(TemplateNode node, string title)
     {
         node.Canvas(ScreenLayer.Messages);
         node.Child("Sky").Sky();
-        var screen = node.Child("Screen").KeepSafe();
+        var screen = node.Child("Screen").KeepInSafeArea();
         screen.Child("Vell").At(562, 812, 0, 0).Add<SkeletonGraphic>(figure =>
             (figure.Data, figure.Scale) = (node.Resources.Load<SkeletonData>("fighters/vell"), 1));
         var window = screen.Child("Window").At(82, 780, 960, 580).Modal(Words.Menu(title), 62);
-        window.Child("Close").At(262, 1146, 600, 160).Button(KitColor.Amber, Words.General("close")).Calls.Add(node.Add<WayOut>().Leave);
+        window.Child("Close").At(262, 1146, 600, 160).Button(KitColor.Amber, Words.General("close")).Calls.Add(node.Add<GameExit>().Leave);
         return window;
     }
 
-    sealed class WayOut : Component
+    sealed class GameExit : Component
     {
         public void Leave() => World.Leave();
     }
 
-    sealed class FolderName : Component
+    sealed class FolderPathLabel : Component
     {
         [Authored] internal Label label = null!;
-        [InjectOptional] readonly ClosedFolder? folder;
+        [InjectOptional] readonly UnwritableFolder? folder;
 
         protected override void Start() => label.Text = folder?.Path ?? World.Device.DataFolder;
     }

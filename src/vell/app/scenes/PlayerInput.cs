@@ -6,13 +6,13 @@ namespace Vell.App;
 public static class PlayerInput
 {
     /// <summary>Two and a half millimetres.</summary>
-    const float FreePlayInInches = .1f;
+    const float DragThresholdInInches = .1f;
 
     public static void AddTo(Scene scene)
     {
         var events = scene.Create("Events");
         events.Add<EventSystem>();
         events.Add<MatchGameTouchInputModule>();
-        events.Add<PhysicalDragThreshold>(threshold => threshold.ThresholdInInches = FreePlayInInches);
+        events.Add<PhysicalDragThreshold>(threshold => threshold.ThresholdInInches = DragThresholdInInches);
     }
 }

@@ -30,7 +30,7 @@ public sealed class FirstGameScene(
     /// <summary>A quick bout, of a slot drawn by chance.</summary>
     public string PrepareQuickPlay()
     {
-        pendingEncounterManager.SetPendingEncounter(DrawQuickPlay());
+        pendingEncounterManager.SetPendingEncounter(CreateQuickPlay());
         return Battle;
     }
 
@@ -42,7 +42,7 @@ public sealed class FirstGameScene(
         return scene.Scene.RuntimePath!;
     }
 
-    IEncounterInstance DrawQuickPlay()
+    IEncounterInstance CreateQuickPlay()
     {
         var slots = quickPlaySettings.encounterSlots;
         var slot = slots[world.Random.Range(0, slots.Length)];

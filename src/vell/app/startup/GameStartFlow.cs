@@ -36,7 +36,7 @@ public sealed class GameStartFlow : StartStage
             if (profile.IsRejected())
             {
                 // Nothing is stored of this player: the next start makes another one.
-                StayCovered();
+                KeepLoadingScreen();
                 yield break;
             }
             promiseAttribDetails.Done(details =>

@@ -55,7 +55,7 @@ public sealed class SceneStart : Component
 
         for (int i = World.Scenes.Loaded.Count - 1; i >= 0; i--)
             if (World.Scenes.Loaded[i] != Object.Scene) World.Scenes.Unload(World.Scenes.Loaded[i]);
-        World.ClearUp();
+        World.RequestMemoryCleanup();
         yield return null;
         yield return StartGameFlow();
     }
@@ -68,12 +68,12 @@ public sealed class SceneStart : Component
         {
             var load = sceneLoader.TryLoadSceneAdditiveAsync(SystemIgnitionScene.Name);
             while (!load.IsFinished || !sceneLoader.CanBeginAsyncLoad) yield return null;
-            if (World.Scenes.Find(SystemIgnitionScene.Name) == null) yield return ShowTrouble();
+            if (World.Scenes.Find(SystemIgnitionScene.Name) == null) yield return ShowError();
         }
     }
 
     /// <summary>Until the player taps. What usually tells of failures isn't there yet.</summary>
-    IEnumerator ShowTrouble()
+    IEnumerator ShowError()
     {
         var texts = StartTexts.Read(World, languageProvider);
         var trouble = new LoadingInformation();

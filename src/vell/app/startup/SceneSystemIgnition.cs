@@ -11,7 +11,7 @@ namespace Vell.App;
 public sealed class SceneSystemIgnition : StartStage
 {
     /// <summary>Shorter downloads are over before anybody could read about them.</summary>
-    const float MostMegabytesUnseen = 2;
+    const float MaxMegabytesWithoutProgress = 2;
 
     /// <summary>One of each texture that every battle begins with. They are fetched while the server is asked.</summary>
     static readonly string[] battlePictures =
@@ -90,7 +90,7 @@ public sealed class SceneSystemIgnition : StartStage
             container.Bind<LiveOpsInfo>().ToInstance(info);
         });
         loadingPanel.SetLoadingInformation(info.liveOpsStartUpInfo!);
-        while (result.IsPending() && info.liveOpsStartUpInfo!.TotalMB <= MostMegabytesUnseen) yield return null;
+        while (result.IsPending() && info.liveOpsStartUpInfo!.TotalMB <= MaxMegabytesWithoutProgress) yield return null;
         if (result.IsPending())
         {
             using var information = loadingPanel.ShowLoadingInformation();

@@ -15,7 +15,7 @@ public sealed class SparringBattles(
     CombatCharacterInstanceRecipe.FactoryFromCombatTemplate opponentFactory) : IPeriodicTask
 {
     const int TeamSize = 3;
-    const string Opponents = "ScriptableObjects/Opponents", Gentlest = Opponents + "/MapTrainingModeZone0101";
+    const string Opponents = "ScriptableObjects/Opponents", WeakestOpponent = Opponents + "/MapTrainingModeZone0101";
 
     public TaskConfiguration DefaultConfiguration { get; } = new(100);
 
@@ -35,14 +35,14 @@ public sealed class SparringBattles(
 
     void SetNext()
     {
-        var heroes = inventory.FieldCharacters(heroFactory);
-        var aliens = inventory.FieldAliens(ownAlienFactory, heroes);
+        var heroes = inventory.CreateTeamCharacters(heroFactory);
+        var aliens = inventory.CreateTeamAliens(ownAlienFactory, heroes);
         // Guests alone begin at the bottom.
         int level = aliens.Select(static alien => alien.Progress.Level.Current).DefaultIfEmpty(1).Max();
         int stars = aliens.Select(static alien => alien.Progress.StarTier.Current).DefaultIfEmpty(1).Max();
         var opponent = HasWon
             ? OneOf(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(Opponents))
-            : world.Resources.Load<CombatCharacterInstanceTemplateScriptable>(Gentlest);
+            : world.Resources.Load<CombatCharacterInstanceTemplateScriptable>(WeakestOpponent);
         var opponents = HasWon ? FillUp([], level, stars)
             : opponent.AlienLoadoutTemplates.ConvertAll(alien => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, alien.Level));
         pendingEncounterManager.SetPendingEncounter(new MutableEncounterInstance

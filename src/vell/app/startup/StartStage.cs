@@ -13,24 +13,24 @@ public abstract class StartStage : Component
     [Inject] protected readonly SignalBus signalBus = null!;
     [Inject] readonly IUnrecoverableErrorHandler unrecoverableErrorHandler = null!;
 
-    ILens? coveredAfterFailure;
+    ILens? loadingScreenLens;
 
     protected abstract IEnumerator Run();
 
-    protected override void Start() => StartRoutine(RunCovered());
+    protected override void Start() => StartRoutine(RunBehindLoadingScreen());
 
-    protected override void Destroyed() => LensUtilities.FlushLens(ref coveredAfterFailure);
+    protected override void Destroyed() => LensUtilities.FlushLens(ref loadingScreenLens);
 
     protected void Fail(int statusCode)
     {
-        StayCovered();
+        KeepLoadingScreen();
         unrecoverableErrorHandler.HandleUnrecoverableError(statusCode);
     }
 
     /// <summary>For when somebody else has told the player.</summary>
-    protected void StayCovered() => coveredAfterFailure ??= loadingPanel.CreateLens(forceFadeIn: true);
+    protected void KeepLoadingScreen() => loadingScreenLens ??= loadingPanel.CreateLens(forceFadeIn: true);
 
-    IEnumerator RunCovered()
+    IEnumerator RunBehindLoadingScreen()
     {
         using var covered = loadingPanel.CreateLens(forceFadeIn: true);
         var steps = StartRoutine(Run());

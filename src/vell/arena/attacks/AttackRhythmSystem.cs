@@ -27,7 +27,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
         // Behind its equals, so that the same match always goes the same way.
         int place = attackQueue.FindIndex(other => torkSequenceComparer.Compare(attack, other) < 0);
         attackQueue.Insert(place < 0 ? attackQueue.Count : place, attack);
-        World.Current.Tell(AttackAdded);
+        World.Current.Notify(AttackAdded);
         attacksInQueue.UpdateValue(attackQueue.Count);
     }
 
@@ -42,7 +42,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
         var attack = attackQueue[0];
         attackQueue.RemoveAt(0);
         attacksInQueue.UpdateValue(attackQueue.Count);
-        World.Current.Tell(AttackRemoved);
+        World.Current.Notify(AttackRemoved);
         return attack;
     }
 
@@ -50,7 +50,7 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
     {
         attackQueue.Clear();
         attacksInQueue.UpdateValue(0);
-        World.Current.Tell(AttackRemoved);
+        World.Current.Notify(AttackRemoved);
     }
 
     public IEnumerable<QueueSegmentVisualInstance> GetQueueVisualizer()

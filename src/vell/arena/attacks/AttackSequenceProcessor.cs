@@ -33,8 +33,8 @@ public sealed class AttackSequenceProcessor : Component
         float dodgeChance = opposing.StatBag.DodgeChance.Current;
         // Without a chance nobody dodges, whatever would be drawn.
         bool isDodged = dodgeChance > 0 && sequences.Any(static sequence => sequence.extraInfo != null) && World.Random.Value <= dodgeChance;
-        World.Tell(OnPhaseChange, new(AttackSequenceState.PreAttack, initiating, opposing, sequences));
-        World.Tell(OnPhaseChange, new(AttackSequenceState.PostAttack, initiating, opposing, sequences));
+        World.Notify(OnPhaseChange, new(AttackSequenceState.PreAttack, initiating, opposing, sequences));
+        World.Notify(OnPhaseChange, new(AttackSequenceState.PostAttack, initiating, opposing, sequences));
         if (isDodged)
         {
             ShowDodge(opposing);
@@ -70,7 +70,7 @@ public sealed class AttackSequenceProcessor : Component
         {
             if (!isFirst) yield return new WaitSeconds(BetweenHits);
             isFirst = false;
-            World.Tell(OnHit, (selector, power: withDamageScaling ? power * ComputeDamageScale(power) : power),
+            World.Notify(OnHit, (selector, power: withDamageScaling ? power * ComputeDamageScale(power) : power),
                 static (listener, hit) => listener(hit.selector, hit.power));
         }
     }
@@ -83,7 +83,7 @@ public sealed class AttackSequenceProcessor : Component
         var bindings = new ActionBindings();
         bindings.SetBinding(attack);
         var extras = new CompoundActionResponse(BoutControl.GenerateBoutResponseWrapper(), bindings);
-        World.Tell(OnRunAttack, new(responder =>
+        World.Notify(OnRunAttack, new(responder =>
         {
             responses ??= new(autoPlay: false);
             responses.AddQueueSegment(segHelper.CreateQueueSegment(responder, extras, null, concurrently: false), insertFront: false);

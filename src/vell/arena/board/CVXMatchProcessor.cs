@@ -14,7 +14,7 @@ public sealed class CVXMatchProcessor(
     ];
 
     /// <summary>Only tiles with one of these do anything for the team.</summary>
-    public IReadOnlyList<TileTags> CountingTags => [.. Charges.Select(static charge => charge.Tag).Where(tag => !IsForbidden(tag))];
+    public IReadOnlyList<TileTags> EffectiveTags => [.. Charges.Select(static charge => charge.Tag).Where(tag => !IsForbidden(tag))];
 
     /// <summary>Whether matches of the tile become attacks at all.</summary>
     public static bool Attacks(ITileDataInfo tile) => Array.Exists(Charges, charge => tile.HasTag(charge.Tag));

@@ -11,7 +11,7 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
     [Inject] readonly CVXMatchProcessor matchProcessor = null!;
 
     // Fights that nobody watches have no tiles that could be dark.
-    [InjectOptional] readonly TileDarkenManager? darkness;
+    [InjectOptional] readonly TileDarkenManager? darkenManager;
 
     readonly LensManager<Lens> lockAttackGainLenses = new();
 
@@ -21,7 +21,7 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
     {
         gridInfo.GridEvents.OnMatchHandler += ProcessMatches;
         gridInfo.TapTileMessaging.OnTileTappedHandler += ProcessTap;
-        if (darkness != null) darkness.CountingTags = matchProcessor.CountingTags;
+        if (darkenManager != null) darkenManager.EffectiveTags = matchProcessor.EffectiveTags;
     }
 
     protected override void Destroyed()

@@ -39,7 +39,7 @@ static class ArenaDebugTemplates
         Command("Freeze meters").Add(team.GodMode);
         Command("Freeze time").Add(team.ToggleFreezeTimer);
 
-        AuthoredEvent Command(string name) => column.Child(name).Wish(470, 70).Button(color, name, size: 30).Calls;
+        AuthoredEvent Command(string name) => column.Child(name).PreferredSize(470, 70).Button(color, name, size: 30).Calls;
     }
 
     /// <summary>Each is on until it is tapped again.</summary>
@@ -53,6 +53,6 @@ static class ArenaDebugTemplates
         Trial("Falling stars", "falling_stars");
         Trial("Safety net", "safety_net");
 
-        void Trial(string name, string logic) => row.Child(name).Wish(191, 76).Button(KitColor.Violet, name, size: 26).Calls.Add(trials.Toggle, logic);
+        void Trial(string name, string logic) => row.Child(name).PreferredSize(191, 76).Button(KitColor.Violet, name, size: 26).Calls.Add(trials.Toggle, logic);
     }
 }

@@ -9,7 +9,7 @@ static class TrialTemplates
     static void FallingStars(TemplateNode node)
     {
         var targets = node.Add<TargetSelector>();
-        var sky = node.Layer(Layers.Battle).Child("Sky", active: false).Place(0, BattleLine.Units(700), scale: 1 / BattleLine.PixelsPerUnit);
+        var sky = node.Layer(Layers.Battle).Child("Sky", active: false).Place(0, BattleLine.FromPixels(700), scale: 1 / BattleLine.PixelsPerUnit);
         var stars = sky.Add<ParticleSystem>(stars =>
         {
             stars.SortingOrder = SaucerRider.EffectOrder;

@@ -100,7 +100,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     {
         int before = Stamina.MinimumValue;
         SetMinimumValue((int)MathF.Floor(Stamina.PercentageValue.Current));
-        World.Current.Tell(ManuallyUpdateHealthBar);
+        World.Current.Notify(ManuallyUpdateHealthBar);
         return Stamina.MinimumValue != before;
     }
 
@@ -137,7 +137,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     public void DisplayLiveInstance() => liveInstance.Current?.Enable();
     public void HideLiveInstance() => liveInstance.Current?.Disable();
 
-    public void AnnounceChanges() => World.Current.Tell(ValuesChanged);
+    public void AnnounceChanges() => World.Current.Notify(ValuesChanged);
 
     void ChangeTurnCounter(int by)
     {

@@ -45,7 +45,7 @@ public sealed partial class TorkAnimationRig
         current = null;
     }
 
-    void FollowTrail()
+    void RemoveFadedTrails()
     {
         for (int i = previous.Count - 1; i >= 0; i--)
         {

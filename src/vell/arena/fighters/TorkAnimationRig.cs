@@ -55,7 +55,7 @@ public sealed partial class TorkAnimationRig : Component
     [InjectOptional] public ITorkInstanceInfo? CombatTorkInfo { get; private set; }
 
     /// <summary>Effects on the model belong there. They are made in units of the art kit.</summary>
-    public Transform EffectsPlace { get => field ?? Transform; set; }
+    public Transform EffectsParent { get => field ?? Transform; set; }
 
     /// <summary>The other model of the view that shows this one; null: it is alone.</summary>
     public TorkAnimationRig? Rival { get; set; }
@@ -112,7 +112,7 @@ public sealed partial class TorkAnimationRig : Component
         for (int i = 0; i < fullRates.Length; i++) rotationParticleSystems[i].Style.Rate = fullRates[i] * liveliness;
         foreach (var lens in colorLenses) lens.LensColor = Color.White.WithAlpha(liveliness);
         Turn(liveliness);
-        FollowTrail();
+        RemoveFadedTrails();
     }
 
     float GetLiveliness()
@@ -125,14 +125,14 @@ public sealed partial class TorkAnimationRig : Component
     /// <param name="riders">Null where models are shown as they are.</param>
     public sealed class Factory(Container container, IAssetRetrievalService assetRetrievalService, [InjectOptional] SaucerRider.Factory? riders = null)
     {
-        sealed record NothingKnown(float? RotationRateMultiplier = null, int? StaminaCount = null) : ITorkInstanceInfo;
+        sealed record EmptyTorkInfo(float? RotationRateMultiplier = null, int? StaminaCount = null) : ITorkInstanceInfo;
 
         /// <param name="combatTork">Null outside of a fight.</param>
         public TorkAnimationRig Create(IAlienBase alienBase, ITorkInstanceInfo? combatTork)
         {
             var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alienBase.ModelAsset)
                 ?? throw new InvalidOperationException($"The alien '{alienBase.BaseID}' has no model");
-            var known = container.CreateSubContainer(own => own.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new NothingKnown()));
+            var known = container.CreateSubContainer(own => own.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new EmptyTorkInfo()));
             var copy = known.Instantiator.Copy(model);
             // The models of the duel have no rig of their own.
             var rig = copy.Get<TorkAnimationRig>()

@@ -22,7 +22,7 @@ public sealed partial class TorkNumberDisplay
     // While the screen's own bars are away, numbers rise in the world itself.
     const float WorldRise = 12.5f, WorldScale = 1.5f;
 
-    static readonly float overTheFeet = BattleLine.Units(150);
+    static readonly float overTheFeet = BattleLine.FromPixels(150);
 
     // Fights that nobody watches have neither screen nor cameras.
     [InjectOptional] readonly ClashUIHealthNumberManager.Factory? popups;
@@ -57,11 +57,11 @@ public sealed partial class TorkNumberDisplay
         if (above is { } from && backing != null && backing.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll
             && rig!.GetContextAndPosition().EffectsParent is { } shot)
             return new(shot, true, shot.ToLocal(from), shot.ToLocal(from + new Vector3(0, WorldRise, 0)), scale * WorldScale, number.Kind);
-        var (start, end) = Way(number, above);
+        var (start, end) = GetPath(number, above);
         return new(canvas!.ContentContainer, false, new(start, 0), new(end, 0), scale, number.Kind);
     }
 
-    (Vector2 Start, Vector2 End) Way(in TorkNumber number, Vector3? above)
+    (Vector2 Start, Vector2 End) GetPath(in TorkNumber number, Vector3? above)
     {
         var content = (UIRect)canvas!.ContentContainer;
         var place = above is { } point ? canvas.Project(cameras!.CombatCamera, point, StartRoom) : content.Rect.Center;

@@ -38,8 +38,8 @@ static class ArenaTemplates
     {
         var home = stage.Child("Home").Add<VirtualCamera>();
         var shot = stage.Child("Shot").Add<VirtualCamera>(shot => shot.Priority = 1);
-        var eye = stage.Eye(out _);
-        var lens = eye.Add<StageLens>(lens => lens.combat = home);
+        var eye = stage.AddCamera(out _);
+        var lens = eye.Add<StageCamera>(lens => lens.combat = home);
         eye.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shot, lens));
     }
 
@@ -47,7 +47,7 @@ static class ArenaTemplates
     static void BuildHud(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens);
-        var content = node.Child("Content").KeepSafe();
+        var content = node.Child("Content").KeepInSafeArea();
         var top = content.Child("Top").Fill();
         Side(top.Child("Player").Area(0, 0, 1125, 500), TeamType.Player);
         Side(top.Child("Enemy").Area(0, 0, 1125, 500), TeamType.AI);
@@ -65,7 +65,7 @@ static class ArenaTemplates
         });
         var pause = top.Child("Pause").At(22, 206, 112, 112);
         pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
-        pause.Reach(20, 20);
+        pause.ExtendTouchArea(20, 20);
     }
 
     static void Side(TemplateNode side, TeamType team)

@@ -22,19 +22,19 @@ public sealed class FightPlates : Component
 
     protected override void Activated()
     {
-        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += NameThem;
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += UpdateNames;
         backingUi.HideState.OnValueChanged += Show;
     }
 
     protected override void Deactivated()
     {
-        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= NameThem;
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= UpdateNames;
         backingUi.HideState.OnValueChanged -= Show;
     }
 
     void Show() => animator.SetBool(VersusPlates.IsShown, backingUi.HideState.TryGetCurrentValue(out _));
 
-    void NameThem()
+    void UpdateNames()
     {
         var match = combatSystem.CombatTurnManager.EncounterInfo.Current;
         var phase = match.BoutInfo.BoutPhase;

@@ -22,8 +22,8 @@ public sealed class MatchGameUI : Component
     /// <summary>Both sides have a counter there, and below it the icons of what works on their alien.</summary>
     protected override void Created() => (numbers.LeftMargin, numbers.RightMargin, numbers.WordsTop) = (280, 155, 490);
 
-    protected override void Frame() => PauseWhen(World.Input.IsTurnedAway || World.Input.KeysPressed.Contains(Key.Escape));
-    protected override void ApplicationPaused(bool paused) => PauseWhen(World.Input.IsTurnedAway);
+    protected override void Frame() => PauseWhen(World.Input.IsUnfocused || World.Input.KeysPressed.Contains(Key.Escape));
+    protected override void ApplicationPaused(bool paused) => PauseWhen(World.Input.IsUnfocused);
 
     protected override void Activated()
     {

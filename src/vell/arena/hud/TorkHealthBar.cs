@@ -17,16 +17,16 @@ public sealed class TorkHealthBar : Component
 
     [Inject] readonly TeamFacade teamFacade = null!;
 
-    CombatTorkInstance? shown;
+    CombatTorkInstance? shownAlien;
     int shownHealth = -1;
 
     protected override void Frame()
     {
         if (teamFacade.CombatTeam.CurrentCombatTorkInstance.Current is not { } tork) return;
         var meter = tork.GetMeter(CombatTorkMeterType.Burst);
-        if (tork != shown)
+        if (tork != shownAlien)
         {
-            shown = tork;
+            shownAlien = tork;
             late.Value = meter.PercentageValue.Current;
             TeamPortrait.Show(face, tork.Representation.AlienBase.HighResAsset.SpriteWeakAsset, isRightSide);
         }

@@ -50,7 +50,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         if (scripting?.ExtraTileSettings is { } tiles) tileManager.SetupExtraTiles(tiles);
         gridAction.InitializeGrid(null);
         gridAction.PrewarmTiles();
-        foreach (var logic in scripting?.CombatLogic ?? []) Begin(logic);
+        foreach (var logic in scripting?.CombatLogic ?? []) CreateLogic(logic);
         StartRoutine(DirectCombat());
     }
 
@@ -60,7 +60,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
     }
 
     /// <summary>It belongs to no team, so it can neither say anything nor have targets. Logic that can't be made doesn't keep the match from starting.</summary>
-    void Begin(SceneObject logic)
+    void CreateLogic(SceneObject logic)
     {
         try
         {
@@ -77,18 +77,18 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         while (loadingPanel?.IsDisplayingLoadScreen == true) yield return null;
         matchSoundManager?.PlayLaunchMusic();
         var dialogues = combatEncounter.DialogInformation;
-        yield return Talk(dialogues.StartCombatDialogueIds, allowEnvironmentBg: true);
+        yield return PlayDialogues(dialogues.StartCombatDialogueIds, allowEnvironmentBg: true);
 
-        World.Tell(OnBattleStart);
+        World.Notify(OnBattleStart);
         var combat = combatSystem.StartCombat();
         yield return new PromiseYieldInstruction(combat);
         var outcome = combat.Result.encounterOutcome;
-        yield return Talk(outcome == EncounterOutcome.win ? dialogues.WinCombatDialogIds : dialogues.LoseCombatDialogIds, allowEnvironmentBg: false);
+        yield return PlayDialogues(outcome == EncounterOutcome.win ? dialogues.WinCombatDialogIds : dialogues.LoseCombatDialogIds, allowEnvironmentBg: false);
         FinishCombat(outcome);
     }
 
     /// <summary>All at once: the dialogue system puts them in order.</summary>
-    IEnumerator Talk(IReadOnlyList<string>? keys, bool allowEnvironmentBg)
+    IEnumerator PlayDialogues(IReadOnlyList<string>? keys, bool allowEnvironmentBg)
     {
         if (dialogService == null) yield break;
         var talks = (keys ?? []).Where(static key => !string.IsNullOrEmpty(key)).Select(key => dialogService.StartDialog(key, allowEnvironmentBg).HasFinished);

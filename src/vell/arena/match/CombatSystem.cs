@@ -21,14 +21,14 @@ public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
     TeamFacade leftTeamFacade = null!, rightTeamFacade = null!;
     bool combatStarted;
 
-    public StatBag StatBag => Ready().globalStatBag;
-    public VisualStatusEffectBag GlobalVisualStatusEffectBag => Ready().globalVisualStatusEffectBag;
+    public StatBag StatBag => EnsureInitialized().globalStatBag;
+    public VisualStatusEffectBag GlobalVisualStatusEffectBag => EnsureInitialized().globalVisualStatusEffectBag;
     VisualStatusEffectBag IStatusOwner.VisualStatusEffectBag => GlobalVisualStatusEffectBag;
-    public CombatTurnManager CombatTurnManager => Ready().combatTurnManager;
+    public CombatTurnManager CombatTurnManager => EnsureInitialized().combatTurnManager;
 
     /// <summary>The player's.</summary>
-    public TeamFacade LeftTeamFacade => Ready().leftTeamFacade;
-    public TeamFacade RightTeamFacade => Ready().rightTeamFacade;
+    public TeamFacade LeftTeamFacade => EnsureInitialized().leftTeamFacade;
+    public TeamFacade RightTeamFacade => EnsureInitialized().rightTeamFacade;
 
     /// <summary>The points with which a team ends the match.</summary>
     public int ScoreTarget => gameConstants.CombatConstantsScriptable.ScoreTarget;
@@ -56,7 +56,7 @@ public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
         rightTeamFacade.CharacterSystemTargetter.ConfigureTargets(rightTeamFacade, leftTeamFacade);
     }
 
-    CombatSystem Ready()
+    CombatSystem EnsureInitialized()
     {
         Initialize();
         return this;

@@ -13,13 +13,13 @@ public sealed class CombatTimerDispatcher : BaseDispatcher
     protected override void Activated()
     {
         combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged += Watch;
-        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += BeginAnew;
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += AllowDispatch;
     }
 
     protected override void Deactivated()
     {
         combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged -= Watch;
-        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= BeginAnew;
+        combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= AllowDispatch;
     }
 
     void Watch()
@@ -29,5 +29,5 @@ public sealed class CombatTimerDispatcher : BaseDispatcher
         Dispatch();
     }
 
-    void BeginAnew() => hasDispatchedThisRound = false;
+    void AllowDispatch() => hasDispatchedThisRound = false;
 }

@@ -23,7 +23,7 @@ public sealed partial class CombatTurnManager
 
         for (int round = 1; ; round++)
         {
-            World.Tell(roundNumber.UpdateValue, round);
+            World.Notify(roundNumber.UpdateValue, round);
             PublishRound(TorkCombatRoundPhase.Start);
             boutSummary.NumRounds++;
             foreach (var team in controlledTeams) team.CharacterTurnControl.RunPrePrepareLogic();
@@ -54,18 +54,18 @@ public sealed partial class CombatTurnManager
         var (leftAttacks, rightAttacks) = (attacks[0].HasAnything, attacks[1].HasAnything);
         bool isForced = shotId != null && !leftAttacks && !rightAttacks;
         var clash = new Clash(this, shotId, leftAttacks || isForced, rightAttacks);
-        if (isForced) yield return clash.Join(0);
+        if (isForced) yield return clash.WaitForHit(0);
         bool isDecided = false;
         for (int i = 0; i < attacks.Count && !isDecided; i++)
         {
             yield return RunAttack(attacks[i], clash, i);
             isDecided = CheckBoutEndConditions(staminaValid: false);
-            if (!isDecided) clash.Leave(i);
+            if (!isDecided) clash.EndHit(i);
         }
         foreach (var attack in attacks)
         {
-            attack.Before.Drop();
-            attack.After?.Drop();
+            attack.Before.Cancel();
+            attack.After?.Cancel();
         }
         foreach (var team in controlledTeams) team.RhythmSystemInfo.ClearAllAttacks();
         clash.StopLoops();
@@ -75,7 +75,7 @@ public sealed partial class CombatTurnManager
         foreach (var team in controlledTeams)
         {
             staminaChanged |= TorkOf(team).ResolveStaminaCharge();
-            World.Tell(OnResolvingStaminaForTeam, team.CombatTeam);
+            World.Notify(OnResolvingStaminaForTeam, team.CombatTeam);
         }
         if (clash.IsRunning && (staminaChanged || haltUntilUIFinishesLens.AnyLensesExist())) yield return new WaitSeconds(TimeToSeeStamina);
         while (clash.IsRunning) yield return null;
@@ -84,8 +84,8 @@ public sealed partial class CombatTurnManager
     /// <summary>Ends as soon as the bout is decided.</summary>
     IEnumerator RunAttack(TeamAttack attack, Clash clash, int index)
     {
-        yield return new PromiseYieldInstruction(attack.Team.CharacterTurnControl.MayAttack());
-        if (attack.Before.HasSegments) yield return clash.Join(index);
+        yield return new PromiseYieldInstruction(attack.Team.CharacterTurnControl.WhenAttackAllowed());
+        if (attack.Before.HasSegments) yield return clash.WaitForHit(index);
         yield return attack.Before.Run();
         if (CheckBoutEndConditions(staminaValid: false)) yield break;
 
@@ -93,7 +93,7 @@ public sealed partial class CombatTurnManager
         while (rhythm.PeekAttack(out var next))
         {
             // Each time: the blow before may have shown a shot of its own.
-            yield return clash.Join(index);
+            yield return clash.WaitForHit(index);
             var chunk = new List<TorkSequence>();
             while (rhythm.PeekAttack(out var same) && same.torkSequenceType == next.torkSequenceType) chunk.Add(rhythm.DequeueAttack());
             yield return attackSequenceProcessor.ProcessAttackChunk(
@@ -106,7 +106,7 @@ public sealed partial class CombatTurnManager
             yield return new WaitSeconds(rhythm.PeekAttack(out _) ? rest : MathF.Min(rest, clash.SecondsLeft));
         }
         if (attack.After == null) yield break;
-        if (attack.After.HasSegments) yield return clash.Join(index);
+        if (attack.After.HasSegments) yield return clash.WaitForHit(index);
         yield return attack.After.Run();
     }
 
@@ -122,12 +122,12 @@ public sealed partial class CombatTurnManager
     {
         readonly Deferred hold = new();
         readonly ICombatTurnControllerPhase phase;
-        readonly IPromise isDone;
+        readonly IPromise completion;
 
         public HeldPhase(TeamFacade team, TurnPhaseType type)
         {
             phase = team.CharacterTurnControl.AllPhases.First(phase => phase.Type == type);
-            isDone = phase.Execute(hold);
+            completion = phase.Execute(hold);
         }
 
         public bool HasSegments => phase.QueueSystem.RemainingSegments.Count > 0;
@@ -135,10 +135,10 @@ public sealed partial class CombatTurnManager
         public IEnumerator Run()
         {
             hold.Resolve();
-            while (isDone.IsPending()) yield return null;
+            while (completion.IsPending()) yield return null;
         }
 
-        public void Drop()
+        public void Cancel()
         {
             if (hold.IsPending()) hold.Reject(new OperationCanceledException("Canceled"));
         }

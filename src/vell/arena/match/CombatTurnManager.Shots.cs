@@ -18,7 +18,7 @@ public sealed partial class CombatTurnManager
 
     readonly LensManager<Lens> skipBoutResult = new();
 
-    public bool IsWatched => Stadium != null;
+    public bool HasStadium => Stadium != null;
 
     IStadium? Stadium => environmentManager?.CurrentStadium;
 
@@ -54,7 +54,7 @@ public sealed partial class CombatTurnManager
     /// <summary>Shows both aliens until something happens, and gives the board back that the last shot may have hidden.</summary>
     void ShowPreparation()
     {
-        var type = (IsAttacker(Left), IsAttacker(Right)) switch
+        var type = (PrefersAttack(Left), PrefersAttack(Right)) switch
         {
             (true, true) => MatchingViewType.AttackVersusAttack,
             (false, false) => MatchingViewType.DefenceVersusDefence,
@@ -66,7 +66,7 @@ public sealed partial class CombatTurnManager
     }
 
     /// <summary>Whether an alien is stronger than it is sturdy.</summary>
-    static bool IsAttacker(TeamFacade team) =>
+    static bool PrefersAttack(TeamFacade team) =>
         TorkOf(team).Representation.AlienBase is { } alien && alien.BaseStrengthPoints >= alien.BaseHealthPoints;
 
     IEnumerator ShowBoutEnd(BoutResult result, TeamFacade? winner)
@@ -116,7 +116,7 @@ public sealed partial class CombatTurnManager
         public bool IsRunning => shot?.IsComplete.IsPending() == true;
 
         /// <summary>Waits until the team's hit begins. The shot begins with the first team, and anew if it ended before its time.</summary>
-        public IEnumerator Join(int team)
+        public IEnumerator WaitForHit(int team)
         {
             if (!IsRunning) Show();
             while (hits[team]?.IsPending() == true) yield return null;
@@ -126,7 +126,7 @@ public sealed partial class CombatTurnManager
         public float SecondsLeft => IsRunning && HitOf(0) is { } hit ? hit.SecondsLeft - TimeToGoOn : float.MaxValue;
 
         /// <summary>The team is done, and the shot goes on.</summary>
-        public void Leave(int team)
+        public void EndHit(int team)
         {
             LensUtilities.FlushLens(ref loops[team]);
             if (team == 0) leftAttacks = false;

@@ -65,8 +65,8 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         gridInfo.GridEvents.OnMatchHandler += CountTiles;
-        Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += CountTechniques;
-        CountTechniques();
+        Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += SubscribeToTechniques;
+        SubscribeToTechniques();
     }
 
     protected override void Frame()
@@ -78,7 +78,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     {
         if (!HasStarted) return;
         gridInfo.GridEvents.OnMatchHandler -= CountTiles;
-        Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged -= CountTechniques;
+        Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged -= SubscribeToTechniques;
     }
 
     IEnumerator RunMatch(Deferred<TorkCombatMatchSummary> isOver)
@@ -91,14 +91,14 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
             yield return Launch();
             if (!CheckBoutEndConditions(staminaValid: true)) yield return RunRounds();
             yield return ResolveBout();
-            World.Tell(signalBus.Fire, new CombatBoutCompletedSignal(boutSummary));
+            World.Notify(signalBus.Fire, new CombatBoutCompletedSignal(boutSummary));
             matchSummary.AllBouts.Add(boutSummary);
         }
         while (!controlledTeams.Exists(HasWon));
 
         matchSummary.PlayerWon = controlledTeams.Exists(team => HasWon(team) && team.CombatTeam.TeamType == TeamType.Player);
         (matchSummary.LeftPoints, matchSummary.RightPoints) = (Left.EncounterScore.TotalScore.Current, Right.EncounterScore.TotalScore.Current);
-        World.Tell(encounterInfo.UpdateValue, new TorkCombatEncounterInfo { Phase = TorkCombatEncounterPhase.Result });
+        World.Notify(encounterInfo.UpdateValue, new TorkCombatEncounterInfo { Phase = TorkCombatEncounterPhase.Result });
         isOver.Resolve(matchSummary);
     }
 
@@ -131,14 +131,14 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     bool HasWon(TeamFacade team) => team.EncounterScore.TotalScore.Current >= scoreTarget;
 
     void Publish(TorkCombatBoutPhase phase, TorkCombatRoundInfo round = default) =>
-        World.Tell(encounterInfo.UpdateValue, new TorkCombatEncounterInfo(TorkCombatEncounterPhase.Encounter, new(BoutNumber, phase, round)));
+        World.Notify(encounterInfo.UpdateValue, new TorkCombatEncounterInfo(TorkCombatEncounterPhase.Encounter, new(BoutNumber, phase, round)));
 
     static CombatTorkInstance TorkOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current!;
 
     void CountTiles(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches) =>
         boutSummary.NumTilesMatched += matchingCells.Count;
 
-    void CountTechniques()
+    void SubscribeToTechniques()
     {
         foreach (var technique in subscribedTork?.CombatAbilityGroup.CombatAbilities ?? []) technique.OnAbiltiyActivated -= CountTechnique;
         subscribedTork = Left.CombatTeam.CurrentCombatTorkInstance.Current;

@@ -18,11 +18,11 @@ public sealed class ArenaPlace : VantrelInitializableBehaviour
     protected override void Frame()
     {
         if (environmentManager.CurrentCombatEnvironmentFacade.Current?.Get<MatchEnvironment>() is not { } place) return;
-        Stand(combatSystem.LeftTeamFacade, place.CharacterLocationLeft, turn: 0);
-        Stand(combatSystem.RightTeamFacade, place.CharacterLocationRight, turn: 180);
+        PlaceModel(combatSystem.LeftTeamFacade, place.CharacterLocationLeft, turn: 0);
+        PlaceModel(combatSystem.RightTeamFacade, place.CharacterLocationRight, turn: 180);
     }
 
-    static void Stand(TeamFacade team, EnvironmentCharacterLocationData location, float turn)
+    static void PlaceModel(TeamFacade team, EnvironmentCharacterLocationData location, float turn)
     {
         if (team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig.Transform is not { Parent: null } model) return;
         (model.Position, model.LocalEulerAngles) = (location.Position, new(0, turn, 0));

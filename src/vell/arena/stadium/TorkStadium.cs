@@ -26,16 +26,16 @@ public sealed partial class TorkStadium : Component, IStadium
     public ITorkView? CurrentView { get; private set; }
 
     public IStadiumOneOffShot? DisplaySingleShotView(ViewType viewType, IBoutViewInfo boutInfo) =>
-        AtOnce(DisplaySingleShotView(viewType, boutInfo, ShotTransitionType.None));
+        GetIfResolved(DisplaySingleShotView(viewType, boutInfo, ShotTransitionType.None));
 
     public IStadiumOneOffShot? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo) =>
-        AtOnce(DisplaySingleShotView(shotId, boutInfo, ShotTransitionType.None));
+        GetIfResolved(DisplaySingleShotView(shotId, boutInfo, ShotTransitionType.None));
 
     public IStadiumOneOffShot? DisplayMatchingTransitionView(MatchingViewType viewType, IBoutViewInfo boutInfo) =>
-        AtOnce(DisplayMatchingTransitionView(viewType, boutInfo, ShotTransitionType.None));
+        GetIfResolved(DisplayMatchingTransitionView(viewType, boutInfo, ShotTransitionType.None));
 
     public IStadiumMatchingShot? DisplayMatchingView(MatchingViewType viewType, IBoutViewInfo boutInfo) =>
-        AtOnce(DisplayMatchingView(viewType, boutInfo, ShotTransitionType.None));
+        GetIfResolved(DisplayMatchingView(viewType, boutInfo, ShotTransitionType.None));
 
     public IPromise<IStadiumOneOffShot>? DisplaySingleShotView(ViewType viewType, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
         TryPromiseShotFromList(singleShotViewsByType, viewType, boutInfo, transitionType, FinishActivatingOneOff, new Deferred<IStadiumOneOffShot>());
@@ -67,7 +67,7 @@ public sealed partial class TorkStadium : Component, IStadium
         foreach (var part in litScenery) part.Color = lightingInfo.Color;
     }
 
-    static TShot? AtOnce<TShot>(IPromise<TShot>? shot) where TShot : class => shot?.IsResolved() == true ? shot.Result : null;
+    static TShot? GetIfResolved<TShot>(IPromise<TShot>? shot) where TShot : class => shot?.IsResolved() == true ? shot.Result : null;
 
     IPromise<TShot>? TryPromiseShotFromList<TKey, TView, TShot>(
         Dictionary<TKey, List<TView>> map, TKey key, IBoutViewInfo boutInfo, ShotTransitionType transitionType, Func<TView, Shot> finish,
@@ -135,17 +135,17 @@ public sealed partial class TorkStadium : Component, IStadium
 
     sealed class Shot : IStadiumOneOffShot, IStadiumMatchingShot
     {
-        readonly Deferred isComplete = new();
+        readonly Deferred completion = new();
 
         public HUDHideMode? HUDHideMode { get; init; }
         public IReadOnlyList<IHitController> WeightedHits { get; init; } = [];
-        public IPromise IsComplete => isComplete;
+        public IPromise IsComplete => completion;
 
         public void Complete()
         {
-            if (isComplete.IsPending()) isComplete.Resolve();
+            if (completion.IsPending()) completion.Resolve();
         }
 
-        public void Cancel() => isComplete.Cancel();
+        public void Cancel() => completion.Cancel();
     }
 }

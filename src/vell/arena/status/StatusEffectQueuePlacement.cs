@@ -18,7 +18,7 @@ public sealed class StatusEffectQueuePlacement : QueuePlacement<StatusEffectQueu
     {
         get
         {
-            if (Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return field;
+            if (Object.GetInParents<Canvas>()?.RenderCamera is not { } camera) return field;
             var place = camera.WorldToScreen(Transform.Position);
             return field = new(place.X, place.Y);
         }

@@ -18,7 +18,7 @@ static class StatusTemplates
     [Template(Slot)]
     static void BuildSlot(TemplateNode slot)
     {
-        slot.Wish(Size, Size);
+        slot.PreferredSize(Size, Size);
         slot.Add<StatusEffectQueuePlacement>();
     }
 
@@ -39,7 +39,7 @@ static class StatusTemplates
     static void BuildTooltip(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Lists);
-        var frame = node.Child("Frame").KeepSafe();
+        var frame = node.Child("Frame").KeepInSafeArea();
         var close = frame.Add<Button>();
         frame.Add<TouchArea>();
         var column = frame.Column(0);
@@ -51,7 +51,7 @@ static class StatusTemplates
         var below = Spacer(frame);
         var left = Spacer(line);
         // The icons are at the upper edge, and stay in sight above the panel.
-        var body = line.Child("Body").Wish(560, 430).Child("Panel").Fill(0, 120, 0, 0).Panel();
+        var body = line.Child("Body").PreferredSize(560, 430).Child("Panel").Fill(0, 120, 0, 0).Panel();
         var right = Spacer(line);
 
         var title = body.Child("Title").Strip(Anchor.Top, 70, -24, 30, 30).Text("", TextStyles.Display(46));

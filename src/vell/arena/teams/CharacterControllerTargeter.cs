@@ -12,30 +12,30 @@ public interface ICharacterControllerTargeter
     TeamFacade TargetTeamFacade { get; }
 
     /// <summary>Resolves when both teams have an alien in the ring. Logic that begins before finds no opponent.</summary>
-    IPromise BothAreInRing { get; }
+    IPromise WhenBothInRing { get; }
     void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam);
 }
 
 public sealed class CharacterControllerTargeter : ICharacterControllerTargeter
 {
-    readonly Deferred bothAreInRing = new();
+    readonly Deferred whenBothInRing = new();
 
     public TeamFacade FriendlyTeamFacade { get; private set; } = null!;
     public TeamFacade TargetTeamFacade { get; private set; } = null!;
     public CombatCharacterInstance? Target => TargetTeamFacade.CombatTeam.CurrentCombatCharacter;
 
-    public IPromise BothAreInRing => bothAreInRing;
+    public IPromise WhenBothInRing => whenBothInRing;
 
     public void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam)
     {
         (FriendlyTeamFacade, TargetTeamFacade) = (friendlyTeam, enemyTeam);
-        friendlyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += Look;
-        enemyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += Look;
+        friendlyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += ResolveWhenBothInRing;
+        enemyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += ResolveWhenBothInRing;
     }
 
-    void Look()
+    void ResolveWhenBothInRing()
     {
-        if (bothAreInRing.IsPending() && IsInRing(FriendlyTeamFacade) && IsInRing(TargetTeamFacade)) bothAreInRing.Resolve();
+        if (whenBothInRing.IsPending() && IsInRing(FriendlyTeamFacade) && IsInRing(TargetTeamFacade)) whenBothInRing.Resolve();
     }
 
     static bool IsInRing(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current != null;

@@ -26,12 +26,12 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
 
     public float Difficulty => encounterTeam.Difficulty;
     public TeamType TeamType => teamType;
-    public StatBag StatBag => Ready().teamStatBag;
-    public VisualStatusEffectBag VisualStatusEffectBag => Ready().teamVisualStatusEffectBag;
-    public IReadOnlyList<CombatTorkInstance> TorkInstances => Ready().torkInstances;
+    public StatBag StatBag => EnsureInitialized().teamStatBag;
+    public VisualStatusEffectBag VisualStatusEffectBag => EnsureInitialized().teamVisualStatusEffectBag;
+    public IReadOnlyList<CombatTorkInstance> TorkInstances => EnsureInitialized().torkInstances;
     public IDiscernibleValue<CombatTorkInstance> CurrentCombatTorkInstance => currentCombatTorkInstance;
     public IDiscernibleValue<CombatCharacterInstance> DiscernibleCurrentCombatCharacterInstance =>
-        Ready()._discernibleCurrentCombatCharacterInstance;
+        EnsureInitialized()._discernibleCurrentCombatCharacterInstance;
     public CombatCharacterInstance? CurrentCombatCharacter => DiscernibleCurrentCombatCharacterInstance.Current;
     public CombatAbilityPowerMessenger? CurrentAbilityPowerSystem => CurrentCombatCharacter?.combatAbilityPowerMessenger;
 
@@ -89,7 +89,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     {
         for (int i = activeTorkPassives.Count - 1; i >= 0; i--) activeTorkPassives[i].GameplayDestroy();
         activeTorkPassives.Clear();
-        opponents.BothAreInRing.Done(() =>
+        opponents.WhenBothInRing.Done(() =>
         {
             if (tork == currentCombatTorkInstance.Current) SpawnPassives(tork);
         });
@@ -101,7 +101,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
             if (passive.AbilityLogic.LoadResource() is { } logic) activeTorkPassives.Add(SpawnCombatLogic(logic, null));
     }
 
-    CombatTeam Ready()
+    CombatTeam EnsureInitialized()
     {
         Initialize();
         return this;

@@ -33,7 +33,7 @@ public sealed class AbilityProcessor
     public void TryStartAbilityRun()
     {
         if (AbilityInUse || deactivateAbilityUseLensManager.AnyLensesExist()) return;
-        World.Current.Tell(OnAbilityStarted);
+        World.Current.Notify(OnAbilityStarted);
         queueSystem.Run();
     }
 

@@ -36,7 +36,7 @@ public abstract partial class BaseTurnController
         public IEnumerator Run(IPromise? waitFor)
         {
             controller.currentPhase = this;
-            controller.World.Tell(OnPhaseBegin, this);
+            controller.World.Notify(OnPhaseBegin, this);
             while (waitFor?.IsPending() == true) yield return null;
             queue.Run();
             while (queue.IsRunningAnySegments.Current) yield return null;

@@ -49,13 +49,13 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
 
     public IPromise PrepareTurnAction()
     {
-        World.Tell(BeginTurn);
+        World.Notify(BeginTurn);
         var isPrepared = new Deferred();
         StartRoutine(RunPreparation(isPrepared));
         return isPrepared;
     }
 
-    public IPromise MayAttack() => lockInExecuteTurnLenses.LensesResolved();
+    public IPromise WhenAttackAllowed() => lockInExecuteTurnLenses.LensesResolved();
 
     public Lens RequestLockInPrepareTurnLens() => lockInPrepareTurnLenses.CreateLens();
     public Lens RequestLockInExecuteTurnLens() => lockInExecuteTurnLenses.CreateLens();
@@ -93,7 +93,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
         choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
         if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
-            opponents.BothAreInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost)));
+            opponents.WhenBothInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost)));
     }
 
     void Describe(Container own, BoostDescription boost)

@@ -51,7 +51,7 @@ public interface ICombatTurnController
     IPromise PrepareTurnAction();
 
     /// <summary>Resolves when nobody holds the team's attack.</summary>
-    IPromise MayAttack();
+    IPromise WhenAttackAllowed();
     Lens RequestLockInPrepareTurnLens();
     Lens RequestLockInExecuteTurnLens();
     void ClearAllEnqueuedActions();

@@ -55,12 +55,12 @@ public sealed class AdTimerManager : IDisposable
     }
 
     public bool IsVideoRewardReady(VideoAdCooldownType type) =>
-        timers[(int)type].IsExpired(_timeService.CurrentGlobalUTCDateTime, LengthOf(type)) || IsFromWrongClock(type);
+        timers[(int)type].IsExpired(_timeService.CurrentGlobalUTCDateTime, GetCooldownSeconds(type)) || IsFromWrongClock(type);
 
     /// <summary>Empty when the video is ready.</summary>
     public string VideoAdRewardCooldownRemaining(VideoAdCooldownType type)
     {
-        var remaining = timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type));
+        var remaining = timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, GetCooldownSeconds(type));
         return remaining > TimeSpan.Zero && !IsFromWrongClock(type) ? _localizationHelper.FormatForText(remaining) : "";
     }
 
@@ -77,9 +77,9 @@ public sealed class AdTimerManager : IDisposable
 
     /// <summary>It began so far in the future that it could end in years.</summary>
     bool IsFromWrongClock(VideoAdCooldownType type) =>
-        timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, LengthOf(type)).TotalSeconds > 2 * LengthOf(type);
+        timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, GetCooldownSeconds(type)).TotalSeconds > 2 * GetCooldownSeconds(type);
 
-    double LengthOf(VideoAdCooldownType type) => kinds[(int)type].Seconds(_gameConstants.EconomyScriptable);
+    double GetCooldownSeconds(VideoAdCooldownType type) => kinds[(int)type].Seconds(_gameConstants.EconomyScriptable);
 
     void AnnounceClaimable(DateTime now)
     {

@@ -28,7 +28,7 @@ public sealed class AdWatcherMetric
     bool watchedAtLeastOneRewardedAd, isCreating;
 
     /// <summary>Why the item has to change as soon as it exists.</summary>
-    ProfileModificationReason? changedMeanwhile;
+    ProfileModificationReason? pendingReason;
 
     public AdWatcherMetric(
         ProfileInterface profileInterface, GameTypedCustomItemInterfaceFactory typedCustomItemInterfaceFactory,
@@ -72,7 +72,7 @@ public sealed class AdWatcherMetric
     {
         if (isCreating)
         {
-            changedMeanwhile = reason;
+            pendingReason = reason;
             return;
         }
         var request = _requestFactory.Create(reason);
@@ -93,7 +93,7 @@ public sealed class AdWatcherMetric
         {
             isCreating = false;
             _adWatcherCustomItem = _customItemInterface.GetItem(adWatcherCustomItemKey);
-            if (changedMeanwhile is { } reason) UpdateCustomValues(reason);
+            if (pendingReason is { } reason) UpdateCustomValues(reason);
         });
     }
 

@@ -33,7 +33,7 @@ public sealed class HouseAdScreen : FrontWindow
     /// <param name="whenClosed">Told whether it was seen to its end.</param>
     public void Show(int poster, bool isRewarded, Action<bool> whenClosed)
     {
-        ComeForward();
+        EnterForeground();
         this.whenClosed = whenClosed;
         poster %= words.Count;
         picture.Sprite = World.Resources.Load<Sprite>("kit/posters/" + HouseAdTemplate.Posters[poster].Name);

@@ -28,11 +28,11 @@ static class HouseAdTemplate
         var image = picture.Picture("kit/posters/" + Posters[0].Name);
         var words = Array.ConvertAll(Posters, poster => Words(picture, poster));
 
-        var controls = canvas.Child("Controls").KeepSafe();
+        var controls = canvas.Child("Controls").KeepInSafeArea();
         var label = controls.Child("Label").At(30, 78, 560, 92);
         label.Frame("kit/frames/pill");
         label.Row(14);
-        label.Child("Icon").Wish(74, 74).Picture("kit/icons/ad_video");
+        label.Child("Icon").PreferredSize(74, 74).Picture("kit/icons/ad_video");
         label.Child("Text").Text(Menu.Words.Menu("house_ad_label"), TextStyles.Label with { Size = 36, Fill = Color.White });
         var countdown = controls.Child("Countdown").At(935, 52, 150, 150);
         countdown.Picture("kit/frames/countdown_back");

@@ -9,7 +9,7 @@ public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVid
     bool isShowing;
 
     /// <summary>Any of them begins: most players see one a day.</summary>
-    int? next;
+    int? nextPoster;
 
     public bool IsInterstitialReady => true;
 
@@ -58,8 +58,8 @@ public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVid
     void Show(bool isRewarded, Action<bool> whenClosed)
     {
         isShowing = true;
-        int poster = next ?? world.Random.Range(0, HouseAdTemplate.Posters.Length);
-        next = poster + 1;
+        int poster = nextPoster ?? world.Random.Range(0, HouseAdTemplate.Posters.Length);
+        nextPoster = poster + 1;
         instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template).Show(poster, isRewarded, wasSeen =>
         {
             isShowing = false;

@@ -26,7 +26,7 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
 
     readonly List<AlienInfo> _alienInfos = [];
     float matchDuration;
-    int numTileMatched, leftAlien;
+    int numTileMatched, leftAlienIndex;
     bool timeMatch;
 
     sealed class AlienInfo
@@ -111,8 +111,8 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
     {
         if (side != Side.Left) return;
         int present = characterBattleManager.LeftIndex;
-        if (characterBattleManager.LeftActive && present != leftAlien) _alienInfos[present].SwitchTos++;
-        leftAlien = present;
+        if (characterBattleManager.LeftActive && present != leftAlienIndex) _alienInfos[present].SwitchTos++;
+        leftAlienIndex = present;
     }
 
     void CountAbility(Side side, int alienIndex, int abilityIndex)

@@ -24,7 +24,7 @@ public sealed class HeroBoosts(
     {
         // Weakened before it comes to life.
         var own = Copier.Copy(logic);
-        foreach (var effect in own.GetAllInChildren<IBoostEffect>(includeInactive: true)) effect.Weaken(power, slotLevel);
+        foreach (var effect in own.GetAllInChildren<IBoostEffect>(includeInactive: true)) effect.ApplyPower(power, slotLevel);
         instantiator.Copy(own);
     }
 

@@ -32,7 +32,7 @@ public readonly record struct TileEffect(TileEffectKind Kind, int Ability = 0)
     public static TileEffect Of(TileID tile) => effects.GetValueOrDefault(tile.ID);
 
     /// <summary>The kind to look for on the board to charge an ability. The last one's own tile is on none.</summary>
-    public static string ChargerOf(int ability) => ability switch
+    public static string GetChargingTile(int ability) => ability switch
     {
         0 => VellCombatSystem.keyAbility1,
         1 => VellCombatSystem.keyAbility2,

@@ -6,7 +6,7 @@ public sealed partial class VellCombatSystem
 {
     readonly Dictionary<Side, VellBasicAI> activeAIs = [];
     readonly LensManager<Lens> requestAis = new();
-    bool areWanted, isAIActive;
+    bool areAIsEnabled, isAIActive;
 
     /// <summary>The computer does nothing while the lens is held.</summary>
     public Lens RequestAis()
@@ -21,19 +21,19 @@ public sealed partial class VellCombatSystem
     /// <summary>Whoever lets go of a lens before the fight or after it wakes nobody.</summary>
     public void UpdateAis()
     {
-        isAIActive = areWanted && !requestAis.AnyLensesExist();
+        isAIActive = areAIsEnabled && !requestAis.AnyLensesExist();
         foreach (var ai in activeAIs.Values) ai.SetActive(isAIActive);
     }
 
     public void ActivateAIs()
     {
-        areWanted = true;
+        areAIsEnabled = true;
         UpdateAis();
     }
 
     public void StopAIs()
     {
-        areWanted = false;
+        areAIsEnabled = false;
         UpdateAis();
     }
 

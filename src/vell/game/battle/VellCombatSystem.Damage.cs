@@ -35,7 +35,7 @@ public sealed partial class VellCombatSystem
         if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
         if (side == Side.Left) UpdateLeftSideSFX();
         ShowHit(fighter, final, amount, animate);
-        if (final > 0) TellDamage(fighter, final);
+        if (final > 0) TellHealthChange(fighter, final);
     }
 
     public void RecoverHealth(Side side, int amount)
@@ -47,7 +47,7 @@ public sealed partial class VellCombatSystem
         if (amount <= 0) return;
         var fighter = GetCharacterControllerForSide(side);
         fighter.WasHealed(amount);
-        TellDamage(fighter, amount);
+        TellHealthChange(fighter, amount);
     }
 
     /// <summary>
@@ -78,11 +78,11 @@ public sealed partial class VellCombatSystem
     static void ShowHit(VellCharacterBattleController fighter, int final, int amount, bool animate)
     {
         if (final > 0) fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
-        else if (amount > 0) fighter.Dodged();
+        else if (amount > 0) fighter.ShowDodge();
     }
 
-    void TellDamage(VellCharacterBattleController fighter, int amount) =>
-        World.Tell(OnReceivedDamage, (fighter, amount), static (listener, hit) => listener(hit.fighter, hit.amount));
+    void TellHealthChange(VellCharacterBattleController fighter, int amount) =>
+        World.Notify(OnReceivedDamage, (fighter, amount), static (listener, hit) => listener(hit.fighter, hit.amount));
 
     Queue<int> OverridesOf(Side attacker) => attacker == Side.Left ? leftDamageOverride : rightDamageOverride;
 

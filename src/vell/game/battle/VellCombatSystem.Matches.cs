@@ -46,7 +46,7 @@ public sealed partial class VellCombatSystem
         {
             var first = (MatchTile)tiles[0];
             if (IsBarred(first)) continue;
-            Use(TileEffect.Of(id), tiles.Count + CountBeyondTiles(first.TileID), tiles);
+            Use(TileEffect.Of(id), tiles.Count + CountExtraTiles(first.TileID), tiles);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class VellCombatSystem
         if (index < meters.Count) meters[index].AddValue(points);
     }
 
-    int CountBeyondTiles(TileID matched)
+    int CountExtraTiles(TileID matched)
     {
         int count = 0;
         foreach (var lens in tileMatchOverrides.TypedLenses)

@@ -70,7 +70,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     {
         Initialize();
         gridInfo.GridEvents.OnMatchHandler += HandleMatch;
-        World.Tell(OnCombatBegin, this, static (listener, _) => listener());
+        World.Notify(OnCombatBegin, this, static (listener, _) => listener());
         if (combatStarted) return CombatFinishedDeferred;
         combatStarted = true;
         CombatLoop();
@@ -103,7 +103,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     {
         var summary = new CombatSystemSummary(matchSummary.PlayerWon ? EncounterOutcome.win : EncounterOutcome.loss, matchSummary);
         UpdateLeftSideSFX();
-        World.Tell(OnCombatEnd, summary, static (listener, summary) => listener(summary));
+        World.Notify(OnCombatEnd, summary, static (listener, summary) => listener(summary));
         CombatFinishedDeferred.Resolve(summary);
     });
 

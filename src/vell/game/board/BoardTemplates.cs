@@ -9,8 +9,8 @@ static class BoardTemplates
     /// Units of a drawn screen in one unit of the board's world. Tiles count as arrived within a hundredth of a world unit, so a small
     /// world has them rest, and match, sooner after a swap.
     /// </summary>
-    internal const float UnitsPerWorldUnit = 1000;
-    const float CellSize = 148 / UnitsPerWorldUnit;
+    internal const float CanvasUnitsPerWorldUnit = 1000;
+    const float CellSize = 148 / CanvasUnitsPerWorldUnit;
 
     /// <summary>The battle's board, to be put where its middle is to be. Its camera has to be set.</summary>
     [Template("Prefabs/CombatSystem/Board")]

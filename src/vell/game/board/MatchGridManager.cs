@@ -59,7 +59,7 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
             if (cell.HasTile()) cell.DestroyTile();
             var wanted = tilePattern[cell.CellCoordinate.x, cell.CellCoordinate.y];
             GridBehaviour.PlaceTile(cell, wanted == null
-                ? gridBehaviour.GenerateTile(cell.Transform, gridBehaviour.KindsAround(cell))
+                ? gridBehaviour.GenerateTile(cell.Transform, gridBehaviour.GetKindsToAvoid(cell))
                 : grbTileManager.RequestSpecificTile(cell.Transform, new(null, wanted)));
         }
     }

@@ -23,11 +23,11 @@ public abstract class RumpusMatch : IMatchLogic
 
         var found = new List<Cell>();
         foreach (var other in grid.GameBoard)
-            if (other.CellTile is { } tile && IsTaken(length, cell, first, other, tile)) found.Add(other);
+            if (other.CellTile is { } tile && IsCleared(length, cell, first, other, tile)) found.Add(other);
         return new(true, first, found);
     }
 
-    bool IsTaken(int length, Cell cell, Tile first, Cell other, Tile tile) => length switch
+    bool IsCleared(int length, Cell cell, Tile first, Cell other, Tile tile) => length switch
     {
         3 => IsInLine(cell.CellCoordinate, other.CellCoordinate) && always.Matches(first, tile),
         4 => tile.TileID == first.TileID,

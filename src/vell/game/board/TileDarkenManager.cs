@@ -19,7 +19,7 @@ public sealed class TileDarkenManager : Component
     public IReadOnlyList<TileTags> CachedTags => cachedTags;
 
     /// <summary>Tiles with none of these are dark too. Null: every kind counts.</summary>
-    public IReadOnlyList<TileTags>? CountingTags
+    public IReadOnlyList<TileTags>? EffectiveTags
     {
         get;
         set
@@ -29,7 +29,7 @@ public sealed class TileDarkenManager : Component
         }
     }
 
-    public bool Counts(IReadOnlyList<TileTags> tags) => CountingTags == null || tags.Any(CountingTags.Contains);
+    public bool Counts(IReadOnlyList<TileTags> tags) => EffectiveTags == null || tags.Any(EffectiveTags.Contains);
 
     public Lens RequestLens(IReadOnlyList<TileTags> tags)
     {

@@ -45,7 +45,7 @@ static class DialogBoxTemplate
         var night = content.Child("Night").Fill();
         Switch(node, DisplayCondition.PausesGame, true, night);
         var all = night.Child("All");
-        all.Night(.7f).RaycastTarget = false;
+        all.DarkenBackground(.7f).RaycastTarget = false;
         Switch(node, DisplayCondition.SmallSpeaker, false, all);
 
         // The speakers stand out from what is behind them, unless the player is to use it.
@@ -53,7 +53,7 @@ static class DialogBoxTemplate
         Switch(node, DisplayCondition.SmallSpeaker, false, ground);
         var dusk = ground.Child("Dusk").At(0, 1002, 1125, 1200);
         dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Palette.Night.WithAlpha(0), Palette.Night.WithAlpha(.9f), false));
-        dusk.GoOnBelow(Palette.Night.WithAlpha(.9f));
+        dusk.ExtendToBottom(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
         Place(node, content.Child("Place").At(14, 194, 1097, 756));
@@ -62,19 +62,19 @@ static class DialogBoxTemplate
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
         var people = foot.Child("People").At(0, 1002, 1125, 672);
         people.Add<RectMask>();
-        SpeakAbove(node, foot);
+        RaiseForSmallSpeaker(node, foot);
         People(node, people);
         Box(node, foot.Child("Box").Fill());
     }
 
     /// <summary>Who explains the lower half of the screen must not stand on it, or in its light.</summary>
-    static void SpeakAbove(TemplateNode node, TemplateNode foot)
+    static void RaiseForSmallSpeaker(TemplateNode node, TemplateNode foot)
     {
         const float Rise = 1110;
         // It goes up with the box, and ends where that does.
         var dark = foot.Child("DuskAbove").At(0, Rise, 1125, 1000);
         dark.Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (Palette.Night.WithAlpha(.9f), Palette.Night.WithAlpha(.6f), false));
-        dark.GoOnAbove(Palette.Night.WithAlpha(.9f));
+        dark.ExtendToTop(Palette.Night.WithAlpha(.9f));
         dark.Child("Edge").Strip(Anchor.Bottom, 40, -40)
             .Add<Gradient>(edge => (edge.Top, edge.Bottom, edge.RaycastTarget) = (Palette.Night.WithAlpha(.6f), Palette.Night.WithAlpha(0), false));
         dark.Transform.SetAsFirstSibling();
@@ -92,7 +92,7 @@ static class DialogBoxTemplate
         node.Add<DialogQueueInstaller>();
         var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
         node.Add<DialogShowHide>(box => box.Group = group);
-        var content = node.Child("Content").KeepSafe();
+        var content = node.Child("Content").KeepInSafeArea();
         content.Add<CanvasGroup>();
         var tap = content.Child("Tap").FillScreen();
         tap.Add<TouchArea>();

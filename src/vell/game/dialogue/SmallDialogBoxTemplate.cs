@@ -18,8 +18,8 @@ static class SmallDialogBoxTemplate
         box.Child("Frame").Fill().Frame("kit/frames/dialogue").RaycastTarget = false;
         var row = box.Child("Row").Fill(40, 24, 40, 24);
         row.Row(30, Alignment.MiddleLeft);
-        var portrait = row.Child("Portrait").Wish(170, 170);
-        var text = row.Child("Text").Wish(500, 170).Paragraph("", new TextStyle { Size = 58, Fill = DialogBoxTemplate.Ink }, TextAlign.Left);
+        var portrait = row.Child("Portrait").PreferredSize(170, 170);
+        var text = row.Child("Text").PreferredSize(500, 170).Paragraph("", new TextStyle { Size = 58, Fill = DialogBoxTemplate.Ink }, TextAlign.Left);
         node.Add<EncounterDialogPortraitDisplayer>(shown => (shown.PortraitParent, shown.ActiveWhenPortraitPresent) = (portrait.UIRect, [portrait.Object]));
         node.Add<DialogConditionChangeTextAlignment>(change => change.TextBoxes = [text]);
         node.Add<DialogConditionChangeLayout>(change => change.LayoutGroups = [row.Object.Get<LayoutGroup>()!]);

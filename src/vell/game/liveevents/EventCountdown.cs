@@ -15,7 +15,7 @@ public class EventCountdown : Component
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
     DateTime? end;
-    DateTime shown;
+    DateTime shownTime;
 
     /// <param name="end">UTC; null: nothing is shown.</param>
     public void Configure(DateTime? end)
@@ -26,12 +26,12 @@ public class EventCountdown : Component
 
     protected override void LateFrame()
     {
-        if (timeService.CurrentGlobalUTCDateTime != shown) Refresh();
+        if (timeService.CurrentGlobalUTCDateTime != shownTime) Refresh();
     }
 
     void Refresh()
     {
-        shown = timeService.CurrentGlobalUTCDateTime;
-        Text.Text = end is not { } time || shown >= time ? "" : LeadsToStart ? localizationHelper.FormatStartTime(time) : localizationHelper.FormatExpiryTime(time);
+        shownTime = timeService.CurrentGlobalUTCDateTime;
+        Text.Text = end is not { } time || shownTime >= time ? "" : LeadsToStart ? localizationHelper.FormatStartTime(time) : localizationHelper.FormatExpiryTime(time);
     }
 }

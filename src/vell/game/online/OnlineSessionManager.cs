@@ -57,12 +57,12 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         activeSession = session;
         credentialsManager.PushNewSession(session);
 
-        Ask(result, session);
+        SendStartRequest(result, session);
         return result;
     }
 
-    void Ask(Deferred<PlayerSessionInitResult> result, ActiveSession session) =>
-        method.MakeSessionRequest(new MutableDataContainer()).ResponsePromise.Done(response => Settle(result, response, session));
+    void SendStartRequest(Deferred<PlayerSessionInitResult> result, ActiveSession session) =>
+        method.MakeSessionRequest(new MutableDataContainer()).ResponsePromise.Done(response => HandleResponse(result, response, session));
 
     /// <summary>In clear, because the server doesn't know yet who asks.</summary>
     IMutableDataContainer ISessionRequestPayloadWrapper.WrapPayloadForTransmission(IMutableDataContainer requestData)
@@ -82,7 +82,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         return requestData;
     }
 
-    void Settle(Deferred<PlayerSessionInitResult> result, SessionRequestResponse response, ActiveSession session)
+    void HandleResponse(Deferred<PlayerSessionInitResult> result, SessionRequestResponse response, ActiveSession session)
     {
         PlayerSessionInitResult started;
         try
@@ -92,7 +92,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         catch (SessionInitInvalidCredentialsException) when (linkAccount == null && changedSecretKey == null && storedCredentials.NextSecretKey != null)
         {
             changedSecretKey = storedCredentials.NextSecretKey;
-            Ask(result, session);
+            SendStartRequest(result, session);
             return;
         }
         catch (SessionInitInvalidCredentialsException refusal)

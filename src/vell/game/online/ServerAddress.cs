@@ -5,5 +5,5 @@ namespace Vell.Game.Online;
 public sealed record ServerAddress(Uri Address, string KeyBase)
 {
     /// <summary>The server lives in the game's own process: no other device reaches it.</summary>
-    public bool IsPartOfGame { get; init; }
+    public bool IsInProcess { get; init; }
 }

@@ -36,23 +36,23 @@ public sealed class SuspendedGameRestoreService : Component
     DateTime? minimizedTime;
 
     /// <summary>Counted by frames: a clock that is set right is no hour.</summary>
-    double untouchedSeconds;
+    double idleSeconds;
     ILens? loadingLens;
 
-    double LongestAway => (config ?? new()).SuspendedSecondsBeforeRestart;
+    double MaxSecondsAway => (config ?? new()).SuspendedSecondsBeforeRestart;
 
     protected override void Frame()
     {
         var input = World.Input;
         // Neither a pointer that moves nor the focus: they happen by accident.
         bool isTouched = input.Touches.Count > 0 || input.KeysPressed.Count > 0 || input.Typed.Count > 0 || input.Scroll != default;
-        double away = untouchedSeconds;
-        untouchedSeconds = isTouched ? 0 : untouchedSeconds + World.Time.UnscaledDelta;
-        if (!isTouched || away <= LongestAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
+        double away = idleSeconds;
+        idleSeconds = isTouched ? 0 : idleSeconds + World.Time.UnscaledDelta;
+        if (!isTouched || away <= MaxSecondsAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
             || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
         // The loading screen swallows a finger, but not the keys of this very frame.
         input.KeysPressed.Clear();
-        ComeBack(timeService.CurrentGlobalUTCDateTime.AddSeconds(-away));
+        SyncAfterAbsence(timeService.CurrentGlobalUTCDateTime.AddSeconds(-away));
     }
 
     protected override void ApplicationPaused(bool paused)
@@ -62,13 +62,13 @@ public sealed class SuspendedGameRestoreService : Component
         else if (minimizedTime is { } since)
         {
             minimizedTime = null;
-            ComeBack(since);
+            SyncAfterAbsence(since);
         }
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref loadingLens);
 
-    void ComeBack(DateTime since)
+    void SyncAfterAbsence(DateTime since)
     {
         // Its last tick was before the computer slept.
         timeService.FireTick();
@@ -78,7 +78,7 @@ public sealed class SuspendedGameRestoreService : Component
             .Done(() =>
             {
                 var away = timeService.CurrentGlobalUTCDateTime - since;
-                if (away.TotalSeconds <= LongestAway) return;
+                if (away.TotalSeconds <= MaxSecondsAway) return;
                 Snitch.Log($"Game has been idle for {away}. Restarting game...");
                 signalBus.Fire<RequestRestartGameSignal>();
             })

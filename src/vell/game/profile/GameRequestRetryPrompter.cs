@@ -15,7 +15,7 @@ public sealed class GameRequestRetryPrompter(
     OnlineRetryModal.Factory retryModalFactory, StatusCodeHelper statusCodeHelper, LocalizationHelper localizationHelper)
     : IRequestSystemErrorRetryPrompter, IRequestRetryPrompter
 {
-    (OnlineRetryModal Modal, string Message, Deferred Answer)? asked;
+    (OnlineRetryModal Modal, string Message, Deferred Answer)? lastPrompt;
 
     public IPromise PromptUserToRetry(int statusCode) => PromptUserToRetry(
         $"{statusCodeHelper.GetLocalizedString(statusCode)}\n\n{localizationHelper.GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory)}");
@@ -23,14 +23,14 @@ public sealed class GameRequestRetryPrompter(
     /// <summary>Several requests that fail alike share one question and its answer.</summary>
     public IPromise PromptUserToRetry(string message)
     {
-        if (asked is { } open && open.Message == message && open.Modal.IsAlive() && open.Answer.IsPending()) return open.Answer;
+        if (lastPrompt is { } open && open.Message == message && open.Modal.IsAlive() && open.Answer.IsPending()) return open.Answer;
         var answer = new Deferred();
         var modal = retryModalFactory.Create(message, wantsToRetry =>
         {
             if (wantsToRetry) answer.Resolve();
             else answer.Reject(null);
         });
-        asked = (modal, message, answer);
+        lastPrompt = (modal, message, answer);
         return answer;
     }
 }

@@ -13,7 +13,7 @@ sealed class LoadoutChanges(IReadOnlyList<ISlot> slots)
     }
 
     /// <summary>The whole team, an empty text for an empty slot; nothing when it is as the server knows it.</summary>
-    public IReadOnlyList<string> Take()
+    public IReadOnlyList<string> TakeIfChanged()
     {
         if (lastSent == null) return [];
         var team = TakeSnapshot();

@@ -7,7 +7,7 @@ namespace Vell.Game.Profile;
 public sealed partial class ProfileInterface
 {
     /// <summary>Whose next level is on its way. Until it is there, its price and the one after it aren't known.</summary>
-    readonly HashSet<string> rising = [];
+    readonly HashSet<string> levelUpsInFlight = [];
 
     public IPromise<GameProfileModificationResponse> SlotLootBoxAndStartUnlocking(string lootInstanceID) =>
         SendItems(ProfileModificationReason.StartLootBoxUnlocking, new ProfileRequestItemStartUnlockingLootBox(lootInstanceID))
@@ -72,12 +72,12 @@ public sealed partial class ProfileInterface
         // Heroes too stop at their highest level; the server would refuse one more.
         if (level >= maxLevel) return Refuse("The highest level is reached");
         if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
-        if (!rising.Add(instanceId)) return Refuse("The last level is still on its way");
+        if (!levelUpsInFlight.Add(instanceId)) return Refuse("The last level is still on its way");
 
         var request = requestFactory.Create(reason);
         request.AddItem(levelUp);
         request.AddCurrencyDelta(currencyType, -cost);
-        return SendCustomRequest(request).Always(() => rising.Remove(instanceId));
+        return SendCustomRequest(request).Always(() => levelUpsInFlight.Remove(instanceId));
     }
 
     IPromise<GameProfileModificationResponse> SendItems(ProfileModificationReason reason, params ReadOnlySpan<IGameProfileModRequestItem> items)

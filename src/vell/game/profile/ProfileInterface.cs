@@ -46,8 +46,8 @@ public sealed partial class ProfileInterface(
     public IPromise CheckAndSendInventorySnapshots()
     {
         var request = requestFactory.Create(ProfileModificationReason.EquipItems);
-        foreach (string id in characterLoadout.Take()) request.AddItem(new ProfileRequestItemEquipCharacter(id));
-        foreach (string id in alienLoadout.Take()) request.AddItem(new ProfileRequestItemEquipAlien(id));
+        foreach (string id in characterLoadout.TakeIfChanged()) request.AddItem(new ProfileRequestItemEquipCharacter(id));
+        foreach (string id in alienLoadout.TakeIfChanged()) request.AddItem(new ProfileRequestItemEquipAlien(id));
         return request.Items.EnumerateAll().Any() ? SendCustomRequest(request) : new Deferred().Resolve();
     }
 

@@ -28,16 +28,16 @@ public sealed class ProfileModificationRequester : Component
     public IPromise WaitForAllRequestsToComplete() => synchronizer.WaitForAllModificationsToComplete();
 
     /// <summary>On the disk, where the next start finds what the server hasn't answered. Each frame does it by itself.</summary>
-    public void KeepUnsent()
+    public void SaveUnsent()
     {
-        if (hasChanged && !hasFailed) unsent?.Keep(synchronizer.GetUnansweredModifications());
+        if (hasChanged && !hasFailed) unsent?.Save(synchronizer.GetUnansweredModifications());
         hasChanged = false;
     }
 
     protected override void Frame()
     {
         if (hasFailed) return;
-        KeepUnsent();
+        SaveUnsent();
         synchronizer.TickRequests();
         while (!hasFailed && synchronizer.PopFirstCompletedRequest() is GameProfileModificationRequest completed) Complete(completed);
         if (!hasFailed && synchronizer.PopFirstFailedRequest() is GameProfileModificationRequest failed) Fail(failed);

@@ -19,12 +19,12 @@ public sealed class UnsentModifications(
     static readonly GameProfileUpdateHandler handler = new();
 
     /// <summary>In characters. Servers take only so much in one piece, and must be done with it before the game stops waiting.</summary>
-    const int MostAtOnce = 100_000;
+    const int MaxRequestLength = 100_000;
 
     const string kKeyUserID = "userid", kKeySessionToken = "session", kKeyModifications = "modifications";
 
     /// <summary>In place of those before.</summary>
-    public void Keep(List<IMutableDataContainer> modifications)
+    public void Save(List<IMutableDataContainer> modifications)
     {
         var slot = new MutableDataContainer();
         if (modifications.Count > 0)
@@ -59,18 +59,18 @@ public sealed class UnsentModifications(
 
         void SendNext()
         {
-            var sent = TakeFirst(modifications);
+            var sent = GetNextBatch(modifications);
             var request = new MutableDataContainer();
             request.SetValue("modifications", sent);
             method.MakeSessionRequest(request).ResponsePromise.Done(response =>
             {
-                bool isUndecided = SystemStatusCodeHelper.IsUndecided(response.SystemStatusCode);
+                bool isUndecided = SystemStatusCodeHelper.IsRetryable(response.SystemStatusCode);
                 if (!isUndecided)
                 {
                     if (response.SystemStatusCode != SystemStatusCode.Success) modifications.Clear();
                     else if (response.UserStatusCode < (int)ProfileStatusCode.UpdateProfile_Unknown) Forget(sent.Count);
                     else HandleFailure(sent, response);
-                    Keep(modifications);
+                    Save(modifications);
                     if (modifications.Count > 0)
                     {
                         SendNext();
@@ -103,10 +103,10 @@ public sealed class UnsentModifications(
         }
     }
 
-    static List<IMutableDataContainer> TakeFirst(List<IMutableDataContainer> modifications)
+    static List<IMutableDataContainer> GetNextBatch(List<IMutableDataContainer> modifications)
     {
         int size = 0;
-        return [.. modifications.TakeWhile((modification, i) => (size += modification.ToJSON()!.Length) <= MostAtOnce || i == 0)];
+        return [.. modifications.TakeWhile((modification, i) => (size += modification.ToJSON()!.Length) <= MaxRequestLength || i == 0)];
     }
 
     /// <summary>False: nothing was in it.</summary>

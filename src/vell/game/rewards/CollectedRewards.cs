@@ -36,7 +36,7 @@ public sealed class CollectedRewards
             var rewards = new CollectedRewards();
             foreach (var currency in currencyDeltas ?? []) rewards.AddCurrency(currency.Type, currency.Amount);
             foreach (var receipt in all) Collect(rewards, receipt);
-            foreach (var receipt in all) rewards.TakeOutSold(receipt);
+            foreach (var receipt in all) rewards.SeparateSold(receipt);
             rewards.collectedCurrencyReward.RemoveAll(currency => currency.Amount == 0);
             return rewards;
         }
@@ -73,7 +73,7 @@ public sealed class CollectedRewards
     ];
 
     /// <summary>What came, also what was sold again, with its level and star tier.</summary>
-    public Dictionary<IUIItemResource, (int Level, int Tier)> GetFeatures()
+    public Dictionary<IUIItemResource, (int Level, int Tier)> GetLevelsAndTiers()
     {
         var features = new Dictionary<IUIItemResource, (int Level, int Tier)>();
         foreach (var loot in collectedLootRewardItem) features[loot.LootBase] = default;
@@ -90,7 +90,7 @@ public sealed class CollectedRewards
         else collectedCurrencyReward.Add(new(type, amount));
     }
 
-    void TakeOutSold(GameProfileModificationResponse receipt)
+    void SeparateSold(GameProfileModificationResponse receipt)
     {
         foreach (var removed in receipt.Items.EnumerateAll<ProfileResponseItemRemoveCharacter>())
             Move(collectedCharacterRewardItem, soldCharacterRewardItem, hero => hero.ItemInformation.InstanceID == removed.InstanceID);

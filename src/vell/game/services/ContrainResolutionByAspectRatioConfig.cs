@@ -14,7 +14,7 @@ public sealed class ContrainResolutionByAspectRatioConfig
     readonly MaxAspectRatioConstrainMode constrainMode;
     readonly Func<Rect> screen;
     [InjectOptional] readonly SafeAreaConfig? simulated;
-    Rect reckonedFor, area;
+    Rect lastSafeArea, area;
     bool isConstrained;
 
     public ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode)
@@ -47,13 +47,13 @@ public sealed class ContrainResolutionByAspectRatioConfig
     }
 
     /// <summary>Where the controls of a screen may be, in its pixels: also on a telephone that is only simulated.</summary>
-    public Rect Usable => simulated is { SafeAreaOn: true } ? simulated.FreePartOf(World.Current.Screen) : IsConstrained ? area : screen();
+    public Rect Usable => simulated is { SafeAreaOn: true } ? simulated.GetSafeArea(World.Current.Screen) : IsConstrained ? area : screen();
 
     void Refresh()
     {
         var safe = screen();
-        if (safe == reckonedFor) return;
-        reckonedFor = safe;
+        if (safe == lastSafeArea) return;
+        lastSafeArea = safe;
         CalculateMaxScreenSpace(safe);
     }
 

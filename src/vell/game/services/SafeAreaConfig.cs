@@ -25,7 +25,7 @@ public sealed class SafeAreaConfig
     public eSafeAreaType SafeAreaType { get; set; }
 
     /// <summary>What stays free of a screen that is covered like the telephone's.</summary>
-    internal Rect FreePartOf(ScreenInfo screen)
+    internal Rect GetSafeArea(ScreenInfo screen)
     {
         const float Free = 2202f / 2436;
         return SafeAreaType == eSafeAreaType.IPHONE_X_WIDE

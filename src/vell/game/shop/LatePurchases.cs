@@ -15,11 +15,11 @@ public sealed class LatePurchases : Component
     [Inject] readonly BannerDisplayService banners = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
 
-    bool IsQuiet => tutorialTracker.IsFree && banners.IsFinished && !backButtonController.HideLenses.AnyLensesExist()
+    bool IsMenuIdle => tutorialTracker.IsIdle && banners.IsFinished && !backButtonController.HideLenses.AnyLensesExist()
         && navigation is { AtRoot: true, NonInteractive: false };
 
     protected override void Frame()
     {
-        if (compensator.Unseen.Count > 0 && IsQuiet) sequencePanelService.RewardSequence(compensator.Unseen.Dequeue(), navigation.CurrentPanel);
+        if (compensator.UnseenRewards.Count > 0 && IsMenuIdle) sequencePanelService.RewardSequence(compensator.UnseenRewards.Dequeue(), navigation.CurrentPanel);
     }
 }

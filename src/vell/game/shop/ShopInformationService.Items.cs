@@ -49,7 +49,7 @@ public sealed partial class ShopInformationService
         string tooDear = Text(offer.CostType == CurrencyType.PremiumCurrency ? "shop_too_few_gems" : "shop_too_few_coins", LocalizedTextCategory.shop);
         string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
         return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
-            () => MakeWindow(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooDear),
+            () => CreateWindowConfig(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooDear),
             state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
 
         bool HasEnough() => tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount;
@@ -70,9 +70,9 @@ public sealed partial class ShopInformationService
         string cost = StorePrice.Format(product, bought);
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
         // Whoever has paid sees fewer advertisements, and isn't promised that again.
-        var noAds = new ShopModalListItem.ContentConfig(0, rewardDescriptionService.GetNoAdsText(), Show(rewardDescriptionService.NoRequiredAdsAsset));
+        var noAds = new ShopModalListItem.ContentConfig(0, rewardDescriptionService.GetNoAdsText(), CreatePicture(rewardDescriptionService.NoRequiredAdsAsset));
         return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - bought.LocalizedPrice / product.LocalizedPrice) : null, new(
-            () => MakeWindow(offer, cost, static () => true, adManager.HasPaid ? CreateListContents(offer) : [.. CreateListContents(offer), noAds], preview),
+            () => CreateWindowConfig(offer, cost, static () => true, adManager.HasPaid ? CreateListContents(offer) : [.. CreateListContents(offer), noAds], preview),
             _ => AttemptRealPurchase(bought)));
     }
 
@@ -85,9 +85,9 @@ public sealed partial class ShopInformationService
             : discount == null ? null : Observable.Return(discount);
         return new()
         {
-            PlacementInfo = Place(placement, tab, banner == null ? regularButtons : bannerButtons, banner),
+            PlacementInfo = CreatePlacement(placement, tab, banner == null ? regularButtons : bannerButtons, banner),
             PurchaseInfo = new(
-                Observable.Return(ShowBest(offer)),
+                Observable.Return(GetPictureFactory(offer)),
                 new(Observable.Return(information.ButtonTitle), Observable.Return(information.ButtonDescription)), Observable.Return(cost), badge, null),
             Extras = onClick.Cost == null ? null : new BasicActionResponse<CurrencyType>(onClick.Cost.Type),
             OnClickedPayload = new BasicActionResponse<PurchashableItemClickPayload>(onClick),
@@ -101,9 +101,9 @@ public sealed partial class ShopInformationService
         string free = $"<sprite name=\"kit/icons/ad_video\"> {Text("shop_free", LocalizedTextCategory.shop)}";
         return new()
         {
-            PlacementInfo = Place(offer.PlacementInformation, tab, rewardedButtons, null),
+            PlacementInfo = CreatePlacement(offer.PlacementInformation, tab, rewardedButtons, null),
             PurchaseInfo = new(
-                Observable.Return(Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.SpriteReference, offer.FixedRewards))),
+                Observable.Return(CreatePicture(rewardDescriptionService.GetPrimarySimpleAsset(offer.SpriteReference, offer.FixedRewards))),
                 new(everySecond.Select(_ => GetTitle(offer)), null),
                 everySecond.Select(_ => IsReady(offer) ? free : ""), null, everySecond.Select(_ => IsReady(offer))),
             OnClickedPayload = new BasicActionResponse<RewardedVideoItemClickPayload>(new(offer)),
@@ -120,7 +120,7 @@ public sealed partial class ShopInformationService
             + " " + adTimerManager.VideoAdRewardCooldownRemaining(offer.CooldownType);
     }
 
-    ShopPlacementInfo Place(VellPlacementInformation placement, ShopTab tab, ShopPurchasableButton.Factory buttons, ShopBanner.Factory? banner) => new()
+    ShopPlacementInfo CreatePlacement(VellPlacementInformation placement, ShopTab tab, ShopPurchasableButton.Factory buttons, ShopBanner.Factory? banner) => new()
     {
         ButtonFactory = buttons,
         ShowPointyFinger = shouldShowPointyFingerOnPurchase,
@@ -131,7 +131,7 @@ public sealed partial class ShopInformationService
     };
 
     /// <param name="obstacle">What keeps the player from buying it now; null: nothing.</param>
-    ShopPurchaseModal.Config MakeWindow(
+    ShopPurchaseModal.Config CreateWindowConfig(
         PurchaseInfo offer, string cost, Func<bool> canPay, IReadOnlyList<ShopModalListItem.ContentConfig> contents, IUIItemResource? preview,
         Func<string?>? obstacle = null)
     {
@@ -145,7 +145,7 @@ public sealed partial class ShopInformationService
             CostText = Observable.Return(cost),
             BannerFactory = FindBanner(offer.CustomBannerID.Length > 0 ? offer.CustomBannerID : offer.PlacementInformation.Id),
             PreviewHighlightInformation = offer.SkipPreview ? null
-                : new(Show(picture), new(Observable.Return(information.PreviewTitle), Observable.Return(information.PreviewDescription))),
+                : new(CreatePicture(picture), new(Observable.Return(information.PreviewTitle), Observable.Return(information.PreviewDescription))),
             ContentList = contents,
             CheckCanMakePurchase = canPay,
             Hint = () => obstacle?.Invoke() ?? hint,
@@ -163,7 +163,7 @@ public sealed partial class ShopInformationService
             var item = rewardDescriptionService.GetUIItemResource(reward);
             return new ShopModalListItem.ContentConfig(
                 count, rewardDescriptionService.GetLocalizedTitleFromObject(reward) ?? "",
-                Show(rewardDescriptionService.GetSimpleAsset(reward) ?? rewardDescriptionService.UnspecifiedItemAvatar),
+                CreatePicture(rewardDescriptionService.GetSimpleAsset(reward) ?? rewardDescriptionService.UnspecifiedItemAvatar),
                 item == null ? null : new BasicActionResponse<IUIItemResource>(item));
         }),
     ];
@@ -177,19 +177,19 @@ public sealed partial class ShopInformationService
     IEnumerable<object> Unpack(object reward) => reward is FixedSetReward { number: 1 } set && scriptableDatabase.GetSetBase(set.setID) is { } pair
         ? rewardDescriptionService.SortRewards(pair.GetRewards(set.starTier, set.level)) : [reward];
 
-    IFactory<UIRect, IFinishableRectContent> ShowBest(PurchaseInfo offer) =>
+    IFactory<UIRect, IFinishableRectContent> GetPictureFactory(PurchaseInfo offer) =>
         offer.ButtonAvatarOverride is not { HasAssetPath: true }
         && rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards) is SetBaseScriptable pair
         && scriptableDatabase.GetCharacterBase(pair.CharacterID) is IUIItemResource hero && scriptableDatabase.GetAlienBase(pair.TorkID) is IUIItemResource alien
-            ? new PairPicture.Factory(instantiator, Show(hero.SimpleWeakAsset), Show(alien.SimpleWeakAsset))
-            : Show(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards));
+            ? new PairPicture.Factory(instantiator, CreatePicture(hero.SimpleWeakAsset), CreatePicture(alien.SimpleWeakAsset))
+            : CreatePicture(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards));
 
     string FormatDiscountPercentage(decimal fraction) => Text("shop_discount_percent", LocalizedTextCategory.shop)
         .Replace("[#percent]", Math.Round(fraction * 100).ToString("0", CultureInfo.InvariantCulture));
 
     ShopBanner.Factory? FindBanner(string id) => shopBannersDatabase.IDBanners.GetValueOrDefault(id)?.Factory;
 
-    IFactory<UIRect, IFinishableRectContent> Show(IWeakAssetReference picture) => spriteContentFactory.Create(new(picture, 1, Vector2.Zero));
+    IFactory<UIRect, IFinishableRectContent> CreatePicture(IWeakAssetReference picture) => spriteContentFactory.Create(new(picture, 1, Vector2.Zero));
 
     Observable<string>? TextOrNone(string key) => key.Length == 0 ? null : Observable.Return(Text(key, LocalizedTextCategory.menu));
 }

@@ -96,7 +96,7 @@ public sealed partial class ShopInformationService
             PurchaseFailedReason.ExistingPurchasePending => "shop_payment_pending",
             _ => null,
         };
-        if (key != null) messages.Create(Words.Shop(key).In(localizationHelper));
+        if (key != null) messages.Create(Words.Shop(key).Localize(localizationHelper));
     }
 
     /// <summary>What the tutorial asks for costs nothing.</summary>
@@ -137,7 +137,7 @@ public sealed partial class ShopInformationService
         {
             if (purchased.Sku != product.Sku)
             {
-                foreach (var late in collected) purchaseCompensator.Unseen.Enqueue(late);
+                foreach (var late in collected) purchaseCompensator.UnseenRewards.Enqueue(late);
                 return;
             }
             rewards = collected;

@@ -56,7 +56,7 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
         if (listing?.IsRejected() != false) listing = ListAll();
         var wanted = pendingEntranceConfig;
         pendingEntranceConfig = null;
-        return listing.Done(items => PointOut(items, wanted));
+        return listing.Done(items => ApplyHighlights(items, wanted));
     }
 
     public IVantrelWrapper? CreateControllerContext(IVantrelWrapper? panelPayload)
@@ -112,10 +112,10 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
         else Snitch.LogError($"Invalid shop tab ID '{placement.ShopTab}'");
     }
 
-    void PointOut(IEnumerable<ShopItem> items, ShopEntranceConfiguration? wanted)
+    void ApplyHighlights(IEnumerable<ShopItem> items, ShopEntranceConfiguration? wanted)
     {
         foreach (var item in items) item.PlacementInfo.IsHighlighted = item.PlacementInfo.Id == wanted?.StorePurchaseIdOverride;
-        foreach (var (id, tab) in tabs) tab.IsWanted = id == wanted?.StoreTabOverride;
+        foreach (var (id, tab) in tabs) tab.IsScrollTarget = id == wanted?.StoreTabOverride;
     }
 
     static ShopState? StateOf(ShopPanelContext ctx) => ctx.ControllerPayload?.TryResolve(out ShopState? state) == true ? state : null;

@@ -14,7 +14,7 @@ public sealed class VellPurchaseCompensator(
     public event Action<IPurchasedProduct, CollectedRewards[]>? OnCompensatedForPurchase;
 
     /// <summary>What came while nobody waited for it, such as an earlier payment. <see cref="LatePurchases"/> shows it.</summary>
-    public Queue<CollectedRewards> Unseen { get; } = [];
+    public Queue<CollectedRewards> UnseenRewards { get; } = [];
 
     /// <summary>The product's offer says what it brings; there is nothing instead of it.</summary>
     public IPromise<PurchaseCompensationResult> CompensateForPurchase(
@@ -38,7 +38,7 @@ public sealed class VellPurchaseCompensator(
                     ProfileModificationReason.ShopRealMoney, product.LocalizedPrice * (decimal)currencyConverter.GetConversionRateToUSD(product.ISOCurrencyCode));
                 var rewards = collectedRewards.Create([response]);
                 if (OnCompensatedForPurchase is { } buyer) buyer(product, [rewards]);
-                else Unseen.Enqueue(rewards);
+                else UnseenRewards.Enqueue(rewards);
                 result.Resolve(PurchaseCompensationResult.Successful);
             })
             .Fail(error =>

@@ -26,7 +26,7 @@ public sealed partial class VellPurchaseDatabase
             var discount = AddDiscount(item);
             if (discount == null) sale = null;
             var offer = new RealCurrencyPurchaseInfo(
-                item, localPurchaseInfoMap[item.Sku], discount, GetPreview(item), Describe(item, expiry, sale), Place(item));
+                item, localPurchaseInfoMap[item.Sku], discount, GetPreview(item), Describe(item, expiry, sale), CreatePlacement(item));
             if (item.IsDefaultPurchase) SetDefault(offer.MainPurchaseInfo);
             realPurchaseSkuMap[item.Sku] = offer;
             if (discount != null) realPurchaseSkuMap[discount.Sku] = offer;
@@ -51,7 +51,7 @@ public sealed partial class VellPurchaseDatabase
             // A sale that makes it dearer is no sale, but the price holds.
             if (cost > original) (original, sale) = (cost, null);
             var offer = new VirtualCurrencyPurchaseInfo(
-                item, original, cost, GetPreview(item), Describe(item, expiry, sale), Place(item));
+                item, original, cost, GetPreview(item), Describe(item, expiry, sale), CreatePlacement(item));
             virtualPurchaseIdMap.Add(item.Id, offer);
             CompleteShopItemCollection.VirtualCurrencyInfos.Add(offer);
         }
@@ -140,7 +140,7 @@ public sealed partial class VellPurchaseDatabase
     IUIItemResource? GetPreview(VellShopItem item) => scriptableDatabase.GetResource(item.previewPurchaseItemOverride) as IUIItemResource;
     string? Localize(LocalizationPair text) => text.IsValid ? localizationHelper.GetLocalizedString(text.Key, text.Category.ToString()) : null;
 
-    VellPlacementInformation Place(VellShopItem item) => features[item.Id].LastOrDefault() is { } feature
+    VellPlacementInformation CreatePlacement(VellShopItem item) => features[item.Id].LastOrDefault() is { } feature
         ? new(item.Id, feature.SortingPriority, item.inShopTab?.TabID, ShopPlacementType.Banner, feature.BannerID)
         : new(item.Id, item.Priority, item.inShopTab?.TabID, GetSize(item.useSmallShopPlacement), item.Id);
 

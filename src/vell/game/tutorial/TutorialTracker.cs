@@ -21,7 +21,7 @@ public sealed class TutorialTracker : Component
     public IDiscernibleValue<bool> IsComplete => Initialized(allPhasesComplete);
 
     /// <summary>Nothing is wanted of the player, now or ever.</summary>
-    public bool IsFree => IsComplete.Current || GetActiveBeg<TutorialBegIdleBeg>() != null;
+    public bool IsIdle => IsComplete.Current || GetActiveBeg<TutorialBegIdleBeg>() != null;
 
     /// <summary>Once the player's profile is there: what was done in earlier runs is skipped.</summary>
     public void Initialize()

@@ -7,7 +7,7 @@ namespace Vell.Framework.Tests.Online;
 public sealed class CustomItemTests : ICustomItemStoreChangeListener, IDisposable
 {
     readonly TestWorld test = new() { ExpectsErrors = true };
-    readonly List<string> heard = [];
+    readonly List<string> changes = [];
     readonly MutableCustomItemStore store = new([Read("""{ "type": "A", "instanceID": "1", "n": 5, "m": 5, "o": 5 }"""), Read("""{ "n": 5 }""")]);
 
     public CustomItemTests() => store.GetItemStore("A").AddChangeListener(this);
@@ -22,7 +22,7 @@ public sealed class CustomItemTests : ICustomItemStoreChangeListener, IDisposabl
         store.CreateNewItem("A", "1", Read("""{ "p": 1 }"""));
         store.CreateNewItem("B", "1", Read("{}"));
         store.RemoveItem("A", "1");
-        Assert.Equal(["""updated 1, before {"n":5,"m":5,"o":5}""", "created 1", "removed 1"], heard);
+        Assert.Equal(["""updated 1, before {"n":5,"m":5,"o":5}""", "created 1", "removed 1"], changes);
         Assert.Equal(0, store.GetItemStore("A").Count);
     }
 
@@ -31,15 +31,15 @@ public sealed class CustomItemTests : ICustomItemStoreChangeListener, IDisposabl
     {
         Assert.Null(store.UpdateExistingItem("A", "2", Read("""{ "n": 1 }"""), null, null, null));
         store.RemoveItem("A", "2");
-        Assert.Empty(heard);
+        Assert.Empty(changes);
         Assert.Equal(2, test.Entries.Count(entry => entry.Type == LogType.Error));
     }
 
-    void ICustomItemStoreChangeListener.ItemCreated(ICustomItem item) => heard.Add("created " + item.InstanceID);
-    void ICustomItemStoreChangeListener.ItemRemoved(ICustomItem item) => heard.Add("removed " + item.InstanceID);
+    void ICustomItemStoreChangeListener.ItemCreated(ICustomItem item) => changes.Add("created " + item.InstanceID);
+    void ICustomItemStoreChangeListener.ItemRemoved(ICustomItem item) => changes.Add("removed " + item.InstanceID);
 
     void ICustomItemStoreChangeListener.ItemUpdated(CustomItemUpdate update) =>
-        heard.Add($"updated {update.UpdatedItem.InstanceID}, before {update.OldParameters.ToJSON()}");
+        changes.Add($"updated {update.UpdatedItem.InstanceID}, before {update.OldParameters.ToJSON()}");
 
     static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
 }

@@ -172,7 +172,7 @@ public sealed class CameraTests : IDisposable
         for (int i = 0; i < continuous; i++) shaker.RequestContinuousShake(1);
 
         test.Seconds(14 / 60d);
-        test.World.Random.Fix(.5f, 0);      // straight to the right
+        test.World.Random.SetNextDraws(.5f, 0);      // straight to the right
         test.Step();
         Assert.Equal(100 + radius, camera.Transform.Position.X, .002f);
         // The shake is no place to arrive at.
@@ -186,7 +186,7 @@ public sealed class CameraTests : IDisposable
     public void A_camera_frames_what_a_rectangle_shows()
     {
         var node = test.Scene.Create("Rect");
-        var rect = node.MakeRect();
+        var rect = node.GetOrCreateRect();
         (rect.SizeDelta, rect.LocalPosition) = (new(200, 100), new(7, 0, 0));
         var target = node.Add<UiRectCameraTarget>();
         target.Initialize();
@@ -204,10 +204,10 @@ public sealed class CameraTests : IDisposable
     {
         Request(At(50));
         var node = test.Scene.Create("Rect");
-        node.MakeRect();
+        node.GetOrCreateRect();
         var config = node.Add<Vell.Framework.Presentation.CameraConfig>();
         test.Scene.Container.Instantiator.AddComponent<UiRectCameraOverrideHandle>(node).cameraConfig = config;
-        var other = test.Scene.Create("Other").MakeRect();
+        var other = test.Scene.Create("Other").GetOrCreateRect();
         other.LocalPosition = new(8, 0, 0);
         node.Get<UiRectCameraOverrideHandle>()!.SetRectTarget(other);
         test.Step();

@@ -20,16 +20,16 @@ public sealed class ResponseRunTests : IDisposable
 
     sealed class Filter : Component, IActionResponseFilter, IActionResponder
     {
-        public Action<string> Note = null!;
+        public Action<string> AddToLog = null!;
         public bool Passes;
 
         public Task<bool> CheckPassesFilter(CancellationToken token, IVantrelWrapper? extras)
         {
-            Note("asked");
+            AddToLog("asked");
             return Task.FromResult(Passes);
         }
 
-        public void DispatchEvent(IVantrelWrapper? provider) => Note("told");
+        public void DispatchEvent(IVantrelWrapper? provider) => AddToLog("told");
     }
 
     readonly TestWorld world = new();
@@ -44,16 +44,16 @@ public sealed class ResponseRunTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    void Respond(string name) => target.Add<Responder>(responder => responder.Act = _ => log.Add(name));
+    void AddResponder(string name) => target.Add<Responder>(responder => responder.Act = _ => log.Add(name));
 
-    TestSegment Segment(string name)
+    TestSegment AddSegment(string name)
     {
         var segment = new TestSegment(name, log);
         target.Add<Creator>(creator => creator.Segment = segment);
         return segment;
     }
 
-    void Gate(bool passes) => target.Add<Filter>(filter => (filter.Note, filter.Passes) = (log.Add, passes));
+    void AddFilter(bool passes) => target.Add<Filter>(filter => (filter.AddToLog, filter.Passes) = (log.Add, passes));
 
     void Emit(bool concurrently = false) =>
         world.Scene.Container.Resolve<ActionResponseSceneObjectFactory>().EmitResponse(target, null, null, concurrently);
@@ -63,9 +63,9 @@ public sealed class ResponseRunTests : IDisposable
     [InlineData(true)]
     public void Responses_run_in_the_call_up_to_the_first_wait_and_go_on_when_it_ends(bool rejected)
     {
-        Respond("a");
-        var segment = Segment("b");
-        Respond("c");
+        AddResponder("a");
+        var segment = AddSegment("b");
+        AddResponder("c");
 
         Emit();
         Assert.Equal(["a", "b starts"], log);
@@ -77,9 +77,9 @@ public sealed class ResponseRunTests : IDisposable
     [Fact]
     public void A_response_that_was_destroyed_meanwhile_is_passed_over()
     {
-        var segment = Segment("a");
-        Respond("b");
-        Respond("c");
+        var segment = AddSegment("a");
+        AddResponder("b");
+        AddResponder("c");
         Emit();
         target.GetAll<Responder>()[0].Destroy();
         segment.Finished.Resolve();
@@ -89,10 +89,10 @@ public sealed class ResponseRunTests : IDisposable
     [Fact]
     public void A_filter_that_says_no_ends_the_run_but_not_the_segments_beside_it()
     {
-        var segment = Segment("a");
-        Gate(passes: true);
-        Gate(passes: false);
-        Respond("never");
+        var segment = AddSegment("a");
+        AddFilter(passes: true);
+        AddFilter(passes: false);
+        AddResponder("never");
 
         Emit(concurrently: true);
         Assert.Equal(["a starts", "asked", "told", "asked"], log);
@@ -102,8 +102,8 @@ public sealed class ResponseRunTests : IDisposable
     [Fact]
     public void A_stopped_run_stops_its_pending_segment_and_is_finished()
     {
-        Segment("a").FinishesWhenStopped = true;
-        Respond("never");
+        AddSegment("a").FinishesWhenStopped = true;
+        AddResponder("never");
         var run = world.Scene.Container.Resolve<ActionResponseSceneObjectFactory>().CreateQueueSegment(target, null, null, false);
 
         run.StartSegment();
@@ -116,8 +116,8 @@ public sealed class ResponseRunTests : IDisposable
     [Fact]
     public void An_object_destroyed_during_a_wait_responds_no_more()
     {
-        var segment = Segment("a");
-        Respond("never");
+        var segment = AddSegment("a");
+        AddResponder("never");
 
         Emit();
         target.Destroy();
@@ -131,7 +131,7 @@ public sealed class ResponseRunTests : IDisposable
     {
         world.ExpectsErrors = true;
         target.Add<Responder>(responder => responder.Act = _ => throw new FormatException());
-        Respond("never");
+        AddResponder("never");
 
         Emit();
         Assert.Empty(log);
@@ -156,7 +156,7 @@ public sealed class ResponseRunTests : IDisposable
     {
         var parallel = new ParallelEnqueuingService();
         world.Scene.Container.Bind<IParallelEnqueuingService>().ToInstance(parallel);
-        Segment("a").FinishesWhenStopped = true;
+        AddSegment("a").FinishesWhenStopped = true;
 
         Emit();
         Emit();

@@ -33,7 +33,7 @@ public sealed class DragPasserTests : IDisposable
         screen.Tap(500, 500);
 
         Assert.Equal([ScrollAgentClickResultType.PointerDown, ScrollAgentClickResultType.PointerClick], clicks);
-        Assert.Equal(["hold", "let go"], carrier.Heard);
+        Assert.Equal(["hold", "let go"], carrier.Log);
     }
 
     [Theory]
@@ -48,26 +48,26 @@ public sealed class DragPasserTests : IDisposable
         screen.Touch(TouchPhase.Moved, 700, 500);
         screen.Touch(TouchPhase.Ended, 700, 500);
 
-        Assert.Equal(isCarried ? ["hold", "long", "begin", "drag", "drag", "end"] : ["hold", "canceled"], carrier.Heard);
+        Assert.Equal(isCarried ? ["hold", "long", "begin", "drag", "drag", "end"] : ["hold", "canceled"], carrier.Log);
         Assert.Equal(isCarried, agent.FramePosition.Current.X == 0);
     }
 
     sealed class Carrier : IScrollAgentDragPasserDelegate
     {
-        public readonly List<string> Heard = [];
+        public readonly List<string> Log = [];
 
         public void OnAgentInitializePotentialDrag(PointerEvent e) { }
-        public bool TryBeginHold(PointerEvent e) => Hear("hold");
-        public bool TryLongHold(PointerEvent e) => Hear("long");
-        public void EndHoldWithPointerUp(PointerEvent e) => Hear("let go");
-        public void CancelHoldDueToAgentDrag(PointerEvent e) => Hear("canceled");
-        public bool TryBeginDrag(PointerEvent e) => Hear("begin");
-        public void Drag(PointerEvent e) => Hear("drag");
-        public void EndDragWithPointerUp(PointerEvent e) => Hear("end");
+        public bool TryBeginHold(PointerEvent e) => Record("hold");
+        public bool TryLongHold(PointerEvent e) => Record("long");
+        public void EndHoldWithPointerUp(PointerEvent e) => Record("let go");
+        public void CancelHoldDueToAgentDrag(PointerEvent e) => Record("canceled");
+        public bool TryBeginDrag(PointerEvent e) => Record("begin");
+        public void Drag(PointerEvent e) => Record("drag");
+        public void EndDragWithPointerUp(PointerEvent e) => Record("end");
 
-        bool Hear(string what)
+        bool Record(string what)
         {
-            Heard.Add(what);
+            Log.Add(what);
             return true;
         }
     }

@@ -14,9 +14,9 @@ public sealed class PaginationTests : IDisposable
     {
         var view = screen.Add(100, 100, 300, 500);
         view.Add<TouchArea>();
-        var content = view.CreateChild("Content", isRect: true).MakeRect();
+        var content = view.CreateChild("Content", isRect: true).GetOrCreateRect();
         content.SizeDelta = new(300, 6400);
-        var grid = content.Object.CreateChild("Grid", isRect: true).MakeRect();
+        var grid = content.Object.CreateChild("Grid", isRect: true).GetOrCreateRect();
         grid.SizeDelta = new(300, 6000);
         var container = screen.Test.Scene.Container;
         container.Bind<UIRect>().ToInstance((UIRect)view.Transform).Id("viewport");
@@ -41,7 +41,7 @@ public sealed class PaginationTests : IDisposable
     [Fact]
     public void A_swing_slows_down_until_a_row_stands_in_the_middle()
     {
-        float speed = Swing(from: 500, to: 200);
+        float speed = Flick(from: 500, to: 200);
         float last = RowInMiddle;
         for (int i = 0; i < 240; i++)
         {
@@ -56,7 +56,7 @@ public sealed class PaginationTests : IDisposable
     [Fact]
     public void A_finger_stops_it_at_the_next_row()
     {
-        Swing(from: 500, to: 200);
+        Flick(from: 500, to: 200);
         screen.Step(30);
         float caught = RowInMiddle;
         screen.Tap(250, 300);
@@ -69,7 +69,7 @@ public sealed class PaginationTests : IDisposable
     public void Without_skips_a_swing_turns_one_page()
     {
         pages.Reconfigure(new(60, allowMultipageSkips: false));
-        Swing(from: 400, to: 360);
+        Flick(from: 400, to: 360);
         screen.Step(120);
 
         Assert.Equal(21, RowInMiddle, .001f);
@@ -102,7 +102,7 @@ public sealed class PaginationTests : IDisposable
         Assert.Equal((1, 0), (pages.TotalRows, pages.ActiveRow.Current));
     }
 
-    float Swing(float from, float to)
+    float Flick(float from, float to)
     {
         screen.Drag((250, from), (250, to), 8);
         screen.Touch(TouchPhase.Ended, 250, to);

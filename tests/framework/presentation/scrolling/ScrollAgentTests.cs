@@ -18,7 +18,7 @@ public sealed class ScrollAgentTests : IDisposable
         var view = screen.Add(Left, Top, Size, Size);
         view.Add<TouchArea>();
         viewport = (UIRect)view.Transform;
-        content = view.CreateChild("Content", isRect: true).MakeRect();
+        content = view.CreateChild("Content", isRect: true).GetOrCreateRect();
         content.SizeDelta = new(3000, 4000);
         var container = screen.Test.Scene.Container;
         container.Bind<UIRect>().ToInstance(viewport).Id("viewport");
@@ -178,21 +178,21 @@ public sealed class ScrollAgentTests : IDisposable
         agent.AdjustMagnification(0);
         Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
         var under = PointUnder(800, 300);
-        screen.Turn(800, 300, .5f);
+        screen.Scroll(800, 300, .5f);
         screen.Step(60);
         Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
 
-        screen.Turn(800, 300, .5f);
-        screen.Turn(800, 300, 1);
+        screen.Scroll(800, 300, .5f);
+        screen.Scroll(800, 300, 1);
         screen.Step(60);
         Assert.Equal(1 / 3f + (4 - 1 / 3f) * 4 / 81, agent.Magnification.Current, .001f);
         AssertNear(under, PointUnder(800, 300), 2);
 
-        screen.Turn(800, 300, 1);
-        screen.Turn(800, 300, -1);
-        screen.Turn(800, 300, -1);
-        screen.Turn(800, 300, -1);
-        screen.Turn(800, 300, -1);
+        screen.Scroll(800, 300, 1);
+        screen.Scroll(800, 300, -1);
+        screen.Scroll(800, 300, -1);
+        screen.Scroll(800, 300, -1);
+        screen.Scroll(800, 300, -1);
         screen.Step(60);
         Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
     }

@@ -48,7 +48,7 @@ public sealed class TimelineSequencerTests : IDisposable
         Assert.Equal(("-", true), (Current, complete.IsResolved()));
         Assert.False(end.IsResolved());
         Pass(3);
-        Assert.Equal((true, staysAtEnd), (end.IsResolved(), sequencer.Director!.HasGraph));
+        Assert.Equal((true, staysAtEnd), (end.IsResolved(), sequencer.Director!.IsRunning));
     }
 
     [Fact]

@@ -55,13 +55,13 @@ public class WholeMatchTests
     [Fact]
     public void The_gong_shakes_the_stage_before_anybody_strikes()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "GrandGong"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "GrandGong"));
         game.Robot.IsPlaying = true;
-        var (system, stage) = (game.Resolve<CombatSystem>(), game.Resolve<StageLens>());
-        game.Until(() => stage.Tremor != Vector2.Zero);
+        var (system, stage) = (game.Resolve<CombatSystem>(), game.Resolve<StageCamera>());
+        game.Until(() => stage.ShakeOffset != Vector2.Zero);
         // Longer than a blow does.
         game.Step(9);
-        Assert.NotEqual(Vector2.Zero, stage.Tremor);
+        Assert.NotEqual(Vector2.Zero, stage.ShakeOffset);
         foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade])
             Assert.Equal(0, team.CombatTeam.CurrentCombatTorkInstance.Current!.GetMeter(CombatTorkMeterType.Burst).MissingValue);
     }
@@ -69,7 +69,7 @@ public class WholeMatchTests
     [Fact]
     public void The_last_of_three_blows_does_not_begin_the_shot_anew()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         game.Robot.IsPlaying = true;
         var system = game.Resolve<CombatSystem>();
         var match = system.CombatTurnManager.EncounterInfo;
@@ -97,7 +97,7 @@ public class WholeMatchTests
     [Fact]
     public void Both_stay_in_sight_between_two_bouts_and_the_countdown_begins_with_3()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         var system = game.Resolve<CombatSystem>();
         var match = system.CombatTurnManager.EncounterInfo;
         game.Until(() => match.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
@@ -114,7 +114,7 @@ public class WholeMatchTests
     [Fact]
     public void An_alien_hovers_as_ever_while_its_technique_is_called_out()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         var system = game.Resolve<CombatSystem>();
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
@@ -124,7 +124,7 @@ public class WholeMatchTests
         for (int frame = 0; frame < 30; frame++)
         {
             game.Step();
-            Assert.InRange(MathF.Abs(rider.body.LocalPosition.Y), 0, BattleLine.Units(20));
+            Assert.InRange(MathF.Abs(rider.body.LocalPosition.Y), 0, BattleLine.FromPixels(20));
         }
     }
 
@@ -145,7 +145,7 @@ public class WholeMatchTests
 
         static float HeightOf(Component shown, bool top)
         {
-            var rect = shown.Object.MakeRect();
+            var rect = shown.Object.GetOrCreateRect();
             return rect.ToWorld(new(0, top ? rect.Rect.Top : rect.Rect.Y, 0)).Y;
         }
     }
@@ -154,7 +154,7 @@ public class WholeMatchTests
     public void Only_tiles_that_count_are_bright()
     {
         // This house takes smart tiles from the player.
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => Invite(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         game.Until(() => game.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
         var bright = game.Resolve<MatchGridManager>().Object.GetAllInChildren<TileDarkenController>()
@@ -260,7 +260,7 @@ public class WholeMatchTests
     }
 
     /// <summary>Opens a match in a house of the arena.</summary>
-    static void Invite(Container services, string house)
+    static void SetNextHouse(Container services, string house)
     {
         var resources = World.Current.Resources;
         services.Resolve<PendingEncounterManager>().SetPendingEncounter(services.Resolve<EncounterFactoryDefault>().Create(

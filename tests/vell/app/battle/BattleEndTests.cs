@@ -41,7 +41,7 @@ public class BattleEndTests
     {
         string won = CloseWhen(Side.Right, static game => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null);
         Assert.Equal(won, CloseWhen(Side.Right, static game => game.Resolve<VellCombatSystem>().IsDecided));
-        Assert.Equal(won, CloseWhen(Side.Right, static game => IsOver(game) && game.Robot.Speech != null));
+        Assert.Equal(won, CloseWhen(Side.Right, static game => IsOver(game) && game.Robot.DialogueBox != null));
         Assert.NotEqual(won, CloseWhen(Side.Left, IsOver));
 
         static bool IsOver(TestGame game) => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result;
@@ -102,11 +102,11 @@ public class BattleEndTests
         using var game = new TestGame();
         game.Resolve<BattleResultPanel.Factory>().RequestTutorial("tutorial_level_01");
         var panel = Win(game);
-        game.Until(() => panel.IsWaiting && game.Robot.Speech != null);
+        game.Until(() => panel.IsWaiting && game.Robot.DialogueBox != null);
         // The speech takes every tap.
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<PointyFinger>());
-        while (game.Robot.Speech is { } speech) game.Tap(speech);
+        while (game.Robot.DialogueBox is { } speech) game.Tap(speech);
         game.Step(15);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
@@ -114,7 +114,7 @@ public class BattleEndTests
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
         var hand = game.World.Scenes.Find<PointyFinger>()!;
         Assert.True(hand.depthHandler.Layer > panel.Object.Get<CameraDepthSorterCanvas>()!.Layer);
-        Assert.Equal(Robot.PlaceOf(alien.levelUpButtonArea), new(hand.ScreenCoordinates[0].X, hand.ScreenCoordinates[0].Y));
+        Assert.Equal(Robot.PixelOrDefault(alien.levelUpButtonArea), new(hand.ScreenCoordinates[0].X, hand.ScreenCoordinates[0].Y));
 
         if (pays)
         {
@@ -169,7 +169,7 @@ public class BattleEndTests
     public void A_lost_connection_delays_the_win_and_does_not_lose_it()
     {
         var (server, keyBase) = TestServer.Shared.Address;
-        using var line = new Line(server);
+        using var line = new TcpProxy(server);
         using var game = new TestGame(server: new(line.Address, keyBase));
         int before = Coins(game);
         game.FightTo(Side.Right);

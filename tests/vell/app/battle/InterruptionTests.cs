@@ -256,6 +256,6 @@ public class InterruptionTests
         return new(place.X, place.Y);
     }
 
-    static bool IsTalking(TestGame game) => game.Robot.Speech != null;
+    static bool IsTalking(TestGame game) => game.Robot.DialogueBox != null;
     static T? Find<T>(TestGame game) where T : class => game.World.Scenes.Find(BattleScene.Name)!.Find<T>(includeInactive: false);
 }

@@ -65,8 +65,8 @@ public class LastBoutTests
     public void A_bud_that_is_tapped_sleeps_on_and_shows_it()
     {
         using var game = Begin("SleepyBuds");
-        game.Until(() => game.Robot.Speech != null);
-        game.Until(() => game.Robot.Speech == null);
+        game.Until(() => game.Robot.DialogueBox != null);
+        game.Until(() => game.Robot.DialogueBox == null);
         game.Robot.IsPlaying = false;
         game.Step(90);
         var bud = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile.animator != null);
@@ -83,8 +83,8 @@ public class LastBoutTests
     public void The_light_of_a_hot_temper_is_not_seen_whole_before_it_grows()
     {
         using var game = Begin("HotTemper");
-        TemperPicture? temper = null;
-        game.Until(() => (temper = game.World.Scenes.Find<TemperPicture>()) != null);
+        EnragePicture? temper = null;
+        game.Until(() => (temper = game.World.Scenes.Find<EnragePicture>()) != null);
         Assert.InRange(temper!.light.Color.A, 0, .5f);
     }
 
@@ -97,7 +97,7 @@ public class LastBoutTests
         var (board, lines, prism) = (game.Resolve<IGridInfo>().GridEvents, game.Resolve<DialogQueue>(), game.Resolve<VellAbilityManager>().SwapMeter);
         game.Until(() => !board.BoardIsSettled);
         prism.SetValue(prism.WholeValue);
-        game.Until(() => lines.HasWaiting || lines.IsVisible.Current);
+        game.Until(() => lines.HasPending || lines.IsVisible.Current);
         Assert.True(lines.IsVisible.Current);
     }
 

@@ -17,7 +17,7 @@ sealed class TestGame : IDisposable
     readonly InputState input = new();
     readonly List<string> errors = [], log = [];
     readonly string scene;
-    VellCombatSystem? won;
+    VellCombatSystem? wonFight;
 
     /// <param name="scene">Where the player stands when the test begins.</param>
     /// <param name="dataFolder">Null: a new player on a new device.</param>
@@ -132,8 +132,8 @@ sealed class TestGame : IDisposable
     {
         if (World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) return;
         var duel = battle.Container.Resolve<VellCombatSystem>();
-        if (duel == won || duel.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
-        won = duel;
+        if (duel == wonFight || duel.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
+        wonFight = duel;
         duel.SetDamageOverrideForSide(Side.Left, 100_000);
         duel.TakeDamage(Side.Right, 1, animate: true);
     }

@@ -38,12 +38,12 @@ public class WholeBattleTests
         var duel = game.Resolve<VellCombatSystem>();
         game.Until(() => duel.IsBlowUnderWayTo(Side.Right));
         var health = duel.RightTeamFacade.CombatTeam.TeamHealth.PercentageValue;
-        Assert.True(health.Current < duel.SeenHealthOf(Side.Right));
+        Assert.True(health.Current < duel.GetDisplayedHealth(Side.Right));
 
         float begin = game.World.Time.Now;
         game.Until(() => !duel.IsBlowUnderWayTo(Side.Right));
         Assert.InRange(game.World.Time.Now - begin, .15f, .6f);
-        Assert.Equal(health.Current, duel.SeenHealthOf(Side.Right));
+        Assert.Equal(health.Current, duel.GetDisplayedHealth(Side.Right));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public class WholeBattleTests
     public void A_defeat_looks_like_one_names_the_winner_and_gives_another_tip_than_the_last_one()
     {
         using var game = new TestGame();
-        game.Resolve<DefeatComfort.Memory>().Defeats = 1;
+        game.Resolve<DefeatRewardVideo.Memory>().Defeats = 1;
         game.Robot.IsPlaying = true;
         var duel = game.Resolve<VellCombatSystem>();
         game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);

@@ -9,7 +9,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
 {
     const float Megabyte = 1024 * 1024;
 
-    readonly PieceScene scene = new();
+    readonly TestServiceScene scene = new();
     readonly Deferred<LiveOpsDownloadResult> result = new();
     readonly Deferred<ILiveOpsAssetBundle> download = new();
     bool isCached;

@@ -49,7 +49,7 @@ public class ServerStartTests
     [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.", "The game's server keeps")]
     public void Only_on_a_server_of_its_own_an_account_leads_to_other_devices(bool isPartOfGame, string subtitle, string advice, string privacy)
     {
-        using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsPartOfGame = isPartOfGame });
+        using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsInProcess = isPartOfGame });
         var (options, menu) = (game.World.Scenes.Find<NavigableOptionsPanel>()!, game.Resolve<PanelNavigationController>());
         game.Tap(menu.NavOverlay.GetTrayButtonTransform(menu.Tabs.First(tab => menu.GetPanel(tab) == (object)options))!);
         game.Until(() => menu.CurrentPanel == (object)options && !menu.NonInteractive);

@@ -20,13 +20,13 @@ public sealed class ThousandStartsTests : IDisposable
     readonly TestServer server = new();
     readonly DeviceFolder folder = new();
     readonly Random random = new(1);
-    readonly HashSet<WorldMapNodeUrl> won = [];
-    readonly BadLine line = new(seed: 1);
+    readonly HashSet<WorldMapNodeUrl> wonNodes = [];
+    readonly FaultyProxy proxy = new(seed: 1);
     int coins, aliens, levels;
 
     public void Dispose()
     {
-        line.Dispose();
+        proxy.Dispose();
         server.Dispose();
         folder.Dispose();
     }
@@ -34,32 +34,32 @@ public sealed class ThousandStartsTests : IDisposable
     [Fact]
     public void The_player_ends_with_all_that_was_won()
     {
-        using (var first = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address)) (coins, aliens, levels) = Look(first);
-        line.Codes = [300, 301, 302, 303, 357, 358];
-        line.Server = server.Address.Address;
+        using (var first = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address)) (coins, aliens, levels) = ReadProfile(first);
+        proxy.Codes = [300, 301, 302, 303, 357, 358];
+        proxy.Server = server.Address.Address;
         for (int i = 0; i < starts; i++)
         {
             if (i % 10 == 9) server.Restart();
-            line.Server = server.Address.Address;
-            using var game = new TestGame(MenuScene.Name, dataFolder: folder.Path, startsAtOnce: false, server: new(line.Address, server.Address.KeyBase)) { ExpectsErrors = true };
-            Live(game, frames: random.Next(600));
+            proxy.Server = server.Address.Address;
+            using var game = new TestGame(MenuScene.Name, dataFolder: folder.Path, startsAtOnce: false, server: new(proxy.Address, server.Address.KeyBase)) { ExpectsErrors = true };
+            PlayRandomly(game, frames: random.Next(600));
         }
-        Assert.True(line.Faults > starts);
+        Assert.True(proxy.Faults > starts);
 
         using var last = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address);
-        Assert.Equal((coins, aliens, levels), Look(last));
-        Assert.All(won, node => Assert.Equal(
+        Assert.Equal((coins, aliens, levels), ReadProfile(last));
+        Assert.All(wonNodes, node => Assert.Equal(
             WorldMapNodeState.Complete, last.Resolve<WorldMapProgressManager>().GetExistingMapProgress(node.GalaxyId)?.GetExistingNodeSave(node.ZoneId, node.NodeId)?.State));
     }
 
     /// <summary>For so many frames; then the window closes, whatever happens just then.</summary>
-    void Live(TestGame game, int frames)
+    void PlayRandomly(TestGame game, int frames)
     {
         IPromise? deed = null;
         Scene? lost = null;
         for (; frames > 0; frames--)
         {
-            if (random.Next(300) == 0) line.Server = line.Server == null ? server.Address.Address : null;
+            if (random.Next(300) == 0) proxy.Server = proxy.Server == null ? server.Address.Address : null;
             game.Step();
             if (game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true } question)
             {
@@ -73,12 +73,12 @@ public sealed class ThousandStartsTests : IDisposable
             }
             else if (deed?.IsPending() != true && game.World.Scenes.Active is { Name: MenuScene.Name } menu && menu != lost
                 && !game.World.Scenes.Loaded.Any(static scene => scene.Find<OnlineModal>() != null))
-                deed = Do(game);
+                deed = SendRandomChange(game);
         }
     }
 
     /// <summary>As a player would: the next deed waits for the answer to this one.</summary>
-    IPromise Do(TestGame game)
+    IPromise SendRandomChange(TestGame game)
     {
         var profile = game.Resolve<ProfileInterface>();
         var all = game.Resolve<IReadableInventory>().GetAllAliens();
@@ -107,7 +107,7 @@ public sealed class ThousandStartsTests : IDisposable
         int prize = random.Next(1, 100);
         var rewards = new RewardInformation { fixedReward = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, prize)] } };
         rewards.SetNodeToComplete(node);
-        won.Add(node);
+        wonNodes.Add(node);
         coins += prize;
         return profile.ApplyBattleWin(new MutableEncounterInstance
         {
@@ -119,7 +119,7 @@ public sealed class ThousandStartsTests : IDisposable
         }, new() { Aliens = [] });
     }
 
-    static (int Coins, int Aliens, int Levels) Look(TestGame game)
+    static (int Coins, int Aliens, int Levels) ReadProfile(TestGame game)
     {
         var inventory = game.Resolve<IReadableInventory>();
         return (inventory.GetCurrency(CurrencyType.BasicCurrency), inventory.GetAllAliens().Count, inventory.GetAllAliens().Sum(static alien => alien.Progress.Level.Current));

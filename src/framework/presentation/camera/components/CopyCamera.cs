@@ -11,6 +11,6 @@ public sealed class CopyCamera : Component
 
     void Copy(Camera camera)
     {
-        if (camera.Object == Object && targetCamera.IsAlive() && sourceCamera.IsAlive()) targetCamera.LookLike(sourceCamera);
+        if (camera.Object == Object && targetCamera.IsAlive() && sourceCamera.IsAlive()) targetCamera.CopyViewFrom(sourceCamera);
     }
 }

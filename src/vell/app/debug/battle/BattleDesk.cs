@@ -27,7 +27,7 @@ sealed class BattleDesk(
     }
 
     /// <summary>Names the fighters as while they enter.</summary>
-    public void Introduce(bool on)
+    public void ShowNames(bool on)
     {
         hud.Initialize();
         hud.GetInChildren<VersusPlates>()!.animator.SetBool(VersusPlates.IsShown, on);
@@ -60,7 +60,7 @@ sealed class BattleDesk(
     }
 
     /// <summary>All plans come nearer by a part; the ripe ones are carried out.</summary>
-    public void GoOn(float part)
+    public void ChargePlans(float part)
     {
         for (int i = plans.Count - 1; i >= 0; i--)
         {
@@ -71,20 +71,20 @@ sealed class BattleDesk(
         }
     }
 
-    public void Slow() => Switch(ref slow, () => combatSystem.EnemyCharacterBattleController.RequestEnergyModificationLens(-.5f));
-    public void Silence() => Switch(ref silence, combatSystem.EnemyCharacterBattleController.SilenceLensManager.CreateLens);
+    public void Slow() => ToggleLens(ref slow, () => combatSystem.EnemyCharacterBattleController.RequestEnergyModificationLens(-.5f));
+    public void Silence() => ToggleLens(ref silence, combatSystem.EnemyCharacterBattleController.SilenceLensManager.CreateLens);
 
-    public void Choose(bool isSwap) =>
+    public void OpenSelection(bool isSwap) =>
         selection.Spawn(new(encounter.LeftTeam.Aliens, encounter.RightTeam.Aliens[fighters.RightIndex], new Deferred(), isSwap, canCancel: true));
 
     /// <summary>Chooses that alien in the open panel.</summary>
-    public void Take(int index)
+    public void SelectAlien(int index)
     {
         foreach (var root in hud.Object.Scene!.Roots)
             if (root.GetAllInChildren<AlienSelectionPanelButton>() is { Count: > 0 } aliens) aliens[index].SelectAlien();
     }
 
-    public static void Switch<T>(ref T? lens, Func<T> request) where T : class, ILens
+    public static void ToggleLens<T>(ref T? lens, Func<T> request) where T : class, ILens
     {
         if (lens == null) lens = request();
         else LensUtilities.FlushLens(ref lens);

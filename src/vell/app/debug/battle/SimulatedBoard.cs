@@ -10,7 +10,7 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
 {
     readonly Dictionary<VellTileData, MatchTile> tiles = [];
     readonly LensManager<Lens> locks = new();
-    Deferred? moved;
+    Deferred? boardMoved;
 
     public event Action? GridInitialized { add { } remove { } }
     public event MatchEventDelegate? OnMatchHandler;
@@ -33,15 +33,15 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
             tiles.Add(kind, tile = new() { TileID = kind.TileID });
             tile.TileTags.AddRange(kind.DefaultTileTags);
         }
-        var wasMoved = moved;
-        moved = null;
+        var wasMoved = boardMoved;
+        boardMoved = null;
         wasMoved?.Resolve();
         OnMatchHandler?.Invoke([], new Dictionary<TileID, IReadOnlyList<Tile>> { [kind.TileID] = [.. Enumerable.Repeat(tile, count)] });
     }
 
     public Lens LockGrid(GridCellPattern? lockPattern) => locks.CreateLens();
     public IPromise BoardSettled() => new Deferred().Resolve();
-    public IPromise BoardMoved() => moved ??= new();
+    public IPromise BoardMoved() => boardMoved ??= new();
     public Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location) => default;
 
     // There are no tiles to change.

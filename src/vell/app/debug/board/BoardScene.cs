@@ -23,8 +23,8 @@ public static class BoardScene
         board.Get<BoardSounds>()!.playsMatches = true;
         scene.Add(board);
 
-        BuildStage(Node("Stage").Canvas(ScreenLayer.Ground).Child("Safe").KeepSafe());
-        var counters = Node("Counters").Canvas(ScreenLayer.Screens).Child("Safe").KeepSafe();
+        BuildStage(Node("Stage").Canvas(ScreenLayer.Ground).Child("Safe").KeepInSafeArea());
+        var counters = Node("Counters").Canvas(ScreenLayer.Screens).Child("Safe").KeepInSafeArea();
         counters.ConsoleCover();
         counters.Add<BoardPlayground>(playground => playground.Build(counters));
         BoardTrials.Build(counters);

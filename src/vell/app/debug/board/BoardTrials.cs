@@ -63,7 +63,7 @@ sealed class TouchMark : Component, IActionResponder
     public void DispatchEvent(IVantrelWrapper? provider)
     {
         if (provider == null || !provider.TryResolve(out Vector3 place)) return;
-        var rect = Object.MakeRect();
+        var rect = Object.GetOrCreateRect();
         rect.AnchorMin = rect.AnchorMax = new(place.X, place.Y);
         rect.Pivot = new(.5f);
         rect.AnchoredPosition = Vector2.Zero;

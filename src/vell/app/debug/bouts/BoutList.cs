@@ -20,7 +20,7 @@ public sealed class BoutList : Component
 
     protected override void Start()
     {
-        bouts = [.. TrialBout.LastOnes(World.Resources), .. TrialBout.Others(World.Resources)];
+        bouts = [.. TrialBout.GetFinalBouts(World.Resources), .. TrialBout.Others(World.Resources)];
         var page = new TemplateNode(new SceneObject("Bouts"), BoutsScene.Name, World.Resources).Layer(Layers.UI).Fill();
         page.Child("Title").At(182, 30, 760, 140).TitlePanel("Bouts");
         var rows = page.Child("Rows").Area(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));

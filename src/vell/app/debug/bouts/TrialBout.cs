@@ -11,16 +11,16 @@ public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNod
     static readonly string[] tournaments = ["LiveOps/BloomBall/BloomBall", "LiveOps/EmberRun/EmberRun", "LiveOps/FrostCrown/FrostCrown"];
 
     /// <summary>Each planet's last one, and then those that end the circus' tents.</summary>
-    public static IEnumerable<TrialBout> LastOnes(Resources resources) =>
+    public static IEnumerable<TrialBout> GetFinalBouts(Resources resources) =>
         Of(resources, story).Where(static bout => bout.Zone.Nodes[^1] == bout.Node).Concat(Circus(resources));
 
     /// <summary>All others that have a rule of their own, testers' included.</summary>
     public static IEnumerable<TrialBout> Others(Resources resources) =>
-        Of(resources, [.. story, .. tournaments, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"]).Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(LastOnes(resources));
+        Of(resources, [.. story, .. tournaments, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"]).Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(GetFinalBouts(resources));
 
     /// <param name="name">As the list shows it, or that of any node of the story.</param>
     public static TrialBout Find(Resources resources, string name) =>
-        LastOnes(resources).Concat(Others(resources)).Concat(Of(resources, story)).First(bout => bout.Name == name);
+        GetFinalBouts(resources).Concat(Others(resources)).Concat(Of(resources, story)).First(bout => bout.Name == name);
 
     /// <summary>
     /// Makes it the next battle of a game that has started. Three aliens drawn by chance, as strong as the opponent's, fight for the player.

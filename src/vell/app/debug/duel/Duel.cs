@@ -20,7 +20,7 @@ public sealed class Duel : Component
     [Inject] readonly TileManager tiles = null!;
     [Inject] readonly LocalizationHelper texts = null!;
 
-    readonly int[] chosen = [0, 0];
+    readonly int[] chosenAliens = [0, 0];
     Label leftName = null!, rightName = null!;
     RowList abilityRows = null!;
     Side user = Side.Left;
@@ -43,7 +43,7 @@ public sealed class Duel : Component
 
     public VellAbility Use(Side side, VellAbilityScriptable ability)
     {
-        var recipe = (side == Side.Left ? encounter.LeftTeam : encounter.RightTeam).Aliens[chosen[(int)side]];
+        var recipe = (side == Side.Left ? encounter.LeftTeam : encounter.RightTeam).Aliens[chosenAliens[(int)side]];
         var used = abilityFactory.Create(ability, recipe, side, recipe.Progress.StarTier.Current);
         used.RunAbility(new());
         return used;
@@ -51,7 +51,7 @@ public sealed class Duel : Component
 
     public void Choose(Side side, int alien)
     {
-        chosen[(int)side] = alien;
+        chosenAliens[(int)side] = alien;
         abilityManager.SetupAbilitiesForSide(side, alien);
         StartRoutine(fighters.ChangeActiveForSide(side, alien, queued: true));
         NameOf(side).Text = encounter.LeftTeam.Aliens[alien].Representation.LocalizedName;
@@ -70,7 +70,7 @@ public sealed class Duel : Component
     void BuildControls()
     {
         var page = new TemplateNode(new SceneObject("Controls"), Name, World.Resources).Layer(Layers.UI).Fill();
-        page.Child("Night").Area(0, BattleConsole.FightHeight, ScreenInfo.CanvasWidth, BattleConsole.Height).Flat(Palette.Night);
+        page.Child("Night").Area(0, BattleLayout.FightHeight, ScreenInfo.CanvasWidth, BattleLayout.Height).Flat(Palette.Night);
         leftName = Chooser(page, 42, Side.Left);
         rightName = Chooser(page, 583, Side.Right);
         var who = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
@@ -95,7 +95,7 @@ public sealed class Duel : Component
 
     void Health(TemplateNode page, float x, Side side)
     {
-        var bar = page.Child("Health").At(x, BattleConsole.FightHeight + 4, 500, 24);
+        var bar = page.Child("Health").At(x, BattleLayout.FightHeight + 4, 500, 24);
         var fill = bar.Child("Fill").Fill().Picture("kit/frames/bar_fill_" + (side == Side.Left ? "player" : "enemy"), keepsShape: false);
         (fill.Type, fill.FillAmount) = (ImageType.Filled, 1);
         bar.Add<VellHealthBarUI>(bar => (bar.healthBar, bar.side) = (fill, side));
@@ -112,7 +112,7 @@ public sealed class Duel : Component
         {
             int count = encounter.LeftTeam.Aliens.Count;
             page.Child(icon).At(at, 1010, 110, 110).RoundButton("kit/icons/" + icon).OnClick += () =>
-                Choose(side, (chosen[(int)side] + step + count) % count);
+                Choose(side, (chosenAliens[(int)side] + step + count) % count);
         }
     }
 

@@ -10,10 +10,10 @@ sealed class DuelEncounter(World world, AlienInstanceRecipe.FactoryFromBase reci
     public IEncounterInstance Create() => new MutableEncounterInstance
     {
         EncounterSource = new EncounterSourceAdHoc(null, null),
-        LeftTeam = Everybody(),
-        RightTeam = Everybody(),
+        LeftTeam = CreateTeam(),
+        RightTeam = CreateTeam(),
     };
 
-    EncounterTeam Everybody() => new(0, [], world.Resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production")
+    EncounterTeam CreateTeam() => new(0, [], world.Resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production")
         .Select(alien => recipes.Create(alien, "0", StarTier, Level)));
 }

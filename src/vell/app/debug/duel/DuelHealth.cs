@@ -15,7 +15,7 @@ sealed class DuelHealth : Component
 
     ClashUIHealthDisplay display = null!;
     Meter health = null!;
-    float shown;
+    float shownHealth;
 
     public static void Build(TemplateNode bar, Meter health)
     {
@@ -33,15 +33,15 @@ sealed class DuelHealth : Component
     protected override void Frame()
     {
         float now = health.CurrentValue.Current;
-        if (now == shown) return;
+        if (now == shownHealth) return;
         display.SetMaxHealth(health.WholeValue);
         display.SetCurrentHealth(now);
-        if (now < shown)
+        if (now < shownHealth)
         {
             display.Shake();
-            Fly(shown - now);
+            Fly(shownHealth - now);
         }
-        shown = now;
+        shownHealth = now;
     }
 
     void Fly(float lost)

@@ -17,7 +17,7 @@ sealed class CollectionStage : Component
         made.Player = RewardStage.SetUpPage(page);
         page.Transform.Find("Back")!.Object.SetActive(false);
         made.stage = page.Scene!.Create("Collection");
-        made.Services = Surround(made.Player.Services, made.stage.Transform);
+        made.Services = CreateServices(made.Player.Services, made.stage.Transform);
         return made;
     }
 
@@ -56,7 +56,7 @@ sealed class CollectionStage : Component
     }
 
     /// <param name="player">Has rewards and a purse around them.</param>
-    internal static Container Surround(Container player, Transform? parent = null) => player.CreateSubContainer(Install, parent);
+    internal static Container CreateServices(Container player, Transform? parent = null) => player.CreateSubContainer(Install, parent);
 
     static void Install(Container container)
     {

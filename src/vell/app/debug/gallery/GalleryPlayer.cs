@@ -10,15 +10,15 @@ sealed class GalleryPlayer : Component
 {
     [Inject] readonly OnlineSessionManager sessions = null!;
 
-    Deferred<Container>? met;
+    Deferred<Container>? playerServices;
 
     /// <summary>The services around the player; rejected when there is no server.</summary>
-    public IPromise<Container> Meet()
+    public IPromise<Container> GetServices()
     {
-        if (met != null) return met;
-        met = new();
-        StartRoutine(Start(met).OrReject(met));
-        return met;
+        if (playerServices != null) return playerServices;
+        playerServices = new();
+        StartRoutine(Start(playerServices).OrReject(playerServices));
+        return playerServices;
     }
 
     IEnumerator Start(Deferred<Container> met)

@@ -23,7 +23,7 @@ public static class GalleryServices
     {
         container.Install<ActionResponderSystemBaseInstaller>();
         InstallTexts(container);
-        container.Bind<DeferrablePersistentDataContainer>().ToMethod(static _ => ForgetfulSave()).Single();
+        container.Bind<DeferrablePersistentDataContainer>().ToMethod(static _ => CreateInMemorySave()).Single();
         container.Bind<VellSaveManager>().AndInterfaces().Single();
         container.Bind<AudioPlayer>().AndInterfaces().ToNewComponentOnNewObject().Single();
         container.Bind<PreferenceManager>().Single();
@@ -44,7 +44,7 @@ public static class GalleryServices
         container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
         container.Bind<OfflinePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single();
         container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single();
-        container.MakeAtOnce<TimeDilationManager>();
+        container.ResolveAfterInstall<TimeDilationManager>();
         container.Signals.Declare<RequestRestartGameSignal>();
     }
 
@@ -69,7 +69,7 @@ public static class GalleryServices
     /// <summary>Without one everything is as if the network were away.</summary>
     static void InstallServer(Container container)
     {
-        container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.OpenKeyBase));
+        container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.DefaultKeyBase));
         container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         container.Install<AnalyticsInstaller>();
     }
@@ -83,7 +83,7 @@ public static class GalleryServices
         container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
     }
 
-    static DeferrablePersistentDataContainer ForgetfulSave()
+    static DeferrablePersistentDataContainer CreateInMemorySave()
     {
         var nowhere = new VellSaveStackConfigMapper("");
         var files = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(nowhere), nowhere);

@@ -32,7 +32,7 @@ sealed class RewardStage : Component
         return made;
     }
 
-    public CollectedRewards Nothing() => Services.Resolve<CollectedRewards.Factory>().Create([]);
+    public CollectedRewards CreateEmptyRewards() => Services.Resolve<CollectedRewards.Factory>().Create([]);
 
     public MutableInventoryAlienInstance Alien(string id, int tier, bool keeps = true)
     {

@@ -14,7 +14,7 @@ sealed class SampleShop(
 
     /// <summary>What the next listing answers; null: it fails.</summary>
     public IReadOnlyList<ShopItem>? Items { get; set; } = [];
-    public int Listings { get; private set; }
+    public int ListingCount { get; private set; }
 
     /// <summary>How many point at something now; they can't be seen.</summary>
     public int Fingers { get; private set; }
@@ -68,7 +68,7 @@ sealed class SampleShop(
 
     public IPromise<IEnumerable<ShopItem>> ListShopItems(ShopPanelContext ctx)
     {
-        Listings++;
+        ListingCount++;
         var listing = new Deferred<IEnumerable<ShopItem>>();
         if (Items == null) listing.Reject(new("The network is away"));
         else listing.Resolve(Items);

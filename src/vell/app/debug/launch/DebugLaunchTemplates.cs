@@ -15,7 +15,7 @@ static class DebugLaunchTemplates
         var safe = Page(node.Canvas(ScreenLayer.Screens), "The workshop", "How the game starts");
         bool isInEditor = PlatformSettings.Current.runsInEditor;
         float height = isInEditor ? 3592 : 3420;
-        var rows = safe.Child("Body").Area(0, 270, ScreenInfo.CanvasWidth, 1690).Scrolls(0).Child("Rows").Wish(ScreenInfo.CanvasWidth, height);
+        var rows = safe.Child("Body").Area(0, 270, ScreenInfo.CanvasWidth, 1690).ScrollBody(0).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, height);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, height).Panel();
         int count = 0;
         var menu = node.Add<DebugLaunchMenu>();
@@ -74,7 +74,7 @@ static class DebugLaunchTemplates
     static TemplateNode Page(TemplateNode canvas, string title, string subtitle)
     {
         canvas.Child("Sky").Sky();
-        var safe = canvas.Child("Safe").KeepSafe();
+        var safe = canvas.Child("Safe").KeepInSafeArea();
         safe.Child("Title").At(232, 80, 660, 152).TitlePanel(title, subtitle);
         return safe;
     }

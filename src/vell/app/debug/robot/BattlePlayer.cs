@@ -14,15 +14,15 @@ sealed class BattlePlayer(Robot robot)
     public IEnumerator? NextAction(Scene battle)
     {
         if (battle.Find<PausePanel>(includeInactive: false) is { ModalFullyClosed.Current: false }) return null;
-        if (battle.Find<BattleResultPanel>(includeInactive: false) is { IsWaiting: true } result) return GoOn(result);
-        if (robot.AnswerSpeech(1.2f) is { } answer) return answer;
+        if (battle.Find<BattleResultPanel>(includeInactive: false) is { IsWaiting: true } result) return TapThroughResults(result);
+        if (robot.TapDialogueBox(1.2f) is { } answer) return answer;
         if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
         return UseDoor(battle) ?? MoveTile(robot, battle);
     }
 
     /// <summary>Through everything that there is to see, until the battle is gone.</summary>
-    IEnumerator GoOn(BattleResultPanel result)
+    IEnumerator TapThroughResults(BattleResultPanel result)
     {
         robot.BattleEnded();
         while (result.IsAlive()) yield return robot.LeaveAdvertisement() ?? robot.FollowHand() ?? Robot.Then(robot.Tap(result), .4f);
@@ -55,7 +55,7 @@ sealed class BattlePlayer(Robot robot)
     internal static IEnumerator? MoveTile(Robot robot, Scene battle)
     {
         var board = battle.Container.Resolve<MatchGridManager>();
-        var drag = new BoardEye(board.Get<GridBehaviour>()!).FindDrag();
+        var drag = new DragFinder(board.Get<GridBehaviour>()!).FindDrag();
         return drag.Count == 0 ? null : Robot.Then(robot.Drag([.. drag.Select(cell => Pixel(board, cell))]), robot.RestBetweenMoves);
     }
 

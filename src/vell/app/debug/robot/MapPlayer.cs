@@ -11,21 +11,21 @@ sealed class MapPlayer(Robot robot)
     /// <summary>Null: there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction(Scene map)
     {
-        if (robot.AnswerSpeech(1) is { } answer) return answer;
+        if (robot.TapDialogueBox(1) is { } answer) return answer;
         var queue = map.Container.Resolve<VellWorldMapActionQueue>();
         if (queue.IsExecuting || queue.HasPending) return null;
         var panel = map.Container.Resolve<ProgressionMapPanel>();
-        if (panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests)) return robot.TapFree(panel.battleButton, 1);
+        if (panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests)) return robot.TapIfUncovered(panel.battleButton, 1);
         var views = map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>();
         if (views.Count == 0) return null;
         var due = views.FirstOrDefault(static view => view.Node is { State: WorldMapNodeState.UnlockedUnvisited or WorldMapNodeState.UnlockedVisited });
-        if (due != null) return robot.TapFree(due, .5f);
-        if (panel.ZoneIndicators.nextZoneIndicator.IsLocked) return robot.World.Scenes.Find<BackButton>(includeInactive: false) is { } back ? robot.TapFree(back.Button, 1.5f) : null;
-        var pull = PullToNext();
-        return robot.TouchedAt(pull[0]) == null ? Robot.Then(robot.Drag(pull), .5f) : null;
+        if (due != null) return robot.TapIfUncovered(due, .5f);
+        if (panel.ZoneIndicators.nextZoneIndicator.IsLocked) return robot.World.Scenes.Find<BackButton>(includeInactive: false) is { } back ? robot.TapIfUncovered(back.Button, 1.5f) : null;
+        var pull = GetDragToNext();
+        return robot.HitTest(pull[0]) == null ? Robot.Then(robot.Drag(pull), .5f) : null;
     }
 
-    Vector2[] PullToNext()
+    Vector2[] GetDragToNext()
     {
         var screen = robot.World.Screen;
         float y = screen.Height * .82f;

@@ -18,10 +18,10 @@ sealed class MenuPlayer(Robot robot)
         var modes = menu.Roots.SelectMany(static root => root.GetAllInChildren<NavigablePlayPanelButton>())
             .Where(static mode => mode.IsActiveAndEnabled && mode.Button.IsInteractable && !IsForTesters(mode)).ToList();
         // Who knows the game stays with the story: the second galaxy opens when the training is over.
-        var story = robot.IsStranger ? null : Find("plate_battle") ?? Find("plate_training");
-        if (modes.Count > 0) return robot.TapFree(story ?? modes[robot.World.Random.Range(0, modes.Count)], 1);
+        var story = robot.IsNewcomer ? null : Find("plate_battle") ?? Find("plate_training");
+        if (modes.Count > 0) return robot.TapIfUncovered(story ?? modes[robot.World.Random.Range(0, modes.Count)], 1);
         var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");
-        return robot.TapFree(navigation.NavOverlay.GetTrayButtonTransform(play)!, 1);
+        return robot.TapIfUncovered(navigation.NavOverlay.GetTrayButtonTransform(play)!, 1);
 
         NavigablePlayPanelButton? Find(string plate) => modes.Find(mode => mode.BackgroundPlate.Sprite?.Name.EndsWith(plate, StringComparison.Ordinal) == true);
     }

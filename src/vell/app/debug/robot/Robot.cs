@@ -18,20 +18,20 @@ public sealed class Robot : Component
     const long Finger = 77;
 
     /// <summary>Then a pointing hand seems to mean something else.</summary>
-    const int MostPatience = 6;
+    const int MaxFollowAttempts = 6;
 
     readonly FingerTracker fingers = new();
     readonly List<Touch> touches = [];
     readonly List<RaycastHit> hits = [];
     readonly (string Scene, Func<Scene, IEnumerator?> NextAction)[] players;
     Component? lastHand;
-    int followed;
+    int followAttempts;
     Action? whenDone;
     int battlesLeft;
 
     public Robot()
     {
-        Stranger = new(this);
+        Newcomer = new(this);
         players =
         [
             (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, new ArenaPlayer(this).NextAction),
@@ -46,14 +46,14 @@ public sealed class Robot : Component
     public float RestBetweenMoves { get; set; } = .35f;
 
     /// <summary>Plays as somebody who doesn't know the game.</summary>
-    public bool IsStranger { get; set; }
-    internal Stranger Stranger { get; }
+    public bool IsNewcomer { get; set; }
+    internal NewcomerPlayer Newcomer { get; }
 
-    /// <inheritdoc cref="Debug.Stranger.LastAction"/>
-    public string LastAction => Stranger.LastAction;
+    /// <inheritdoc cref="Debug.NewcomerPlayer.LastAction"/>
+    public string LastAction => Newcomer.LastAction;
 
     /// <summary>The speech that waits for a tap, in whichever box. Null: nobody speaks.</summary>
-    public DialogShowHide? Speech => World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
+    public DialogShowHide? DialogueBox => World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
         .SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts);
 
     /// <summary>Plays until so many battles have ended.</summary>
@@ -95,10 +95,10 @@ public sealed class Robot : Component
     internal IEnumerator? FollowHand()
     {
         if (FindHand() is not { } hand) return null;
-        if (hand != lastHand) (lastHand, followed) = (hand, 0);
-        followed = (followed + 1) % (MostPatience * 2);
-        if (followed > MostPatience) return null;
-        return Then(hand is PointyFinger finger ? Drag(PlacesOf(finger)) : Tap(hand), 1);
+        if (hand != lastHand) (lastHand, followAttempts) = (hand, 0);
+        followAttempts = (followAttempts + 1) % (MaxFollowAttempts * 2);
+        if (followAttempts > MaxFollowAttempts) return null;
+        return Then(hand is PointyFinger finger ? Drag(PixelsOf(finger)) : Tap(hand), 1);
     }
 
     /// <summary>A finger, or the node on the map that has one of its own; null: nothing that can be tapped is pointed at.</summary>
@@ -106,37 +106,37 @@ public sealed class Robot : Component
     {
         if (World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
             && map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>().Find(static node => node.IsPointedAt) is { } due
-            && PixelOf(due) is { } place && TakerAt(place) == due.Object) return due;
+            && PixelOf(due) is { } place && FindTapTarget(place) == due.Object) return due;
         if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
-        return hand.ScreenCoordinates.Count > 1 || TakerAt(PlacesOf(hand)[0]) != null ? hand : null;
+        return hand.ScreenCoordinates.Count > 1 || FindTapTarget(PixelsOf(hand)[0]) != null ? hand : null;
     }
 
-    internal static Vector2 PlaceAt(Component hand) => hand is PointyFinger finger ? PlacesOf(finger)[0] : PlaceOf(hand);
+    internal static Vector2 GetPointedPixel(Component hand) => hand is PointyFinger finger ? PixelsOf(finger)[0] : PixelOrDefault(hand);
 
-    static Vector2[] PlacesOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
+    static Vector2[] PixelsOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
 
     /// <summary>Taps what waits for an answer. Null: nobody does, or something lies over the speech.</summary>
-    internal IEnumerator? AnswerSpeech(float rest) => Speech is { } speech ? TapFree(speech, rest) : null;
+    internal IEnumerator? TapDialogueBox(float rest) => DialogueBox is { } speech ? TapIfUncovered(speech, rest) : null;
 
     /// <summary>A tap and a rest. Null: something lies on top.</summary>
-    internal IEnumerator? TapFree(Component target, float rest)
+    internal IEnumerator? TapIfUncovered(Component target, float rest)
     {
         if (PixelOf(target) is not { } pixel) return null;
-        for (var taker = TakerAt(pixel)?.Transform; taker != null; taker = taker.Parent)
+        for (var taker = FindTapTarget(pixel)?.Transform; taker != null; taker = taker.Parent)
             if (taker == target.Transform) return Then(Tap(target), rest);
         return null;
     }
 
     /// <summary>Who would take a tap. Null: what lies on top there doesn't, such as the ground of a panel that covers the rest.</summary>
-    internal SceneObject? TakerAt(Vector2 pixel)
+    internal SceneObject? FindTapTarget(Vector2 pixel)
     {
-        var touched = TouchedAt(pixel);
+        var touched = HitTest(pixel);
         var taker = touched?.GetInParents<IPointerClickHandler>() as Component ?? touched?.GetInParents<VellNodeView>();
         return taker?.Object;
     }
 
     /// <summary>What lies on top there. Null: a finger would move what is behind all screens.</summary>
-    internal SceneObject? TouchedAt(Vector2 pixel)
+    internal SceneObject? HitTest(Vector2 pixel)
     {
         EventSystem.Current?.RaycastAll(pixel, hits);
         var touched = hits.FirstOrDefault().Object;
@@ -183,24 +183,24 @@ public sealed class Robot : Component
     IEnumerator? NextAction()
     {
         if (World.Scenes.Find<HouseAdScreen>() != null) return LeaveAdvertisement();
-        if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return TellBirthday(birthday);
-        if (IsStranger) return Stranger.NextAction();
+        if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return EnterBirthday(birthday);
+        if (IsNewcomer) return Newcomer.NextAction();
         foreach (var (name, next) in players)
-            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return IsTaught(scene) ? Stranger.NextAction() : next(scene);
+            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return IsInTutorial(scene) ? Newcomer.NextAction() : next(scene);
         return null;
     }
 
     /// <summary>A lesson is on that leads away from the bouts, or has left a screen open.</summary>
-    static bool IsTaught(Scene scene) => scene.Name is MenuScene.Name or MapScene.Name
-        && (!scene.Container.Resolve<TutorialTracker>().IsFree || scene.Name == MenuScene.Name && !scene.Container.Resolve<PanelNavigationController>().AtRoot);
+    static bool IsInTutorial(Scene scene) => scene.Name is MenuScene.Name or MapScene.Name
+        && (!scene.Container.Resolve<TutorialTracker>().IsIdle || scene.Name == MenuScene.Name && !scene.Container.Resolve<PanelNavigationController>().AtRoot);
 
     /// <summary>Some day a few turns of the year's wheel ago.</summary>
-    IEnumerator TellBirthday(AgeGateModal birthday)
+    IEnumerator EnterBirthday(AgeGateModal birthday)
     {
         while (birthday.IsAlive() && !birthday.confirmButton.IsInteractable)
         {
             var year = birthday.Object.GetAllInChildren<RectMask>().Last();
-            var middle = PlaceOf(year);
+            var middle = PixelOrDefault(year);
             yield return Drag([middle, middle + new Vector2(0, World.Screen.Height * -.12f)]);
             yield return new WaitRealSeconds(1);
         }
@@ -208,12 +208,12 @@ public sealed class Robot : Component
     }
 
     /// <summary>The middle of something, in pixels of the screen.</summary>
-    internal static Vector2 PlaceOf(Component target) => PixelOf(target) ?? Vector2.Zero;
+    internal static Vector2 PixelOrDefault(Component target) => PixelOf(target) ?? Vector2.Zero;
 
     internal static Vector2? PixelOf(Component target)
     {
-        if (!target.IsAlive() || target.Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return null;
-        var rect = target.Object.MakeRect();
+        if (!target.IsAlive() || target.Object.GetInParents<Canvas>()?.RenderCamera is not { } camera) return null;
+        var rect = target.Object.GetOrCreateRect();
         var pixel = camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Center, 0)));
         return new(pixel.X, pixel.Y);
     }

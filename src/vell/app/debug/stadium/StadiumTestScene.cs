@@ -27,7 +27,7 @@ public static class StadiumTestScene
         PlayerInput.AddTo(scene);
 
         var stage = Copier.Copy(resources.Load<SceneObject>(ArenaTemplates.Stage));
-        const float Fight = BattleConsole.FightHeight / ScreenInfo.ReferenceHeight;
+        const float Fight = BattleLayout.FightHeight / ScreenInfo.ReferenceHeight;
         stage.GetInChildren<Camera>(includeInactive: true)!.Viewport = new(0, 1 - Fight, 1, Fight);
         scene.Add(stage);
         scene.Add(Copier.Copy(resources.Load<SceneObject>("Templates/Stadiums/Canyon")));
@@ -43,7 +43,7 @@ public static class StadiumTestScene
         container.Bind<TorkAnimationRig.Factory>().ToMethod(static context =>
             context.Container.CreateSubContainer(static own => own.Install<TorkPhotoOpsInstaller>()).Resolve<TorkAnimationRig.Factory>()).Single();
         container.Bind<TorkStadium>().FromScene().Single();
-        container.Bind<StageLens>().FromScene().Single();
+        container.Bind<StageCamera>().FromScene().Single();
         container.Bind<MatchCameraProvider>().FromScene().Single();
     }
 }

@@ -17,7 +17,7 @@ static class StadiumTestTemplates
     static void Build(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens);
-        var page = node.Child("Safe").KeepSafe();
+        var page = node.Child("Safe").KeepInSafeArea();
         page.Console();
 
         var (shots, matching) = (Selectors(page), page.Child("Matching").At(42, 1010, 510, 120));

@@ -11,7 +11,7 @@ static class AbilityTour
 {
     const float Between = .2f, Entrance = 2.5f, Rest = .6f, Afterwards = .5f;
 
-    public static TourStop Stop { get; } = new(DuelScene.AbilitiesName, Run) { LongestSeconds = 1800, OnlyWhenAsked = true };
+    public static TourStop Stop { get; } = new(DuelScene.AbilitiesName, Run) { TimeoutSeconds = 1800, OnlyWhenAsked = true };
 
     static IEnumerator Run(Scene scene, ScreenPhotos photos)
     {

@@ -17,21 +17,21 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
     VellCombatSystem? Duel => Battle?.Container.Resolve<VellCombatSystem>();
     bool IsFighting => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
     BattleResultPanel? Outcome => Battle?.Find<BattleResultPanel>(includeInactive: false);
-    bool Chooses => Battle?.Find<AlienSelectionPanel>(includeInactive: false) != null;
+    bool IsChoosing => Battle?.Find<AlienSelectionPanel>(includeInactive: false) != null;
 
     IEnumerator Run()
     {
-        yield return Look("loading", 0, () => start.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
-        yield return Look("battle_hero", 1.1f, () => start.Find<LoadingPanel>()!.IsOffscreen);
-        yield return Look("battle_enemy", .9f, () => Duel?.EnemyCharacterBattleController is { IsActiveAndEnabled: true });
-        yield return Look("battle_dialogue", 1.5f, () => robot.Speech != null);
+        yield return PhotographWhen("loading", 0, () => start.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
+        yield return PhotographWhen("battle_hero", 1.1f, () => start.Find<LoadingPanel>()!.IsOffscreen);
+        yield return PhotographWhen("battle_enemy", .9f, () => Duel?.EnemyCharacterBattleController is { IsActiveAndEnabled: true });
+        yield return PhotographWhen("battle_dialogue", 1.5f, () => robot.DialogueBox != null);
         robot.IsPlaying = true;
-        yield return Look("battle_first_alien", .75f, () => Chooses);
-        yield return Look("battle", 4, () => IsFighting);
+        yield return PhotographWhen("battle_first_alien", .75f, () => IsChoosing);
+        yield return PhotographWhen("battle", 4, () => IsFighting);
         Battle!.Container.Resolve<VellAbilityManager>().ActivateAbility(Side.Right, 2);
-        yield return Look("battle_finale", .5f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Right));
-        yield return Look("battle_ability", .7f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Left));
-        yield return Look("battle_swap", .75f, () => IsFighting && Chooses);
+        yield return PhotographWhen("battle_finale", .5f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Right));
+        yield return PhotographWhen("battle_ability", .7f, () => Battle!.Container.Resolve<VellAbilityManager>().IsSideDoingAbility(Side.Left));
+        yield return PhotographWhen("battle_swap", .75f, () => IsFighting && IsChoosing);
         yield return Pause();
         yield return End(Side.Right, "victory");
         yield return new WaitUntil(() => Outcome == null && IsFighting);
@@ -39,7 +39,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         robot.IsPlaying = false;
     }
 
-    IEnumerator Look(string name, float delay, Func<bool> condition)
+    IEnumerator PhotographWhen(string name, float delay, Func<bool> condition)
     {
         yield return new WaitUntil(condition);
         yield return new WaitRealSeconds(delay);
@@ -48,12 +48,12 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
 
     IEnumerator Pause()
     {
-        yield return new WaitUntil(() => IsFighting && !Chooses);
+        yield return new WaitUntil(() => IsFighting && !IsChoosing);
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(1);
         yield return robot.Tap(Battle!.Container.Resolve<BattleHUD>().pauseGroup.Object.Get<Button>()!);
         var panel = Battle.Container.Resolve<PausePanel>();
-        yield return Look("battle_pause", .3f, () => panel.ModalFullyOpen);
+        yield return PhotographWhen("battle_pause", .3f, () => panel.ModalFullyOpen);
         yield return robot.Tap(panel.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Follower3"));
         yield return new WaitUntil(() => panel.ModalFullyClosed.Current);
         robot.IsPlaying = true;
@@ -65,8 +65,8 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         // No dodge and no defence may come between.
         Duel.SetDamageOverrideForSide(loser.Opposite(), health);
         Duel.TakeDamage(loser, health, animate: true);
-        yield return Look("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
-        yield return Look("battle_" + name, 0, () => Outcome is { IsWaiting: true });
+        yield return PhotographWhen("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
+        yield return PhotographWhen("battle_" + name, 0, () => Outcome is { IsWaiting: true });
         if (Outcome!.IsVictory != (loser == Side.Right)) world.Log.Error($"The battle's {name} shows something else");
     }
 }

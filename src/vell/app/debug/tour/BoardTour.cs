@@ -16,7 +16,7 @@ public static class BoardTour
         var robot = scene.World.Container.Resolve<Robot>();
         var buttons = scene.Find<BoardPlayground>()!.Object;
         yield return robot.Tap(buttons.Transform.Find("Fingers")!.Object.Get<Button>()!);
-        var stone = Robot.PlaceOf(buttons.Transform.Find("Stone")!.Object.Get<DragDispatcher>()!);
+        var stone = Robot.PixelOrDefault(buttons.Transform.Find("Stone")!.Object.Get<DragDispatcher>()!);
         yield return robot.Drag([stone, stone - new Vector2(60, 120)]);
         yield return photos.Take("board_fingers");
 

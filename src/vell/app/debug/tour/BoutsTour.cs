@@ -15,9 +15,9 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
     const float Reading = 3.5f, Effect = 1.6f;
 
     /// <summary>Seconds of fight after which a picture is taken anyway, and the opponent's share of health that this costs: so it goes on.</summary>
-    const float Silence = 6, Hurry = .1f;
+    const float Silence = 6, ForcedHealthLoss = .1f;
 
-    public static TourStop Stop { get; } = new(BoutsScene.Name, static (scene, photos) => new BoutsTour(scene, photos).Run()) { LongestSeconds = 7200, OnlyWhenAsked = true };
+    public static TourStop Stop { get; } = new(BoutsScene.Name, static (scene, photos) => new BoutsTour(scene, photos).Run()) { TimeoutSeconds = 7200, OnlyWhenAsked = true };
 
     readonly World world = start.World;
     readonly Robot robot = start.World.Container.Resolve<Robot>();
@@ -28,7 +28,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
     {
         yield return new WaitUntil(() => List != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         yield return photos.Take("bouts");
-        foreach (var bout in TrialBout.LastOnes(world.Resources).Concat(TrialBout.Others(world.Resources)).ToList())
+        foreach (var bout in TrialBout.GetFinalBouts(world.Resources).Concat(TrialBout.Others(world.Resources)).ToList())
         {
             yield return new WaitUntil(() => List != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
             List!.Fight(bout);
@@ -49,10 +49,10 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
         while (List == null)
         {
             bool isFighting = phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
-            if (robot.Speech != null)
+            if (robot.DialogueBox != null)
             {
                 robot.IsPlaying = false;
-                while (robot.Speech is { } speech)
+                while (robot.DialogueBox is { } speech)
                 {
                     yield return new WaitRealSeconds(Reading);
                     yield return photos.Take($"{name}_{pictures++:00}_said");
@@ -60,7 +60,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
                 }
                 robot.IsPlaying = true;
                 yield return new WaitRealSeconds(Effect);
-                if (isFighting && robot.Speech == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
+                if (isFighting && robot.DialogueBox == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
                 last = world.Time.Now;
             }
             else if (isFighting && shutter.IsInState(BattleHUD.TileDoorClosed, BattleHUD.TileDoorLayer) != wasShut)
@@ -73,7 +73,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
             else if (isFighting && world.Time.Now > last + Silence)
             {
                 yield return photos.Take($"{name}_{pictures++:00}");
-                opponent.RemoveValue((int)(opponent.WholeValue * Hurry));
+                opponent.RemoveValue((int)(opponent.WholeValue * ForcedHealthLoss));
                 last = world.Time.Now;
             }
             else yield return null;

@@ -6,24 +6,24 @@ namespace Vell.App.Debug;
 sealed class FirstHourTour(Scene start, ScreenPhotos photos)
 {
     const int MostPictures = 120;
-    const float LongestWithout = 10, Settling = 1.5f;
+    const float MaxPictureInterval = 10, Settling = 1.5f;
 
     public static readonly TourStop Stop = new(StartScene.Name, static (scene, photos) => new FirstHourTour(scene, photos).Run())
     {
         // And half a second to write each.
-        LongestSeconds = MostPictures * (LongestWithout + Settling + .5f),
+        TimeoutSeconds = MostPictures * (MaxPictureInterval + Settling + .5f),
         OnlyWhenAsked = true,
     };
 
     IEnumerator Run()
     {
         var robot = start.World.Container.Resolve<Robot>();
-        robot.IsStranger = true;
+        robot.IsNewcomer = true;
         Component? hand = null;
         for (int i = 1; i <= MostPictures; i++)
         {
             robot.IsPlaying = true;
-            double late = start.World.Time.UnscaledNow + LongestWithout;
+            double late = start.World.Time.UnscaledNow + MaxPictureInterval;
             yield return new WaitUntil(() => start.World.Time.UnscaledNow > late || robot.FindHand() is { } found && found != hand);
             if (robot.FindHand() is { } next && next != hand)
             {
@@ -33,6 +33,6 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
             }
             yield return photos.Take($"hour_{i:000}");
         }
-        robot.IsPlaying = robot.IsStranger = false;
+        robot.IsPlaying = robot.IsNewcomer = false;
     }
 }

@@ -5,7 +5,7 @@ namespace Vell.App.Debug;
 /// <summary>Opens every page of the gallery and takes its picture.</summary>
 public static class GalleryTour
 {
-    public static TourStop Stop { get; } = new(Gallery.SceneName, Run) { LongestSeconds = 600 };
+    public static TourStop Stop { get; } = new(Gallery.SceneName, Run) { TimeoutSeconds = 600 };
 
     static IEnumerator Run(Scene scene, ScreenPhotos photos)
     {

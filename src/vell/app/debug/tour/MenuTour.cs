@@ -58,7 +58,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             if (Menu.Container.Has<DebugDepthPanel.Factory>()) yield return Visit(navigation, tab, "Debug", "menu_debug");
         }
         yield return new ShopVisit(Menu, robot, photos).Run();
-        yield return ShowWay(navigation);
+        yield return HighlightTab(navigation);
         yield return VisitLiveEvents(navigation);
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
@@ -104,7 +104,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     }
 
     /// <summary>As the tutorial does.</summary>
-    IEnumerator ShowWay(PanelNavigationController navigation)
+    IEnumerator HighlightTab(PanelNavigationController navigation)
     {
         var wanted = navigation.Tabs[1];
         navigation.NavOverlay.ConfigureLocks(wanted);

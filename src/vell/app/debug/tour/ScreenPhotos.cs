@@ -5,7 +5,7 @@ public sealed class ScreenPhotos : IDisposable
 {
     readonly World world;
     readonly string folder;
-    string? wanted;
+    string? pendingName;
 
     public ScreenPhotos(World world, string folder)
     {
@@ -21,21 +21,21 @@ public sealed class ScreenPhotos : IDisposable
     /// <summary>Takes the next picture; a routine that yields the answer goes on when it is written.</summary>
     public IWait Take(string name)
     {
-        wanted = name;
-        return new WaitUntil(() => wanted == null);
+        pendingName = name;
+        return new WaitUntil(() => pendingName == null);
     }
 
     public void Dispose() => world.OnRender -= Capture;
 
     void Capture(RenderFrame frame)
     {
-        if (wanted == null) return;
+        if (pendingName == null) return;
         frame.Capture += picture =>
         {
-            picture.Save(Path.Combine(folder, wanted + ".png"));
+            picture.Save(Path.Combine(folder, pendingName + ".png"));
             Count++;
             if (picture.IsOneColored) EmptyCount++;
-            wanted = null;
+            pendingName = null;
         };
     }
 }

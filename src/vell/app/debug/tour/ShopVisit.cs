@@ -14,12 +14,12 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         var tab = navigation.Tabs.First(static tab => tab.AssetName == "Shop");
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
         var panel = (Component)navigation.GetPanel(tab);
-        yield return TakeList(panel, "shop");
+        yield return PhotographList(panel, "shop");
         var list = panel.GetInChildren<ScrollView>()!;
         foreach (var (place, photo) in new[] { (.5f, "shop_middle"), (.2f, "shop_low"), (0, "shop_end") })
         {
             list.VerticalPosition = place;
-            yield return TakeList(panel, photo);
+            yield return PhotographList(panel, photo);
         }
         list.VerticalPosition = 1;
         yield return new WaitRealSeconds(.5f);
@@ -35,7 +35,7 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[0])!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
         menu.Container.Resolve<GameHud>().SendToShopItem("buy_wink");
-        yield return TakeList(menu.Find<ShopPanelDive>()!, "shop_in_front");
+        yield return PhotographList(menu.Find<ShopPanelDive>()!, "shop_in_front");
         yield return GoBack();
 
         yield return robot.Tap(((Component)navigation.GetPanel(navigation.Tabs[0])).Object.GetAllInChildren<NavigableHomePanelButton>()[0].button);
@@ -45,7 +45,7 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         yield return GoBack();
     }
 
-    IEnumerator TakeList(Component panel, string photo)
+    IEnumerator PhotographList(Component panel, string photo)
     {
         yield return new WaitUntil(() => panel.GetInChildren<ShopPurchasableButton>()?.PurchasablePriceComp.IsAlive() == true);
         yield return new WaitRealSeconds(1.5f);

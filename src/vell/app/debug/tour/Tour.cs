@@ -8,7 +8,7 @@ namespace Vell.App.Debug;
 /// </summary>
 public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit)
 {
-    public float LongestSeconds { get; init; } = 180;
+    public float TimeoutSeconds { get; init; } = 180;
 
     /// <summary>Left out of a tour through everything.</summary>
     public bool OnlyWhenAsked { get; init; }
@@ -55,7 +55,7 @@ public sealed class Tour : Component
         {
             Scene[] before = [.. World.Scenes.Loaded];
             var visit = StartRoutine(Visit(stop));
-            double end = World.Time.UnscaledNow + stop.LongestSeconds;
+            double end = World.Time.UnscaledNow + stop.TimeoutSeconds;
             yield return new WaitUntil(() => !visit.IsRunning || World.Time.UnscaledNow > end);
             if (visit.IsRunning) World.Log.Error($"The tour's stop in '{stop.Scene}' took too long");
             visit.Stop();

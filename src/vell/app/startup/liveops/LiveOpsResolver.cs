@@ -7,7 +7,7 @@ namespace Vell.App;
 /// <summary>Fetches and loads the live content as soon as it is made. Before a large download over a mobile network the player has to agree.</summary>
 public sealed class LiveOpsResolver
 {
-    const float MostMegabytesUnasked = 2;
+    const float MaxMegabytesWithoutConsent = 2;
 
     readonly AssetBundlePayloadCollector collector;
 
@@ -18,11 +18,11 @@ public sealed class LiveOpsResolver
         collector.PayloadProgress.OnValueChanged += ReportChange;
         deferred.Always(() => collector.PayloadProgress.OnValueChanged -= ReportChange);
         deferred.ResolveOrRejectWith(collector.CollectDownloadInfo()
-            .Then(info => AskIfLarge(info, modalFactory, localizationHelper))
+            .Then(info => ConfirmLargeDownload(info, modalFactory, localizationHelper))
             .Then(collector.LoadBundles));
     }
 
-    static IPromise AskIfLarge(LiveOpsDownloadInfo info, OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper)
+    static IPromise ConfirmLargeDownload(LiveOpsDownloadInfo info, OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper)
     {
         var uncached = info.ItemsToDownload.FindAll(static item => !item.DidFindInCache);
         var cached = info.ItemsToDownload.FindAll(static item => item.DidFindInCache);
@@ -31,7 +31,7 @@ public sealed class LiveOpsResolver
         string found = cached.Count == 0 ? "did not discover any bundles in cache" : $"discovered the following bundles in cache: {NamesOf(cached)}";
         Snitch.Log($"Total calculated download size for bundles: {size} ({found})");
 
-        return megabytes > MostMegabytesUnasked && World.Current.Device.UsesMobileNetwork
+        return megabytes > MaxMegabytesWithoutConsent && World.Current.Device.UsesMobileNetwork
             ? RequestDownloadContentModal(modalFactory, localizationHelper, megabytes)
             : new Deferred().Resolve();
     }

@@ -8,7 +8,7 @@ static class AbilityQueueTemplates
     [Template(Slot)]
     static void BuildSlot(TemplateNode slot)
     {
-        slot.Wish(Size, Size);
+        slot.PreferredSize(Size, Size);
         slot.Add<AbilityQueuePlacement>();
     }
 

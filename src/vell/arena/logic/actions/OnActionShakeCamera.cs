@@ -5,10 +5,10 @@ namespace Vell.Arena;
 public sealed class OnActionShakeCamera : Component, IActionResponder
 {
     // Fights that nobody watches have no camera.
-    [InjectOptional] readonly StageLens? lens;
+    [InjectOptional] readonly StageCamera? stageCamera;
 
     [Authored] public float shakeIntensityNormalized = .3f;
     [Authored] public float duration = .2f;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => lens?.Shake(shakeIntensityNormalized, duration);
+    public void DispatchEvent(IVantrelWrapper? provider) => stageCamera?.Shake(shakeIntensityNormalized, duration);
 }

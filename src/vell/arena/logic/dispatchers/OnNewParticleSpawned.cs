@@ -2,5 +2,5 @@ namespace Vell.Arena;
 
 public sealed class OnNewParticleSpawned : ParticleCountDispatcher
 {
-    protected override bool Concerns(int change) => change > 0;
+    protected override bool ShouldDispatch(int change) => change > 0;
 }

@@ -11,8 +11,8 @@ public abstract class ParticleCountDispatcher : BaseDispatcher
     {
         int before = numberOfParticles;
         numberOfParticles = _particleSystem.LiveCount;
-        if (Concerns(numberOfParticles - before)) Dispatch();
+        if (ShouldDispatch(numberOfParticles - before)) Dispatch();
     }
 
-    protected abstract bool Concerns(int change);
+    protected abstract bool ShouldDispatch(int change);
 }

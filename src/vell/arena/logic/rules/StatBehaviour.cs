@@ -27,14 +27,14 @@ public abstract class StatBehaviour<T> : Component where T : struct
     protected override void Activated()
     {
         modifier = GetRelevantStat().RequestModifier(Value);
-        if (Points is { } points) points.PointVault.TotalCount.OnValueChanged += Follow;
+        if (Points is { } points) points.PointVault.TotalCount.OnValueChanged += UpdateModifier;
     }
 
     protected override void Deactivated()
     {
-        if (Points is { } points) points.PointVault.TotalCount.OnValueChanged -= Follow;
+        if (Points is { } points) points.PointVault.TotalCount.OnValueChanged -= UpdateModifier;
         LensUtilities.FlushLens(ref modifier);
     }
 
-    void Follow() => modifier?.SetData(Value);
+    void UpdateModifier() => modifier?.SetData(Value);
 }

@@ -30,5 +30,5 @@ public sealed class ParticleEffectSegmentCreator : Component, IQueueSegmentCreat
     }
 
     ParticleEffectSegment CreateEffect(CombatTorkInstance? tork) =>
-        new(Info, new(particleEffect, tork?.LiveInstance.Current?.TorkAnimationRig.EffectsPlace), library!);
+        new(Info, new(particleEffect, tork?.LiveInstance.Current?.TorkAnimationRig.EffectsParent), library!);
 }

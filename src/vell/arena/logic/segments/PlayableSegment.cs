@@ -18,7 +18,7 @@ public sealed class PlayableSegment(TimelineDirector playableDirector, QueueSegm
         playableDirector.OnStopped += Finish;
         playableDirector.Play();
         // A timeline that can't play never stops.
-        if (!playableDirector.HasGraph) Finish(playableDirector);
+        if (!playableDirector.IsRunning) Finish(playableDirector);
     }
 
     public override void StopSegment() => playableDirector.Stop();

@@ -31,7 +31,7 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
         var subject = TargetSelector.IsAlive() && TargetSelector.CurrentValidTorkTargets.Current is [var first, ..] ? first : torkInstance;
         bool isReversed = subject != combatSystem.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current;
         var isOver = new Deferred();
-        if (!combatSystem.CombatTurnManager.IsWatched)
+        if (!combatSystem.CombatTurnManager.HasStadium)
         {
             // Nothing is shown, but what goes with the hits counts all the same.
             for (int i = 0; i < Responders.Count; i++) Respond(new(i, Responders.Count, 1f / Responders.Count), payload);

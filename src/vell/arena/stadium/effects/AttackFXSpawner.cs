@@ -25,7 +25,7 @@ public sealed class AttackFXSpawner : Component, IBoutViewLifetimeListener, IBou
     {
         var rig = direction == Direction.Left ? currentInfo?.LeftTork : currentInfo?.RightTork;
         if (!rig.IsAlive() || info.RequestedEffect == null) return;
-        var effect = particleEffectLibrary.GetFactoryForProfile(info.RequestedEffect).Create(rig.EffectsPlace, SaucerRider.EffectOrder, Layers.Battle);
+        var effect = particleEffectLibrary.GetFactoryForProfile(info.RequestedEffect).Create(rig.EffectsParent, SaucerRider.EffectOrder, Layers.Battle);
         spawned.Add(effect);
         effect.HasBegunFinish.Done(release => release.Always(() => spawned.Remove(effect)));
     }

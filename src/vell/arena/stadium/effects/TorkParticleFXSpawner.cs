@@ -44,7 +44,7 @@ public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
         if (rig.IsAlive())
             foreach (var wanted in rig.CurrentParticleEffects)
             {
-                if (!cache.Remove(wanted)) shown.Add(wanted, fxLibrary.GetFactoryForProfile(wanted).Create(rig.EffectsPlace, SaucerRider.EffectOrder, Layers.Battle));
+                if (!cache.Remove(wanted)) shown.Add(wanted, fxLibrary.GetFactoryForProfile(wanted).Create(rig.EffectsParent, SaucerRider.EffectOrder, Layers.Battle));
             }
         foreach (var unwanted in cache)
         {

@@ -11,11 +11,11 @@ public sealed class TorkMatchingViewInstaller : TorkViewInstaller
     public override void InstallBindings()
     {
         base.InstallBindings();
-        if (leftTorkShotContext != null) Container.Bind<ILeftTorkShotContext>().ToInstance(ContextBelow(leftTorkShotContext));
-        if (rightTorkShotContext != null) Container.Bind<IRightTorkShotContext>().ToInstance(ContextBelow(rightTorkShotContext));
+        if (leftTorkShotContext != null) Container.Bind<ILeftTorkShotContext>().ToInstance(CreateContext(leftTorkShotContext));
+        if (rightTorkShotContext != null) Container.Bind<IRightTorkShotContext>().ToInstance(CreateContext(rightTorkShotContext));
         BindFound<TorkMatchingView>();
         BindFound<TorkBattleLine>();
     }
 
-    static ShotContext ContextBelow(Transform place) => new(place.Object.CreateChild("Context").Transform);
+    static ShotContext CreateContext(Transform place) => new(place.Object.CreateChild("Context").Transform);
 }

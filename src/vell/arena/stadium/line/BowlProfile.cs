@@ -5,7 +5,7 @@ sealed class BowlProfile
 {
     const int Steps = 20;
 
-    readonly float[] lengths = new float[Steps + 1], aside = new float[Steps + 1];
+    readonly float[] lengths = new float[Steps + 1], offsets = new float[Steps + 1];
 
     /// <param name="arcDegrees">To each side of the lowest point.</param>
     /// <param name="offset">Added to every point.</param>
@@ -16,21 +16,21 @@ sealed class BowlProfile
         {
             var point = PointAt(float.Lerp(-arcDegrees, arcDegrees, i / (float)Steps), width, height) + offset;
             if (i > 0) lengths[i] = lengths[i - 1] + Vector2.Distance(before, point);
-            (aside[i], before) = (point.X, point);
+            (offsets[i], before) = (point.X, point);
         }
     }
 
     public float Length => lengths[Steps];
 
     /// <summary>How far from the middle one is after such a way, below 0 on the side where it begins.</summary>
-    public float AsideAt(float way)
+    public float GetOffsetAt(float way)
     {
         int next = Array.BinarySearch(lengths, way);
-        if (next >= 0) return aside[next];
+        if (next >= 0) return offsets[next];
         next = ~next;
-        if (next == 0) return aside[0];
-        if (next > Steps) return aside[Steps];
-        return float.Lerp(aside[next - 1], aside[next], (way - lengths[next - 1]) / (lengths[next] - lengths[next - 1]));
+        if (next == 0) return offsets[0];
+        if (next > Steps) return offsets[Steps];
+        return float.Lerp(offsets[next - 1], offsets[next], (way - lengths[next - 1]) / (lengths[next] - lengths[next - 1]));
     }
 
     static Vector2 PointAt(float degrees, float width, float height)

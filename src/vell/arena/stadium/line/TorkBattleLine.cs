@@ -73,7 +73,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
         offsetDegrees += RotationalOffsetVelocityDegrees * deltaTime;
         var (leftAt, rightAt) = Positions();
         float left = ClampArcDistance(leftAt - LeftConfiguration.Offset), right = ClampArcDistance(rightAt + RightConfiguration.Offset);
-        Part(ref left, ref right);
+        PreventPassing(ref left, ref right);
         PositionTork(left - TorkRadius, LeftConfiguration, LeftTorkContainer, LeftTorkRig, ref leftGroundLens);
         PositionTork(right + TorkRadius, RightConfiguration, RightTorkContainer, RightTorkRig, ref rightGroundLens);
         if (TorkMidpointContainer.IsAlive()) PositionMidpoint(TorkMidpointContainer, ClampArcDistance(leftAt), ClampArcDistance(rightAt));
@@ -112,7 +112,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     }
 
     /// <summary>Aliens that would pass each other meet.</summary>
-    static void Part(ref float left, ref float right)
+    static void PreventPassing(ref float left, ref float right)
     {
         if (left - right > -Near) left = right = (left + right) / 2;
     }
@@ -129,7 +129,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
         float middle = Profile.Length / 2, aside = way - middle;
         float ahead = path.DistanceAlongPathDegrees + Swing(path.VelocityScaleDegrees * masterDegrees);
         var direction = OnEllipse(new(aside, 0, 0), ahead, path);
-        return (Normalized(direction) * Profile.AsideAt(middle + direction.Length()), OnEllipse(Vector3.UnitZ, ahead, path));
+        return (Normalized(direction) * Profile.GetOffsetAt(middle + direction.Length()), OnEllipse(Vector3.UnitZ, ahead, path));
     }
 
     float Swing(float degrees) => LargestSwingDegrees > 0 ? LargestSwingDegrees * MathF.Sin(degrees / LargestSwingDegrees) : degrees;
@@ -154,7 +154,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
 
     void PositionMidpoint(Transform container, float leftWay, float rightWay)
     {
-        Part(ref leftWay, ref rightWay);
+        PreventPassing(ref leftWay, ref rightWay);
         var (left, right, facing) = PlacesOf(leftWay, rightWay);
         Align((left + right) / 2, Across(left, right, facing), out var position, out var rotation);
         (container.Position, container.Rotation) = (position, rotation);

@@ -51,12 +51,12 @@ public abstract class TorkContainerBase : Component, IBoutViewLifetimeListener
         else LensUtilities.FlushLens(ref groundLens);
         for (int i = Transform.ChildCount - 1; i >= 0; i--) (Transform[i].Position, Transform[i].Rotation) = (position, rotation);
 
-        Hold(ref rotationRateLens, RotationRateMultiplier != 1 ? carried : null, RotationRateMultiplier, static rig => rig.CreateRotationRateLens());
-        Hold(ref wobbleDegreesLens, ExtraWobbleDegrees != 0 ? carried : null, ExtraWobbleDegrees, static rig => rig.CreateWobbleDegreesLens());
-        Hold(ref torkAngleLens, OverrideTorkSpin ? carried : null, 0, static rig => rig.CreateRotationAngleLens(priority: 0));
+        UpdateLens(ref rotationRateLens, RotationRateMultiplier != 1 ? carried : null, RotationRateMultiplier, static rig => rig.CreateRotationRateLens());
+        UpdateLens(ref wobbleDegreesLens, ExtraWobbleDegrees != 0 ? carried : null, ExtraWobbleDegrees, static rig => rig.CreateWobbleDegreesLens());
+        UpdateLens(ref torkAngleLens, OverrideTorkSpin ? carried : null, 0, static rig => rig.CreateRotationAngleLens(priority: 0));
     }
 
-    static void Hold<T>(ref T? lens, TorkAnimationRig? rig, float value, Func<TorkAnimationRig, T> create) where T : class, IMutableDestructibleLens<float>
+    static void UpdateLens<T>(ref T? lens, TorkAnimationRig? rig, float value, Func<TorkAnimationRig, T> create) where T : class, IMutableDestructibleLens<float>
     {
         if (rig == null) LensUtilities.FlushLens(ref lens);
         else (lens ??= create(rig)).SetData(value);

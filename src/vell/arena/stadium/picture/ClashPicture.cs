@@ -6,7 +6,7 @@ namespace Vell.Arena;
 public sealed class ClashPicture : Component
 {
     const float GrowTime = .08f, FadeTime = .16f;
-    static readonly Vector3 overTheFeet = new(0, BattleLine.Units(55), 0);
+    static readonly Vector3 overTheFeet = new(0, BattleLine.FromPixels(55), 0);
 
     [Authored] internal SpriteRenderer star = null!;
     [Authored] internal ParticleSystem sparks = null!;

@@ -9,7 +9,7 @@ public sealed class HoppingCrowd : Component
 
     /// <summary>Part of a hop by which it is before the others.</summary>
     [Authored] internal float ahead;
-    [InjectOptional] readonly StageLens? lens;
+    [InjectOptional] readonly StageCamera? stageCamera;
     Vector3 place;
     float excitement;
 
@@ -17,8 +17,8 @@ public sealed class HoppingCrowd : Component
 
     protected override void Frame()
     {
-        excitement = lens?.Tremor != null && lens.Tremor != Vector2.Zero ? 1 : MathF.Max(0, excitement - World.Time.Delta / CalmsIn);
+        excitement = stageCamera?.ShakeOffset != null && stageCamera.ShakeOffset != Vector2.Zero ? 1 : MathF.Max(0, excitement - World.Time.Delta / CalmsIn);
         float hop = MathF.Abs(MathF.Sin((World.Time.Phase(Rhythm) + ahead) * MathF.PI)) * float.Lerp(Calm, Excited, excitement);
-        Transform.LocalPosition = place + new Vector3(0, BattleLine.Units(hop), 0);
+        Transform.LocalPosition = place + new Vector3(0, BattleLine.FromPixels(hop), 0);
     }
 }

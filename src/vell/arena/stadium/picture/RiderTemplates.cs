@@ -9,7 +9,7 @@ static class RiderTemplates
     public const string Rider = "Prefabs/Arena/SaucerRider";
 
     /// <summary>Above the disc's foot: the middle of its drawing, and where the alien stands.</summary>
-    static readonly float discMiddle = BattleLine.Units(70), stand = BattleLine.Units(96);
+    static readonly float discMiddle = BattleLine.FromPixels(70), stand = BattleLine.FromPixels(96);
 
     [Template(Rider)]
     static void BuildRider(TemplateNode rider)
@@ -32,7 +32,7 @@ static class RiderTemplates
         shine.Object.Add<ArtFaderRenderer>();
         var brightness = disc.Add<ArtFaderColorLens>();
         var figure = body.Child("Figure").Place(0, stand).Add<SkeletonAnimation>(figure => figure.PixelsPerUnit = BattleLine.PixelsPerUnit);
-        var effects = body.Child("Effects").Place(0, stand + BattleLine.Units(120), scale: 1 / BattleLine.PixelsPerUnit);
+        var effects = body.Child("Effects").Place(0, stand + BattleLine.FromPixels(120), scale: 1 / BattleLine.PixelsPerUnit);
         var clash = Clash(rider.Child("Clash"));
         var sounds = rider.Add<TorkSounds>(sounds => sounds.grind = rider.Resources.Load<AudioClip>("audio/effects/disc_loop"));
         rider.Add<SaucerRider>(made =>

@@ -25,8 +25,8 @@ public sealed class SaucerRider : Component
     const float FullTrail = 18;
 
     /// <summary>Of the path for which the trail is drawn.</summary>
-    static readonly float trailRadius = BattleLine.Units(430);
-    static readonly float hover = BattleLine.Units(7);
+    static readonly float trailRadius = BattleLine.FromPixels(430);
+    static readonly float hover = BattleLine.FromPixels(7);
 
     // Of each model its own: its track remembers whom it livens up.
     readonly TimelineAsset cheering = new(Cheers)
@@ -42,7 +42,7 @@ public sealed class SaucerRider : Component
     [Authored] internal ArtFaderColorLens brightness = null!;
 
     [Inject] readonly ShotCamera view = null!;
-    [InjectOptional] readonly StageLens? lens;
+    [InjectOptional] readonly StageCamera? stageCamera;
 
     readonly Sprite[] phases = new Sprite[3];
     readonly HitFlash flash = new();
@@ -50,7 +50,7 @@ public sealed class SaucerRider : Component
     float angle, turning, leap;
 
     /// <summary>Seconds; they go by faster for who is lively.</summary>
-    float lived;
+    float age;
     bool isOnOtherSide;
 
     /// <summary>Who carries the model in this shot. In the next one it is elsewhere without having turned.</summary>
@@ -59,17 +59,17 @@ public sealed class SaucerRider : Component
     /// <summary>Where the alien's feet are drawn.</summary>
     public Vector3 Feet => body.Position;
 
-    public void Do(RiderPose pose)
+    public void PlayPose(RiderPose pose)
     {
         figure.Player.Play(pose.Animation, loop: false);
         if (pose.Animation != "lose") figure.Player.Queue("idle", loop: true);
         if (pose.Strikes && rig.Rival.IsAlive()) clash.Show((Feet + PlaceOf(rig.Rival)) / 2, figure.SortingOrder);
     }
 
-    void Ride(TorkAnimationRig rig, IAlienBase alien)
+    void Initialize(TorkAnimationRig rig, IAlienBase alien)
     {
         this.rig = rig;
-        rig.EffectsPlace = effects;
+        rig.EffectsParent = effects;
         rig.CustomEffects.Add(new() { Id = Charged, Effect = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/Arena/Effects/Charged") });
         rig.CustomAnimations.Add(new() { Id = Cheers, Timeline = cheering });
         rig.colorLenses.Add(brightness);
@@ -96,21 +96,21 @@ public sealed class SaucerRider : Component
         var logical = rig.Transform.Position;
         float side = view.IsOnOtherSide ? -1 : 1, depth = logical.Z * side;
         Transform.Rotation = Quaternion.Identity;
-        Transform.Position = BowlPicture.PlaceOf(logical, view.IsOnOtherSide);
-        lived += World.Time.Delta * rig.Liveliness;
+        Transform.Position = BowlProjection.PlaceOf(logical, view.IsOnOtherSide);
+        age += World.Time.Delta * rig.Liveliness;
         // Who is livelier only because time is slow leaps no higher.
         if (World.Time.Scale > 0) leap = hover * MathF.Max(1, rig.Liveliness * World.Time.Scale);
-        float scale = BowlPicture.ScaleAt(depth), bob = MathF.Sin(lived * MathF.Tau / HoverTime + angle) * leap;
+        float scale = BowlProjection.ScaleAt(depth), bob = MathF.Sin(age * MathF.Tau / HoverTime + angle) * leap;
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, bob, 0);
         float tilt = LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1);
         body.LocalEulerAngles = new(0, 0, tilt + TiredTilt * (1 - Math.Min(rig.Liveliness, 1)) * MathF.Sin(World.Time.Phase(SwayTime) * MathF.Tau));
         var ground = logical with { Y = StadiumFloor.HeightAt(logical) ?? logical.Y };
-        shadow.Position = BowlPicture.PlaceOf(ground, view.IsOnOtherSide);
+        shadow.Position = BowlProjection.PlaceOf(ground, view.IsOnOtherSide);
         shadow.LocalScale = new(scale, scale, 1);
         ShowTrail(ground, side);
         FaceRival(side);
-        phase.Sprite = phases[(int)(lived * PhasesInSecond) % phases.Length];
+        phase.Sprite = phases[(int)(age * PhasesInSecond) % phases.Length];
         Sort(depth);
         flash.Fade(figure);
     }
@@ -122,11 +122,11 @@ public sealed class SaucerRider : Component
         bool isSameShot = isOnOtherSide == view.IsOnOtherSide && carrier == rig.Transform.Parent;
         turning = isSameShot && MathF.Abs(speed) < 720 ? float.Lerp(turning, speed, .15f) : 0;
         (angle, isOnOtherSide, carrier) = (next, view.IsOnOtherSide, rig.Transform.Parent);
-        float radius = BowlPicture.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
+        float radius = BowlProjection.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
         bool isOnGround = rig.OnGroundManager.Lenses.Count > 0;
         trail.Color = Color.White.WithAlpha(isOnGround ? Math.Clamp(MathF.Abs(turning) / FullTrail, 0, 1) : 0);
-        way.Position = BowlPicture.PlaceOf(new(0, ground.Y, 0), fromOtherSide: false);
-        way.LocalScale = new(radius, radius * BowlPicture.Squash, 1);
+        way.Position = BowlProjection.PlaceOf(new(0, ground.Y, 0), fromOtherSide: false);
+        way.LocalScale = new(radius, radius * BowlProjection.Squash, 1);
         trail.Transform.LocalEulerAngles = new(0, 0, angle);
         // It is drawn behind one who goes clockwise.
         trail.Transform.LocalScale = new(1, turning > 0 ? -1 : 1, 1);
@@ -146,7 +146,7 @@ public sealed class SaucerRider : Component
             (order, order + 1, order + 2, order + 3, order + 4, order + 5);
     }
 
-    Vector3 PlaceOf(TorkAnimationRig other) => BowlPicture.PlaceOf(other.Transform.Position, view.IsOnOtherSide);
+    Vector3 PlaceOf(TorkAnimationRig other) => BowlProjection.PlaceOf(other.Transform.Position, view.IsOnOtherSide);
 
     void TakeHit(int amount)
     {
@@ -155,11 +155,11 @@ public sealed class SaucerRider : Component
         figure.Player.Play("hit", loop: false);
         figure.Player.Queue("idle", loop: true);
         figure.Player.Hold(FreezeTime);
-        lens?.Shake(1);
+        stageCamera?.Shake(1);
     }
 
     public sealed class Factory(Instantiator instantiator)
     {
-        public void Create(TorkAnimationRig rig, IAlienBase alien) => instantiator.Copy<SaucerRider>(RiderTemplates.Rider, rig.Transform).Ride(rig, alien);
+        public void Create(TorkAnimationRig rig, IAlienBase alien) => instantiator.Copy<SaucerRider>(RiderTemplates.Rider, rig.Transform).Initialize(rig, alien);
     }
 }

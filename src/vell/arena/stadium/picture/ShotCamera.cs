@@ -24,13 +24,13 @@ public sealed class ShotCamera : Component
     const float ZoomTime = .5f;
 
     /// <summary>From the feet of those who are filmed to the middle of the picture.</summary>
-    static readonly float overTheFeet = BattleLine.Units(200);
+    static readonly float overTheFeet = BattleLine.FromPixels(200);
 
     /// <summary>Of the picture, for half an alien at each side.</summary>
-    static readonly float roomForBoth = BattleLine.Units(420);
+    static readonly float roomForBoth = BattleLine.FromPixels(420);
 
     [Authored] internal VirtualCamera lens = null!;
-    [Authored] internal StageLens stage = null!;
+    [Authored] internal StageCamera stage = null!;
     IBoutViewInfo? bout;
     CameraShot? current;
     Vector2 place;
@@ -76,10 +76,10 @@ public sealed class ShotCamera : Component
         float part = isCut ? 1 : 1 - MathF.Exp(-World.Time.Delta / FollowTime);
         isCut = false;
         place += (goal - place) * part;
-        float room = MathF.Max(0, BowlPicture.HalfWidth - width / 2), lowest = height / 2 - StageView.Ground;
+        float room = MathF.Max(0, BowlProjection.HalfWidth - width / 2), lowest = height / 2 - StageView.Ground;
         float x = Math.Clamp(place.X, -room, room), y = Math.Clamp(place.Y, lowest, lowest + MathF.Max(0, whole - height));
         lens.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
-        lens.Transform.LocalPosition = new(x + stage.Tremor.X, y + stage.Tremor.Y, -StageView.Distance);
+        lens.Transform.LocalPosition = new(x + stage.ShakeOffset.X, y + stage.ShakeOffset.Y, -StageView.Distance);
     }
 
     static bool ShowsBoth(CameraShot? shot) => shot?.Target is ShotTarget.Both or ShotTarget.Ring;
@@ -87,7 +87,7 @@ public sealed class ShotCamera : Component
     Vector2 PlaceOf(TorkAnimationRig? rig)
     {
         if (!rig.IsAlive()) return default;
-        var feet = BowlPicture.PlaceOf(rig.Transform.Position, IsOnOtherSide);
+        var feet = BowlProjection.PlaceOf(rig.Transform.Position, IsOnOtherSide);
         return new(feet.X, feet.Y + overTheFeet);
     }
 }

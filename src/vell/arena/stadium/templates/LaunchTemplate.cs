@@ -18,7 +18,7 @@ static class LaunchTemplate
     static void Build(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens, order: 5);
-        var content = node.Child("Safe").KeepSafe().Child("Panel").Area(36, 1268, 1053, 902);
+        var content = node.Child("Safe").KeepInSafeArea().Child("Panel").Area(36, 1268, 1053, 902);
         content.Child("Back").Fill().Picture("kit/stadium/launch_back", keepsShape: false);
         var left = Hero("Left", 66, 480, 288);
         var right = Hero("Right", 582, 477, 842);

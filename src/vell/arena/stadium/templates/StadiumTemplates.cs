@@ -42,7 +42,7 @@ static class StadiumTemplates
             (match.characterLocationLeft, match.characterLocationRight) = (new(new(-Waiting, 0, 0)), new(new(Waiting, 0, 0))));
 
         var sky = Layer("Sky", $"kit/backgrounds/{name}_0_sky", 0, .05f);
-        sky.Object.Add<TallSky>(tall => tall.drawnHeight = BattleLine.Units(Height));
+        sky.Object.Add<TallSky>(tall => tall.drawnHeight = BattleLine.FromPixels(Height));
         Layer("Far", $"kit/backgrounds/{name}_1_far", 1, .2f);
         // Each row of the crowd stands behind a wall.
         var (back, front) = (Layer("BackRow", "kit/stadium/crowd/row_back", 2), Layer("FrontRow", "kit/stadium/crowd/row_front", 4));
@@ -63,7 +63,7 @@ static class StadiumTemplates
                 (picture.Sprite, picture.PixelsPerUnit) = (place.Resources.Load<Sprite>(sprite), BattleLine.PixelsPerUnit);
                 (picture.SortingLayer, picture.SortingOrder) = (SortingLayers.Background, order);
             });
-            layer.Transform.PlaceAt(parallax, new(0, BattleLine.Units(Feet - Height / 2)));
+            layer.Transform.PlaceAt(parallax, new(0, BattleLine.FromPixels(Feet - Height / 2)));
             return picture;
         }
     }

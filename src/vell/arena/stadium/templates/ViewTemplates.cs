@@ -107,7 +107,7 @@ static class ViewTemplates
         Light("LeftLight", -308, 14);
         Light("RightLight", 308, -14);
 
-        void Light(string name, float x, float turn) => node.Child(name).Place(BattleLine.Units(x), BattleLine.Units(430), turn: turn).Add<SpriteRenderer>(light =>
+        void Light(string name, float x, float turn) => node.Child(name).Place(BattleLine.FromPixels(x), BattleLine.FromPixels(430), turn: turn).Add<SpriteRenderer>(light =>
         {
             (light.Sprite, light.PixelsPerUnit) = (node.Resources.Load<Sprite>("kit/fx/spotlight"), BattleLine.PixelsPerUnit);
             (light.Material, light.Color, light.SortingOrder) = (Material.Additive, Color.White.WithAlpha(.4f), -10);
@@ -141,7 +141,7 @@ static class ViewTemplates
             .Hit(1, 6).Hit(6, 12)
             .Film(0, 6, ShotTarget.Ring).Film(6, 9, ShotTarget.Both, 1.1f, 1.25f).Film(9, 12, ShotTarget.Ring));
         node.Add<TorkMatchingView>();
-        Hurry(node.Child("Hurry", active: false).Place(0, BattleLine.Units(560)), node);
+        Hurry(node.Child("Hurry", active: false).Place(0, BattleLine.FromPixels(560)), node);
     }
 
     /// <summary>A clock over the ring, once the time on the board runs short.</summary>

@@ -64,8 +64,8 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
 
     protected override void Start()
     {
-        foreach (var type in Enum.GetValues<ViewType>()) AddButtonAndListener(type.ToString().Apart(), () => ShowSingleShotView(type));
-        foreach (string id in stadium.CustomViewIdentifiers) AddButtonAndListener(id.Apart(), () => ShowCustomView(id));
+        foreach (var type in Enum.GetValues<ViewType>()) AddButtonAndListener(type.ToString().ToSpacedWords(), () => ShowSingleShotView(type));
+        foreach (string id in stadium.CustomViewIdentifiers) AddButtonAndListener(id.ToSpacedWords(), () => ShowCustomView(id));
         AddButtonAndListener("Lead-in", ShowLeadIn);
         CustomShotTemplate.Object.Destroy();
         leftTorkRig = animationRigFactory.Create(otherLeftAlien ?? LeftAlien, torkInfo);

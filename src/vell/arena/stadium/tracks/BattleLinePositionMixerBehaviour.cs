@@ -10,7 +10,7 @@ sealed class BattleLinePositionMixerBehaviour
 
     public void ProcessFrame(TorkBattleLine battleLine, ReadOnlySpan<TimelineInput> inputs)
     {
-        var (leftSum, rightSum) = (default(Wish), default(Wish));
+        var (leftSum, rightSum) = (default(Adjustment), default(Adjustment));
         bool isActive = false;
         foreach (var input in inputs)
         {
@@ -38,9 +38,9 @@ sealed class BattleLinePositionMixerBehaviour
         right.Clear();
     }
 
-    readonly record struct Wish(float Distance, float Offset, float RotationRate, Vector2 Tilt, TorkEllipticalPath Path)
+    readonly record struct Adjustment(float Distance, float Offset, float RotationRate, Vector2 Tilt, TorkEllipticalPath Path)
     {
-        public Wish Plus(float weight, in Wish other) => new(
+        public Adjustment Plus(float weight, in Adjustment other) => new(
             Distance + other.Distance * weight, Offset + other.Offset * weight, RotationRate + other.RotationRate * weight,
             Tilt + other.Tilt * weight, Path + other.Path * weight);
     }
@@ -53,7 +53,7 @@ sealed class BattleLinePositionMixerBehaviour
         TorkBattleLineOffsetLens? offsetLens;
         TorkAnimationRig? spinning;
 
-        public void Hold(TorkBattleLine battleLine, TorkAnimationRig? rig, in Wish wish)
+        public void Hold(TorkBattleLine battleLine, TorkAnimationRig? rig, in Adjustment wish)
         {
             (multiplyLens ??= battleLine.CreateMultiplyLens(isLeft)).SetData(wish.Distance);
             (pathLens ??= battleLine.CreateEllipticalPathLens(isLeft)).SetData(wish.Path);

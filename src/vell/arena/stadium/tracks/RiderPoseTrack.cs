@@ -20,7 +20,7 @@ public sealed class RiderPoseTrack(string name) : TimelineTrack(name)
         playing[director] = now;
         if (now?.Data is not RiderPose pose) return;
         var rig = (pose.IsLeft ? view.LeftTorkContainer : view.RightTorkContainer).TorkRig;
-        rig.IfAlive()?.GetInChildren<SaucerRider>()?.Do(pose);
+        rig.IfAlive()?.GetInChildren<SaucerRider>()?.PlayPose(pose);
     }
 
     protected override void Ended(TimelineDirector director, object? bound) => playing.Remove(director);

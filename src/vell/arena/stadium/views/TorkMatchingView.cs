@@ -27,8 +27,8 @@ public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeLi
         var finished = finishedDeferred = new();
         if (info.Extras.TryResolve<SpinDirectionShotInfo>(out var spin, optional: true))
         {
-            if (spin.ReverseLeftSpinDirection) TurnBack(isLeft: true);
-            if (spin.ReverseRightSpinDirection) TurnBack(isLeft: false);
+            if (spin.ReverseLeftSpinDirection) ReverseSpin(isLeft: true);
+            if (spin.ReverseRightSpinDirection) ReverseSpin(isLeft: false);
         }
         updater.Play(brain, info).Always(() =>
         {
@@ -39,7 +39,7 @@ public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeLi
     public void BoutViewDeactivated(IBoutViewInfo info) => updater.Stop();
 
     /// <summary>The alien circles the other way round until the view is down.</summary>
-    void TurnBack(bool isLeft)
+    void ReverseSpin(bool isLeft)
     {
         var lens = battleLine.CreateEllipticalPathLens(isLeft);
         lens.SetData(TorkEllipticalPath.Default with { VelocityScaleDegrees = -1 });

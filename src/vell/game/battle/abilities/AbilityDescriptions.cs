@@ -10,7 +10,7 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
         texts.GetContent(ability.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
 
     /// <summary>For an ability that the alien will have later.</summary>
-    public string WhenLearnt(AlienInstanceRecipe alien) =>
+    public string DescribeUnlock(AlienInstanceRecipe alien) =>
         texts.GetLocalizedString("ability_locked_reason_insufficient_tier", nameof(LocalizedTextCategory.menu))
             .Replace("[#i/alien]", alien.Representation.LocalizedName).Replace("[#i/tier]", $"{AlienBaseScriptable.TierOfLastAbility}");
 
@@ -36,7 +36,7 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
     }
 
     /// <summary>With its sign; nothing for what doesn't hurt.</summary>
-    public static string ShowDamage(int damage) =>
+    public static string FormatDamage(int damage) =>
         damage > 0 ? $"<sprite name=\"kit/icons/stat_strength\">{damage.ToString(CultureInfo.CurrentCulture)}" : "";
 
     static string DescribeBuff(string text, SceneObject buff, AlienStats stats)

@@ -58,10 +58,10 @@ public sealed class VellAbility : VantrelInitializableBehaviour
     }
 
     /// <summary>Stops it in the middle. Nothing of it brings its fighter home any more, so that one goes by itself.</summary>
-    public void BreakOff()
+    public void Interrupt()
     {
         // First: the end may start the next ability.
-        combatSystem.GetCharacterControllerForSide(Side).CallOff();
+        combatSystem.GetCharacterControllerForSide(Side).CancelAttack();
         Stop();
     }
 

@@ -17,7 +17,7 @@ public sealed class VellAbilityApplyBuff : VellAbilitySegment
     {
         var (ability, wearer) = (Ability, targetSelector.GetTarget());
         buffManager.SpawnBuff(wearer.Side, ability.Stats, resource);
-        ability.Get<AbilityArt>()?.Give(wearer);
+        ability.Get<AbilityArt>()?.ShowBuffArrival(wearer);
         Emit(Responders);
         return new Deferred().Resolve();
     }

@@ -72,8 +72,8 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     {
         var (own, alien) = Active(side);
         if (alien >= own.Assets.Count || abilityIndex >= own.Assets[alien].Count) return;
-        World.Tell(OnAbilityUse, (side, alien, abilityIndex), static (listener, use) => listener(use.side, use.alien, use.abilityIndex));
-        if (!gameSettings.AbilitiesWillQueue && own.Running.IsAlive()) own.Running.BreakOff();
+        World.Notify(OnAbilityUse, (side, alien, abilityIndex), static (listener, use) => listener(use.side, use.alien, use.abilityIndex));
+        if (!gameSettings.AbilitiesWillQueue && own.Running.IsAlive()) own.Running.Interrupt();
 
         var ability = Create(own, alien, own.Assets[alien][abilityIndex]);
         if (own.Running.IsAlive()) own.Queue.Enqueue(ability);
@@ -85,7 +85,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     {
         if (onTransformAbilityDisableLenses.AnyLensesExist()) return;
         var (own, alien) = Active(side);
-        if (own.OnTransform.ElementAtOrDefault(alien) is not { } asset) return;
+        if (own.TransformAbilities.ElementAtOrDefault(alien) is not { } asset) return;
         var ability = own.BattleCry = Create(own, alien, asset);
         ability.RunAbility(CompletionOf(own, ability, ability.Name));
     }
@@ -100,9 +100,9 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     public void StopAbilityForSide(Side side)
     {
-        var own = Of(side);
+        var own = AbilitiesOf(side);
         if (own.BattleCry.IsAlive()) own.BattleCry.Stop();
-        if (own.Running.IsAlive()) own.Running.BreakOff();
+        if (own.Running.IsAlive()) own.Running.Interrupt();
     }
 
     /// <summary>Whether the player has used that ability of the active alien, and it waits for its turn.</summary>
@@ -115,8 +115,8 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         return false;
     }
 
-    public int CurrentQueueLengthForSide(Side side) => Of(side).Queue.Count;
-    public bool IsSideDoingAbility(Side side) => Of(side).Running.IsAlive();
+    public int CurrentQueueLengthForSide(Side side) => AbilitiesOf(side).Queue.Count;
+    public bool IsSideDoingAbility(Side side) => AbilitiesOf(side).Running.IsAlive();
 
     public Lens RequestOnTransformAbilityDisable() => onTransformAbilityDisableLenses.CreateLens();
     public Lens RequestOnTransformAbilityDurationOverride() => onTransformAbilityDurationOverrideLenses.CreateLens();
@@ -148,7 +148,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
             // The enemy may always use everything.
             own.Assets.Add(alienBase.GetAbilitiesForTier(progress.StarTier.Current, archetype, ignoreTierLock: side == Side.Right));
             own.Examples.Add(own.Assets[alien].ConvertAll(asset => Create(own, alien, asset)));
-            own.OnTransform.Add(alienBase.GetTransformationAbilityForTier(archetype));
+            own.TransformAbilities.Add(alienBase.GetTransformationAbilityForTier(archetype));
         }
         return own;
     }
@@ -176,7 +176,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     {
         // It may end within this call, and then the next one starts.
         own.Running = ability;
-        World.Tell(OnAbilityStart, ability);
+        World.Notify(OnAbilityStart, ability);
         ability.RunAbility(CompletionOf(own, ability, ability.Id));
     }
 
@@ -189,16 +189,16 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     void AbilityEnded(string abilityId, VellAbility ended, SideAbilities own)
     {
-        World.Tell(OnAbilityCompleted, abilityId, static (listener, id) => listener(id));
+        World.Notify(OnAbilityCompleted, abilityId, static (listener, id) => listener(id));
         // What an alien does when it enters goes on beside the others. Its end must not send the fighter into two attacks at once.
         if (own.Running != ended && own.Running.IsAlive()) return;
         own.Running = null;
         if (own.Queue.TryDequeue(out var next)) Run(own, next);
     }
 
-    (SideAbilities Own, int Alien) Active(Side side) => (Of(side), (side == Side.Left ? leftIndex : rightIndex).Current);
+    (SideAbilities Own, int Alien) Active(Side side) => (AbilitiesOf(side), (side == Side.Left ? leftIndex : rightIndex).Current);
 
-    SideAbilities Of(Side side)
+    SideAbilities AbilitiesOf(Side side)
     {
         Initialize();
         return side switch
@@ -225,7 +225,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
         /// <summary>Made once, to be looked at.</summary>
         public readonly List<List<VellAbility>> Examples = [];
-        public readonly List<VellAbilityScriptable?> OnTransform = [];
+        public readonly List<VellAbilityScriptable?> TransformAbilities = [];
         public readonly Queue<VellAbility> Queue = new();
         public VellAbility? Running;
 

@@ -10,7 +10,7 @@ public sealed partial class VellBasicAI
     AiSwapInfo? _swapLogic;
     float timeBetweenSwaps;
     int _healthMilestoneIndex;
-    Routine? change;
+    Routine? swapRoutine;
 
     /// <summary>Also the index of the alien.</summary>
     int _currentProfile;
@@ -55,8 +55,8 @@ public sealed partial class VellBasicAI
     {
         abilityManager.SetupAbilitiesForSide(Side.Right, index);
         // One that still waits would bring an alien that is not wanted any more, and maybe after this one.
-        StopRoutine(change);
-        StartRoutine(ref change, _characterBattleManager.ChangeActiveForSide(Side.Right, index, queued: true));
+        StopRoutine(swapRoutine);
+        StartRoutine(ref swapRoutine, _characterBattleManager.ChangeActiveForSide(Side.Right, index, queued: true));
         foreach (var item in _abilityItems) item.Resolve();
         _abilityItems.Clear();
     }

@@ -20,15 +20,15 @@ public sealed class UpperHand : VantrelInitializableBehaviour
         if (buff.IsAlive()) buff.End();
         buff = null;
         if (Fighter(Side.Left) is not { } left || Fighter(Side.Right) is not { } right) return;
-        if (Beats(left, right)) Give(Side.Left, left);
-        else if (Beats(right, left)) Give(Side.Right, right);
+        if (Beats(left, right)) GiveBuff(Side.Left, left);
+        else if (Beats(right, left)) GiveBuff(Side.Right, right);
     }
 
     /// <summary>Null until the side has entered.</summary>
     VellCharacterBattleController? Fighter(Side side) =>
         characterBattleManager.GetActiveForSide(side) is { Object.IsActiveInHierarchy: true } fighter ? fighter : null;
 
-    void Give(Side side, VellCharacterBattleController fighter) =>
+    void GiveBuff(Side side, VellCharacterBattleController fighter) =>
         buff = buffFactory.Create(side, fighter.Stats, World.Resources.Load<SceneObject>(BuffTemplate));
 
     static bool Beats(VellCharacterBattleController one, VellCharacterBattleController other) =>

@@ -8,7 +8,7 @@ public abstract class VellBuffTick : VellBuffEffect
     const float Slack = .001f;
 
     [Authored] internal VellStatFormula _amount = new();
-    float duration = 1;
+    float timeToNextTick = 1;
 
     /// <summary>What it does from the buff's beginning to its end.</summary>
     public int GetTotal(AlienStats stats) => _amount.GetInt(stats) * (int)Get<VellBuff>()!._durationInSeconds.GetFloat(stats);
@@ -17,9 +17,9 @@ public abstract class VellBuffTick : VellBuffEffect
 
     protected override void Frame()
     {
-        duration -= World.Time.Delta;
-        if (duration > Slack) return;
-        duration += 1;
+        timeToNextTick -= World.Time.Delta;
+        if (timeToNextTick > Slack) return;
+        timeToNextTick += 1;
         Tick(_amount.GetInt(Stats));
     }
 }

@@ -39,6 +39,6 @@ static class CombatDebugTemplates
         Command("Ability 3", team.UseAbility3);
         Command("Freeze health", team.GodMode);
 
-        void Command(string name, Action command) => column.Child(name).Wish(470, 103).Button(color, name, size: 40).Calls.Add(command);
+        void Command(string name, Action command) => column.Child(name).PreferredSize(470, 103).Button(color, name, size: 40).Calls.Add(command);
     }
 }

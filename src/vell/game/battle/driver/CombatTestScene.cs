@@ -61,7 +61,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         yield return PrepareFighters();
         StartRoutine(DirectCombat());
         yield return null;
-        World.ClearUp();
+        World.RequestMemoryCleanup();
     }
 
     /// <summary>The hero and the aliens come in without a pause when their pictures are there already.</summary>
@@ -151,7 +151,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     /// <summary>Whoever closes the game while a victory is still being shown has won, too.</summary>
     protected override void Destroyed()
     {
-        if (combatSystem.IsWon) battleEndManager.KeepBattleEnd(ResultsOf(EncounterOutcome.win));
+        if (combatSystem.IsWon) battleEndManager.SaveBattleEnd(ResultsOf(EncounterOutcome.win));
     }
 
     /// <summary>The last blow sinks in; all in real time.</summary>
@@ -181,7 +181,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     bool IsSettled => combatSystem.PlayerCharacterBattleController.IsIdle && combatSystem.EnemyCharacterBattleController.IsIdle;
 
-    IEnumerator EndingCombatDialogue(IPromise<CombatSystemSummary> combat) => conversations.Speak(combat.Result.encounterOutcome switch
+    IEnumerator EndingCombatDialogue(IPromise<CombatSystemSummary> combat) => conversations.PlayDialogues(combat.Result.encounterOutcome switch
     {
         EncounterOutcome.win => combatEncounter.DialogInformation.WinCombatDialogIds,
         EncounterOutcome.loss => combatEncounter.DialogInformation.LoseCombatDialogIds,

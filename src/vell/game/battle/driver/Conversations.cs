@@ -9,19 +9,19 @@ namespace Vell.Game.Battle;
 public sealed class Conversations(World world, VellDialogService dialogService, AudioManager audioManager)
 {
     /// <summary>Somebody speaks.</summary>
-    public bool AreGoingOn { get; private set; }
+    public bool IsPlaying { get; private set; }
 
     /// <summary>Ends when all of them are through.</summary>
-    public IEnumerator Speak(IReadOnlyList<string>? dialogIds, bool allowEnvironmentBg)
+    public IEnumerator PlayDialogues(IReadOnlyList<string>? dialogIds, bool allowEnvironmentBg)
     {
         var spoken = new List<IPromise>();
         foreach (string id in dialogIds ?? [])
             if (id.Length > 0) spoken.Add(dialogService.StartDialog(id, allowEnvironmentBg).HasFinished);
         if (spoken.Count == 0) yield break;
         using var quiet = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixerSnapshot>(AudioPlayer.audioMixerLocation + "/Dialogue"));
-        AreGoingOn = true;
+        IsPlaying = true;
         foreach (var line in spoken)
             while (line.IsPending()) yield return null;
-        AreGoingOn = false;
+        IsPlaying = false;
     }
 }

@@ -19,7 +19,7 @@ public sealed class SpeechTiming : Component
     [Inject] readonly Battlefield battlefield = null!;
     [Inject] readonly IGridInfo gridInfo = null!;
 
-    ILens? silence;
+    ILens? blockingLens;
     float waited;
 
     protected override void Frame()
@@ -28,16 +28,16 @@ public sealed class SpeechTiming : Component
         if (phase is not (VellCombatPhase.AlienSelection or VellCombatPhase.Combat) || combatSystem.IsDecided)
         {
             // Nobody needs a lesson that came too late.
-            if (silence != null) queue.SkipWaiting();
-            LensUtilities.FlushLens(ref silence);
+            if (blockingLens != null) queue.SkipPending();
+            LensUtilities.FlushLens(ref blockingLens);
         }
-        else if (queue.IsVisible.Current) LensUtilities.FlushLens(ref silence);
-        else if (!queue.HasWaiting)
+        else if (queue.IsVisible.Current) LensUtilities.FlushLens(ref blockingLens);
+        else if (!queue.HasPending)
         {
-            silence ??= queue.BlockDisplayingNewPayloads();
+            blockingLens ??= queue.BlockDisplayingNewPayloads();
             waited = 0;
         }
-        else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref silence);
+        else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref blockingLens);
     }
 
     /// <summary>For who has waited before they say anything: in a good moment that is heard at once, while it is still true.</summary>
@@ -45,14 +45,14 @@ public sealed class SpeechTiming : Component
     public bool TryBegin(float waited)
     {
         if (!IsGoodMoment(waited)) return false;
-        LensUtilities.FlushLens(ref silence);
+        LensUtilities.FlushLens(ref blockingLens);
         return true;
     }
 
     /// <summary>Never after the end: what is said then is no lesson.</summary>
     bool IsGoodMoment(float waited) => !combatSystem.IsDecided && (waited > LongestWait || IsQuiet(waited < Patience));
 
-    protected override void Destroyed() => LensUtilities.FlushLens(ref silence);
+    protected override void Destroyed() => LensUtilities.FlushLens(ref blockingLens);
 
     bool IsQuiet(bool isStrict)
     {

@@ -12,11 +12,11 @@ public sealed class FighterEntersDispatcher : BaseDispatcher
 
     bool isFighting;
 
-    protected override void Created() => characterBattleManager.OnCharacterSwitch += Notice;
-    protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= Notice;
+    protected override void Created() => characterBattleManager.OnCharacterSwitch += HandleSwitch;
+    protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= HandleSwitch;
 
     /// <summary>The player's first alien is told more than once: before it enters, and also by a place that needn't be its own.</summary>
-    void Notice(Side changed, int index)
+    void HandleSwitch(Side changed, int index)
     {
         if (changed != side) return;
         bool wasFighting = isFighting;

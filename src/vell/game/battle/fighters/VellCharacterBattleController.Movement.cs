@@ -119,7 +119,7 @@ public sealed partial class VellCharacterBattleController
     }
 
     /// <summary>What it was doing has been stopped.</summary>
-    public void CallOff()
+    public void CancelAttack()
     {
         GiveUpAttack();
         if (!IsIdle) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));

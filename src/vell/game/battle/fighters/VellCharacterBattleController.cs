@@ -136,7 +136,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     }
 
     /// <summary>A blow did nothing to it.</summary>
-    public void Dodged()
+    public void ShowDodge()
     {
         DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), 0, Palette.PaleLilac, Palette.PaleLilac.WithAlpha(0));
         OnDodge?.Invoke();

@@ -87,7 +87,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     {
         // Several changes may wait at once, so each asks anew who is active.
         for (float free = 0; queued && (side == Side.Right || LeftActive) && GetActiveForSide(side) is { } present
-            && (!IsStarted(side) || !present.IsAbleToSwap || IsBlowSeen(side, free));)
+            && (!IsStarted(side) || !present.IsAbleToSwap || MustWaitForBlow(side, free));)
         {
             free = present.IsAbleToSwap ? free + World.Time.Delta : 0;
             yield return null;
@@ -107,11 +107,11 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     }
 
     /// <param name="waited">Seconds for which only that has been in the way: who is hit again and again gets away some time.</param>
-    bool IsBlowSeen(Side side, float waited) => GetActiveForSide(side)!.IsReeling && waited < LongestReel
+    bool MustWaitForBlow(Side side, float waited) => GetActiveForSide(side)!.IsReeling && waited < LongestReel
         || GetActiveForSide(side.Opposite()) is { IsReeling: true } && waited < VellCharacterBattleController.ReelTime;
 
     void TellSwitch(Side side, int index) =>
-        World.Tell(OnCharacterSwitch, (side, index), static (listener, change) => listener(change.side, change.index));
+        World.Notify(OnCharacterSwitch, (side, index), static (listener, change) => listener(change.side, change.index));
 
     void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController old)
     {

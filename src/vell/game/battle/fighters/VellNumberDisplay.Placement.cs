@@ -36,7 +36,7 @@ public sealed partial class VellNumberDisplay
         float scale = float.Lerp(smallestScaleSize, largestScaleSize, normalizedSize);
         var path = PathOf(type);
         var (parent, place) = battleController.GetContextAndPosition();
-        Vector3? start = parent == null ? null : OverTheFigure(parent.ToWorld(place)) + new Vector3(0, path.StartOffset, 0);
+        Vector3? start = parent == null ? null : AlignWithPicture(parent.ToWorld(place)) + new Vector3(0, path.StartOffset, 0);
 
         if (start is { } from && backingUi != null && backingUi.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll)
             return new(parent!, true, parent!.ToLocal(from), parent.ToLocal(from + new Vector3(0, path.FinishOffset, 0)),
@@ -50,7 +50,7 @@ public sealed partial class VellNumberDisplay
     }
 
     /// <summary>Fighters who run are drawn beside their place.</summary>
-    Vector3 OverTheFigure(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.NumbersX } : place;
+    Vector3 AlignWithPicture(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.NumbersX } : place;
 
     Vector2 Project(Vector3 point, float part) => damageNumbersCanvas!.Project(matchCameraProvider!.CombatCamera, point, part);
 }

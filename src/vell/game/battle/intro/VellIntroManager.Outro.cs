@@ -34,7 +34,7 @@ public sealed partial class VellIntroManager
         // The result screen goes on with it.
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
-        yield return UntilTapped(Pose(character, hasWon));
+        yield return RunUntilTapped(Pose(character, hasWon));
     }
 
     public IEnumerator PanToPlayer()
@@ -69,7 +69,7 @@ public sealed partial class VellIntroManager
     }
 
     /// <summary>Ends early for whoever has seen enough.</summary>
-    IEnumerator UntilTapped(IEnumerator steps)
+    IEnumerator RunUntilTapped(IEnumerator steps)
     {
         var showing = StartRoutine(steps);
         while (showing.IsRunning && (World.Time.Scale == 0 || !World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) yield return null;

@@ -163,7 +163,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     IEnumerator IntroDialogue()
     {
         using var theme = Speaker is { } speaker ? matchSoundManager.PlayTheme(speaker) : null;
-        yield return conversations.Speak(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
+        yield return conversations.PlayDialogues(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
     }
 
     IEnumerator IntroInLeftCharacter()

@@ -59,7 +59,7 @@ public sealed class AbilityArt : Component
     public Sprite? Picture { get; private set; }
 
     /// <summary>Shows that a buff of this ability has come to a fighter.</summary>
-    public void Give(VellCharacterBattleController wearer)
+    public void ShowBuffArrival(VellCharacterBattleController wearer)
     {
         var ability = Get<VellAbility>()!;
         if (wearer.Get<FighterPicture>() is not { } target || Caster(ability) is not { } caster) return;
@@ -67,7 +67,7 @@ public sealed class AbilityArt : Component
         bool isSent = wearer.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
         var gift = effects.Show(GiftPath, target);
         gift.Get<AbilityPicture>()!.Show(this, Picture);
-        gift.GetInChildren<GiftPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
+        gift.GetInChildren<BuffArrivalPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
     }
 
     /// <summary>The runner has arrived.</summary>
@@ -86,7 +86,7 @@ public sealed class AbilityArt : Component
         Picture = ability.AbilitySprite;
         if (Caster(ability) is not { } caster) return;
         caster.Get<VellCharacterBattleController>()!.SkeletalAnimation.Get<FighterVoice>()?.Call();
-        caster.ShowSign(SignTime);
+        caster.MoveNumbersAside(SignTime);
         effects.Show(AnnouncementPath, caster).Get<AbilityPicture>()!.Show(this, Picture);
         if (!ability.AbilityTags.Contains(AbilityTag.Melee)) return;
         dash = effects.Show(DashPath, caster).Get<DashTrail>()!;

@@ -24,7 +24,7 @@ static class BattleLine
     /// the spot, so the picture gathers speed instead and arrives at the same moment.
     /// </summary>
     /// <param name="inset">What it is ahead while it stands at home.</param>
-    public static float DrawnAhead(float ahead, float opponentAhead, float inset)
+    public static float GetDrawnDistance(float ahead, float opponentAhead, float inset)
     {
         if (ahead <= 0) return inset + ahead * PixelsBackward / PixelsPerUnit;
         float together = ahead + MathF.Max(0, opponentAhead), time = TimeFor(together) / TimeFor(UnitsForward);
@@ -43,5 +43,5 @@ static class BattleLine
     }
 
     /// <summary>Art in units of the line.</summary>
-    public static float Units(float pixels) => pixels / PixelsPerUnit;
+    public static float FromPixels(float pixels) => pixels / PixelsPerUnit;
 }

@@ -23,7 +23,7 @@ public sealed class BlowPicture : Component
 {
     const float StrikeTime = .1f, StayTime = .28f, FadeTime = .16f;
 
-    static readonly float reach = BattleLine.Units(190), height = BattleLine.Units(330);
+    static readonly float reach = BattleLine.FromPixels(190), height = BattleLine.FromPixels(330);
 
     [Authored] internal SpriteRenderer picture = null!;
     BlowMotion motion;

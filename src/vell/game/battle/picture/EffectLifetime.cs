@@ -4,24 +4,24 @@ namespace Vell.Game.Battle;
 public sealed class EffectLifetime : Component
 {
     [Authored] public float Seconds = 1;
-    float left;
+    float secondsLeft;
 
-    internal Stack<SceneObject>? Home;
+    internal Stack<SceneObject>? Pool;
 
-    public void EndIn(float seconds) => left = seconds;
+    public void EndIn(float seconds) => secondsLeft = seconds;
 
-    protected override void Activated() => left = Seconds;
+    protected override void Activated() => secondsLeft = Seconds;
 
     protected override void Frame()
     {
-        left -= World.Time.Delta;
-        if (left > 0) return;
-        if (Home == null)
+        secondsLeft -= World.Time.Delta;
+        if (secondsLeft > 0) return;
+        if (Pool == null)
         {
             Object.Destroy();
             return;
         }
         Object.SetActive(false);
-        Home.Push(Object);
+        Pool.Push(Object);
     }
 }

@@ -3,7 +3,7 @@ namespace Vell.Game.Battle;
 /// <summary>Shows effects on the battle line, and shows those that have ended again instead of making new ones.</summary>
 public sealed class EffectPool(World world, Instantiator instantiator, VellCharacterContainer line)
 {
-    readonly Dictionary<SceneObject, Stack<SceneObject>> resting = [];
+    readonly Dictionary<SceneObject, Stack<SceneObject>> idleEffects = [];
 
     /// <summary>An effect that stays with a fighter.</summary>
     public SceneObject Show(string path, FighterPicture fighter)
@@ -15,7 +15,7 @@ public sealed class EffectPool(World world, Instantiator instantiator, VellChara
 
     public SceneObject Show(SceneObject template, Vector3 place)
     {
-        if (!resting.TryGetValue(template, out var home)) resting.Add(template, home = new());
+        if (!idleEffects.TryGetValue(template, out var home)) idleEffects.Add(template, home = new());
         if (home.TryPop(out var effect))
         {
             effect.Transform.Position = place;
@@ -24,7 +24,7 @@ public sealed class EffectPool(World world, Instantiator instantiator, VellChara
         }
         effect = instantiator.Copy(template, line.Transform);
         effect.Transform.Position = place;
-        if (effect.Get<EffectLifetime>() is { } life) life.Home = home;
+        if (effect.Get<EffectLifetime>() is { } life) life.Pool = home;
         return effect;
     }
 }

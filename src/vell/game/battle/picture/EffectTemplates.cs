@@ -10,7 +10,7 @@ static class EffectTemplates
         gale = Color.FromHex("#BFE9FF"), bloom = Color.FromHex("#8BE05A");
     static readonly Color dust = Color.FromHex("#E8D9F2");
 
-    static readonly float bodyHeight = BattleLine.Units(170);
+    static readonly float bodyHeight = BattleLine.FromPixels(170);
 
     // Each type bursts in its own way: water splashes, fire rises, stones drop, wind whirls, petals float.
     [Template("Templates/Effects/HitTide")]
@@ -74,13 +74,13 @@ static class EffectTemplates
         var light = Pop(effect, "Light", "glow_white", 0, 190, 3.6f,
             pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.4f, .02f, .2f, (1.3f, .7f), .5f, Ease.In), additive: true);
         var ring = FloorRing(effect, "Ring", pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.42f, .12f, (1.5f, .45f), .9f, Ease.In));
-        var gathering = Crumbs(effect.Child("Gathering").Place(0, BattleLine.Units(200)), style =>
+        var gathering = Crumbs(effect.Child("Gathering").Place(0, BattleLine.FromPixels(200)), style =>
         {
             (style.Rate, style.Duration, style.Lifetime, style.Speed) = (46, .36f, (.22f, .34f), (-34, -24));
-            (style.IsRound, style.IsRadial, style.Area, style.Growth, style.FadeFrom) = (true, true, new(BattleLine.Units(280)), (1, .35f), .8f);
+            (style.IsRound, style.IsRadial, style.Area, style.Growth, style.FadeFrom) = (true, true, new(BattleLine.FromPixels(280)), (1, .35f), .8f);
         });
         var picture = Pop(effect, "Picture", "sparkle", 0, 470, 1.55f,
-            pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) = (.16f, .42f, .2f, (.3f, 1), new(0, BattleLine.Units(26))));
+            pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) = (.16f, .42f, .2f, (.3f, 1), new(0, BattleLine.FromPixels(26))));
         effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [glow, light, ring], [gathering]));
     }
 
@@ -94,13 +94,13 @@ static class EffectTemplates
         var crumbs = Crumbs(effect.Child("Crumbs").Place(0, bodyHeight), style =>
         {
             (style.Rate, style.Lifetime, style.Speed, style.Direction) = (36, (.45f, .7f), (26, 42), (165, 190));
-            (style.Area, style.Growth) = (new(BattleLine.Units(60), BattleLine.Units(130)), (1.1f, .3f));
+            (style.Area, style.Growth) = (new(BattleLine.FromPixels(60), BattleLine.FromPixels(130)), (1.1f, .3f));
         }, SortingLayers.Default);
         var wind = Crumbs(effect.Child("Wind").Place(0, bodyHeight), style =>
         {
             (style.Sprite, style.Material, style.Rate, style.Lifetime) = (Art(effect, "gleam"), Material.Additive, 26, (.25f, .4f));
             (style.Speed, style.Direction, style.Turn, style.Spin) = ((44, 64), 180, 0, 0);
-            (style.Size, style.Area) = ((BattleLine.Units(12), BattleLine.Units(24)), new(BattleLine.Units(40), BattleLine.Units(150)));
+            (style.Size, style.Area) = ((BattleLine.FromPixels(12), BattleLine.FromPixels(24)), new(BattleLine.FromPixels(40), BattleLine.FromPixels(150)));
         }, SortingLayers.Default);
         crumbs.SortingOrder = wind.SortingOrder = -1;
         // It takes the place of the picture that announced the ability.
@@ -121,17 +121,17 @@ static class EffectTemplates
         var glow = Pop(effect, "Glow", "glow_white", 0, 190, 3.8f,
             pop => (pop.Delay, pop.StayTime, pop.FadeTime, pop.Opacity) = (Arrival, .04f, .26f, .5f), additive: true);
         var low = FloorRing(effect, "Low", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
-            (Arrival, .12f, .25f, .25f, (.4f, 1), new(0, BattleLine.Units(1000))));
+            (Arrival, .12f, .25f, .25f, (.4f, 1), new(0, BattleLine.FromPixels(1000))));
         var high = FloorRing(effect, "High", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
-            (Arrival + .14f, .12f, .25f, .25f, (.4f, .85f), new(0, BattleLine.Units(1000))));
-        var rising = Crumbs(effect.Child("Rising").Place(0, BattleLine.Units(60)), style =>
+            (Arrival + .14f, .12f, .25f, .25f, (.4f, .85f), new(0, BattleLine.FromPixels(1000))));
+        var rising = Crumbs(effect.Child("Rising").Place(0, BattleLine.FromPixels(60)), style =>
         {
             (style.Rate, style.Duration, style.Lifetime, style.Speed, style.Direction) = (34, .6f, (.5f, .8f), (12, 22), (80, 100));
-            (style.Area, style.Growth) = (new(BattleLine.Units(150), BattleLine.Units(40)), (.5f, 1));
+            (style.Area, style.Growth) = (new(BattleLine.FromPixels(150), BattleLine.FromPixels(40)), (.5f, 1));
         });
         var falling = effect.Child("Falling");
         var picture = Picture(falling.Child("Picture"), "sparkle", 1.7f, SortingLayers.Effects);
-        falling.Add<GiftPicture>(gift => gift.picture = picture);
+        falling.Add<BuffArrivalPicture>(gift => gift.picture = picture);
         effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [glow, low, high], [rising]));
     }
 
@@ -151,7 +151,7 @@ static class EffectTemplates
     static void Brambles(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        var vines = effect.Child("Vines").Place(0, BattleLine.Units(50));
+        var vines = effect.Child("Vines").Place(0, BattleLine.FromPixels(50));
         Picture(vines, "brambles", 1, SortingLayers.Default).SortingOrder = 2;
         vines.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size) = (.3f, 5.4f, .3f, (.2f, 1)));
         Burst(vines.Child("Thorns"), "bit_thorn", 16);
@@ -178,14 +178,14 @@ static class EffectTemplates
         // Those who burn have flames as well, but not this sign.
         Badge(aura, "../icons/stat_strength", Palette.Coral);
         Aura(aura, "bit_ember", Color.White, rises: true, 16);
-        var glow = aura.Child("Glow").Place(0, BattleLine.Units(60));
+        var glow = aura.Child("Glow").Place(0, BattleLine.FromPixels(60));
         // Added light alone would be lost before a bright sky.
         var light = Picture(glow, "glow_coral", 5.4f, SortingLayers.Background);
         var rays = Picture(glow.Child("Rays"), "rays", 1.5f, SortingLayers.Background);
         (light.SortingOrder, rays.SortingOrder, rays.Material) = (30, 31, Material.Additive);
         // Unseen until they grow: they come after their first frame's callbacks.
         (light.Color, rays.Color) = (Color.White.WithAlpha(0), Palette.Amber.WithAlpha(0));
-        glow.Add<TemperPicture>(picture => (picture.light, picture.rays) = (light, rays));
+        glow.Add<EnragePicture>(picture => (picture.light, picture.rays) = (light, rays));
     }
 
     [Template("Templates/Auras/Prickle")]
@@ -229,7 +229,7 @@ static class EffectTemplates
             Lifetime = (.3f, .5f),
             Speed = (2, 9),
             Direction = (20, 160),
-            Size = (BattleLine.Units(40), BattleLine.Units(80)),
+            Size = (BattleLine.FromPixels(40), BattleLine.FromPixels(80)),
             Growth = (.5f, 1.2f),
             Drag = 2,
             StartColor = dust.WithAlpha(.7f),
@@ -253,7 +253,7 @@ static class EffectTemplates
             (style.Growth, style.Drag) = ((1.1f, .4f), 1.5f);
             how(style);
         });
-        var blow = effect.Child("Blow").Place(0, BattleLine.Units(90));
+        var blow = effect.Child("Blow").Place(0, BattleLine.FromPixels(90));
         var picture = Picture(blow.Child("Picture"), "sparkle", 2.3f, SortingLayers.Effects);
         picture.SortingOrder = 1;
         var strike = blow.Add<BlowPicture>(own => own.picture = picture);
@@ -270,7 +270,7 @@ static class EffectTemplates
         var crumbs = Crumbs(effect.Child("Crumbs"), style =>
         {
             (style.Sprite, style.Rate, style.Lifetime, style.Speed) = (Art(effect, crumb), 38, (.3f, .55f), (1, 6));
-            (style.Area, style.Growth, style.InWorldSpace) = (new(BattleLine.Units(34)), (1, .3f), true);
+            (style.Area, style.Growth, style.InWorldSpace) = (new(BattleLine.FromPixels(34)), (1, .3f), true);
         }, SortingLayers.Foreground);
         effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([glow, band], [crumbs]));
         effect.Add<ShotPicture>(shot => (shot.band, shot.crumbs, shot.SortingLayer) = (band, crumbs, SortingLayers.Effects));
@@ -280,7 +280,7 @@ static class EffectTemplates
     static TrailRenderer Band(TemplateNode effect, float width, float seconds, float opacity) => effect.Add<TrailRenderer>(band =>
     {
         (band.Sprite, band.Material, band.SortingLayer, band.SortingOrder) = (Art(effect, "streak"), Material.Additive, SortingLayers.Default, -1);
-        (band.Width, band.EndWidth, band.Lifetime, band.Color) = (BattleLine.Units(width), 0, seconds, Color.White.WithAlpha(opacity));
+        (band.Width, band.EndWidth, band.Lifetime, band.Color) = (BattleLine.FromPixels(width), 0, seconds, Color.White.WithAlpha(opacity));
     });
 
     /// <summary>Lies on the ground, or around a figure.</summary>
@@ -303,7 +303,7 @@ static class EffectTemplates
         var rising = Crumbs(effect.Child("Rising"), style =>
         {
             (style.Sprite, style.Rate, style.Lifetime, style.Speed, style.Direction) = (Art(effect, crumb), 5, (.6f, 1.1f), (3, 8), (80, 100));
-            (style.Size, style.Area, style.Growth) = ((BattleLine.Units(16), BattleLine.Units(34)), new(BattleLine.Units(110), BattleLine.Units(10)), (1, .4f));
+            (style.Size, style.Area, style.Growth) = ((BattleLine.FromPixels(16), BattleLine.FromPixels(34)), new(BattleLine.FromPixels(110), BattleLine.FromPixels(10)), (1, .4f));
         }, SortingLayers.Default);
         rising.SortingOrder = -1;
     }
@@ -315,7 +315,7 @@ static class EffectTemplates
         // Effects get their places after they were activated.
         cloud.Style = new()
         {
-            Size = (BattleLine.Units(44), BattleLine.Units(88)),
+            Size = (BattleLine.FromPixels(44), BattleLine.FromPixels(88)),
             Turn = (0, 360),
             Spin = (-300, 300),
             EndColor = Color.White.WithAlpha(0),
@@ -333,7 +333,7 @@ static class EffectTemplates
         effect.Add<EffectLifetime>(life => life.Seconds = 1.2f);
         Pop(effect, "Rays", "rays", 0, 220, 1, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Turn, pop.Opacity) = (.12f, .2f, .45f, 30, .8f), color);
         Pop(effect, "Glow", "glow_white", 0, 220, 4.6f, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime) = (.1f, .1f, .4f), color, additive: true);
-        Burst(effect.Child("Sparks").Place(0, BattleLine.Units(220)), "sparkle", 26);
+        Burst(effect.Child("Sparks").Place(0, BattleLine.FromPixels(220)), "sparkle", 26);
         Burst(effect, "puff", 8);
     }
 
@@ -341,7 +341,7 @@ static class EffectTemplates
     {
         aura.Layer(Layers.Battle);
         aura.Add<BuffPicture>();
-        aura.Child("Particles").Place(0, rises ? -BattleLine.Units(80) : BattleLine.Units(120)).Add<ParticleSystem>(cloud =>
+        aura.Child("Particles").Place(0, rises ? -BattleLine.FromPixels(80) : BattleLine.FromPixels(120)).Add<ParticleSystem>(cloud =>
         {
             cloud.SortingLayer = SortingLayers.Foreground;
             cloud.Style = new()
@@ -351,9 +351,9 @@ static class EffectTemplates
                 Lifetime = (.8f, 1.2f),
                 Speed = (4, 8),
                 Direction = rises ? (80, 100) : (260, 280),
-                Size = (BattleLine.Units(44), BattleLine.Units(76)),
+                Size = (BattleLine.FromPixels(44), BattleLine.FromPixels(76)),
                 Growth = (.6f, 1),
-                Area = new(BattleLine.Units(130), BattleLine.Units(70)),
+                Area = new(BattleLine.FromPixels(130), BattleLine.FromPixels(70)),
                 StartColor = color,
                 EndColor = color.WithAlpha(0),
                 FadeFrom = .6f,
@@ -367,7 +367,7 @@ static class EffectTemplates
     static PicturePop Badge(TemplateNode aura, string sprite, Color color)
     {
         Aura(aura, "sparkle", color, rises: true, 6);
-        var sign = aura.Child("Sign").Place(0, BattleLine.Units(300));
+        var sign = aura.Child("Sign").Place(0, BattleLine.FromPixels(300));
         Picture(sign, sprite, .9f, SortingLayers.Effects);
         return sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, 60, (.3f, 1)));
     }
@@ -383,7 +383,7 @@ static class EffectTemplates
             Duration = .01f,
             Lifetime = (.35f, .7f),
             Speed = (12, 30),
-            Size = (BattleLine.Units(30), BattleLine.Units(64)),
+            Size = (BattleLine.FromPixels(30), BattleLine.FromPixels(64)),
             Growth = (1, .3f),
             Turn = (0, 360),
             Spin = (-400, 400),
@@ -401,7 +401,7 @@ static class EffectTemplates
     static SpriteRenderer Pop(
         TemplateNode effect, string name, string sprite, float x, float y, float scale, Action<PicturePop> how, Color? color = null, bool additive = false)
     {
-        var node = effect.Child(name).Place(BattleLine.Units(x), BattleLine.Units(y));
+        var node = effect.Child(name).Place(BattleLine.FromPixels(x), BattleLine.FromPixels(y));
         var picture = Picture(node, sprite, scale, additive ? SortingLayers.Foreground : SortingLayers.Effects);
         picture.Color = color ?? Color.White;
         if (additive) picture.Material = Material.Additive;

@@ -9,19 +9,19 @@ public sealed class FighterPicture : Component
     const float FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
 
     /// <summary>How far off a newcomer begins to run in.</summary>
-    static readonly float beyondTheEdge = BattleLine.Units(500);
+    static readonly float beyondTheEdge = BattleLine.FromPixels(500);
 
-    static readonly float besideSign = BattleLine.Units(130);
-    static readonly float sideStep = BattleLine.Units(110);
+    static readonly float besideSign = BattleLine.FromPixels(130);
+    static readonly float sideStep = BattleLine.FromPixels(110);
 
     /// <summary>Where blows land and shots leave, ahead of the feet and above them.</summary>
-    static readonly Vector3 front = new(BattleLine.Units(120), BattleLine.Units(210), 0);
+    static readonly Vector3 front = new(BattleLine.FromPixels(120), BattleLine.FromPixels(210), 0);
 
     [Authored] internal VellCharacterBattleController fighter = null!;
     [Authored] internal Transform shadow = null!;
     [Authored] internal ParticleSystem dust = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
-    [InjectOptional] readonly StageLens? lens;
+    [InjectOptional] readonly StageCamera? stageCamera;
     readonly HitFlash flash = new();
     float enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest, signUntil;
     bool hasCollapsed;
@@ -46,13 +46,13 @@ public sealed class FighterPicture : Component
     public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);
 
     /// <summary>The picture of an ability stands over it for so long.</summary>
-    public void ShowSign(float seconds) => signUntil = World.Time.Now + seconds;
+    public void MoveNumbersAside(float seconds) => signUntil = World.Time.Now + seconds;
 
     /// <summary>Gives up, for the rest of the battle.</summary>
     public void Collapse()
     {
         hasCollapsed = true;
-        Lie(fromStart: true);
+        LieDown(fromStart: true);
     }
 
     // A newcomer runs in before its first frame.
@@ -60,14 +60,14 @@ public sealed class FighterPicture : Component
 
     protected override void Start()
     {
-        inset = MathF.Max(0, BattleLine.Units(ReachBehind()) - BattleLine.RoomBehind);
+        inset = MathF.Max(0, BattleLine.FromPixels(GetReachBehind()) - BattleLine.RoomBehind);
         fighter.OnHit += TakeHit;
         fighter.OnDodge += () =>
         {
             dodgeLeft = DodgeTime;
             fighter.SkeletalAnimation.Get<FighterVoice>()?.Dodge();
         };
-        fighter.SkeletalAnimation.Player.Marked += mark =>
+        fighter.SkeletalAnimation.Player.MarkerReached += mark =>
         {
             if (mark == "land") dust.Emit(8);
         };
@@ -81,11 +81,11 @@ public sealed class FighterPicture : Component
         var figure = fighter.SkeletalAnimation;
         flash.Fade(figure);
         if (enterLeft > 0) RunIn(delta);
-        if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) Lie(fromStart: false);
+        if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) LieDown(fromStart: false);
 
         float ahead = AheadOfHome;
         dodgeLeft = MathF.Max(0, dodgeLeft - delta);
-        Shift = DrawnAhead(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge
+        Shift = GetDrawnDistance(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge
             - MathF.Sin(dodgeLeft / DodgeTime * MathF.PI) * sideStep;
         figure.Transform.LocalPosition = new(Shift, 0, 0);
         shadow.LocalPosition = new(Shift * Direction, 0, 0);
@@ -93,7 +93,7 @@ public sealed class FighterPicture : Component
     }
 
     /// <summary>How far the figure moves back behind its feet while it stands, in units of the drawing.</summary>
-    float ReachBehind()
+    float GetReachBehind()
     {
         const int Poses = 8;
         var figure = new Skeleton(fighter.SkeletalAnimation.Data!);
@@ -107,12 +107,12 @@ public sealed class FighterPicture : Component
         return reach;
     }
 
-    float DrawnAhead(float ahead)
+    float GetDrawnDistance(float ahead)
     {
         // Home it goes in even steps, from wherever the strike was.
         if (ahead > 0 && ahead < farthest) return inset + (drawnFarthest - inset) * ahead / farthest;
         float opponentAhead = combatSystem.GetCharacterControllerForSide(fighter.OtherSide)?.Get<FighterPicture>()?.AheadOfHome ?? 0;
-        (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.DrawnAhead(ahead, opponentAhead, inset));
+        (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.GetDrawnDistance(ahead, opponentAhead, inset));
         return drawnFarthest;
     }
 
@@ -127,7 +127,7 @@ public sealed class FighterPicture : Component
         else if (enterLeft == 0 && player.CurrentName == run) player.Play(idle, loop: true);
     }
 
-    void Lie(bool fromStart)
+    void LieDown(bool fromStart)
     {
         if (fighter.BattleArtInfo.AnimationNameLose is not [var lose, ..]) return;
         var entry = fighter.SkeletalAnimation.Player.Play(lose, loop: false);
@@ -145,9 +145,9 @@ public sealed class FighterPicture : Component
         {
             Freeze();
             opponent!.Get<FighterPicture>()?.Freeze();
-            lens?.Shake(1);
+            stageCamera?.Shake(1);
         }
-        else lens?.Shake(.4f);
+        else stageCamera?.Shake(.4f);
         if (!fighter.IsIdle || fighter.BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         string idle = fighter.BattleArtInfo.AnimationNameIdle[0];
         if (figure.Player.CurrentName != idle && figure.Player.CurrentName != hit) return;

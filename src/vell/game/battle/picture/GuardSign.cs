@@ -12,7 +12,7 @@ public sealed class GuardSign : Component
     protected override void Start()
     {
         wearer = GetInParents<VellCharacterBattleController>();
-        if (wearer != null) wearer.OnHit += MakeRoom;
+        if (wearer != null) wearer.OnHit += HideForNumber;
     }
 
     protected override void Frame()
@@ -23,10 +23,10 @@ public sealed class GuardSign : Component
 
     protected override void Destroyed()
     {
-        if (wearer != null) wearer.OnHit -= MakeRoom;
+        if (wearer != null) wearer.OnHit -= HideForNumber;
     }
 
-    void MakeRoom(float modifier)
+    void HideForNumber(float modifier)
     {
         if (VellNumberDisplay.IsBlocked(modifier)) hiddenUntil = World.Time.Now + NumberTime;
     }

@@ -8,8 +8,8 @@ public sealed class ShotPicture : Renderer
 {
     const float FlapsASecond = 3, SwingTime = .12f;
 
-    static readonly float thrownHeight = BattleLine.Units(210), skyHeight = BattleLine.Units(640), cloudHeight = BattleLine.Units(330),
-        hopHeight = BattleLine.Units(170), loopSize = BattleLine.Units(80);
+    static readonly float thrownHeight = BattleLine.FromPixels(210), skyHeight = BattleLine.FromPixels(640), cloudHeight = BattleLine.FromPixels(330),
+        hopHeight = BattleLine.FromPixels(170), loopSize = BattleLine.FromPixels(80);
 
     /// <summary>Where the others of a flock fly, seen from the first: behind it, above and below.</summary>
     static readonly Vector2[] flock = [default, new(-95, 62), new(-84, -58), new(-186, 8), new(-196, 96), new(-180, -88)];
@@ -21,9 +21,9 @@ public sealed class ShotPicture : Renderer
     VellProjectile shot = null!;
     Sprite? sprite;
     Side side;
-    Vector3 from, aim, aimSpeed, drawn;
+    Vector3 from, aim, aimSpeed, drawnPosition;
     FighterPicture? lastTarget;
-    float startX, lastX, flown, progress, age;
+    float startX, lastX, earlierProgress, progress, age;
 
     /// <summary>From where its path would begin to where the shot was when somebody sent it back.</summary>
     Vector3 detour;
@@ -36,42 +36,42 @@ public sealed class ShotPicture : Renderer
         shot = GetInParents<VellProjectile>()!;
         Begin(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
         if (shot.Art is { } art) Show(art);
-        Transform.Position = drawn = Place();
+        Transform.Position = drawnPosition = Place();
         band.Clear();
     }
 
     // The shot took it along, or mirrored it if it was sent back: crumbs would lie there.
-    protected override void Frame() => Transform.Position = drawn;
+    protected override void Frame() => Transform.Position = drawnPosition;
 
     protected override void LateFrame()
     {
         if (shot.Side != side)
         {
-            Begin(drawn);
+            Begin(drawnPosition);
             isReflected = true;
-            detour = drawn - PlaceOnPath();
+            detour = drawnPosition - PlaceOnPath();
         }
         if (PictureOf(side.Opposite()) is not { } target) return;
         // Who takes over from another alien comes running from far outside. So only what is left of the way changes, and the shot swings over.
-        if (target != lastTarget) (lastTarget, startX, flown) = (target, lastX, progress);
+        if (target != lastTarget) (lastTarget, startX, earlierProgress) = (target, lastX, progress);
         lastX = shot.Transform.Position.X;
         float way = target.Transform.Position.X - startX;
-        progress = way == 0 ? 1 : flown + (1 - flown) * Math.Clamp((lastX - startX) / way, 0, 1);
+        progress = way == 0 ? 1 : earlierProgress + (1 - earlierProgress) * Math.Clamp((lastX - startX) / way, 0, 1);
         aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, 0, World.Time.Delta);
         age += World.Time.Delta;
-        Transform.Position = drawn = Place();
+        Transform.Position = drawnPosition = Place();
     }
 
     protected override void Draw(DrawList list, Camera camera)
     {
         if (sprite == null || shot.Art is not { } art) return;
-        float grown = isReflected ? 1 : progress, size = BattleLine.Units(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(grown * 1.6f));
+        float grown = isReflected ? 1 : progress, size = BattleLine.FromPixels(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(grown * 1.6f));
         var extent = new Vector2(size, size * sprite.Size.Y / sprite.Size.X);
         float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), together = 1 - .55f * grown;
         for (int i = Math.Min(art.Count, flock.Length) - 1; i >= 0; i--)
         {
             float part = i == 0 ? 1 : .86f - .06f * i, turn = -(art.Turn + art.Spin * progress * (i % 2 == 0 ? 1 : -1.3f));
-            var offset = flock[i] * (BattleLine.Units(art.Size / 130) * together);
+            var offset = flock[i] * (BattleLine.FromPixels(art.Size / 130) * together);
             var plane = Matrix.CreateScale(width * part, part, 1) * Matrix.CreateRotationZ(turn * MathF.PI / 180)
                 * Matrix.CreateScale(Direction, 1, 1) * Matrix.CreateTranslation(Transform.Position + new Vector3(offset.X * Direction, offset.Y, 0));
             list.Sprite(sprite, Material, plane, -extent / 2, extent, DrawList.Pack(Color));
@@ -82,12 +82,12 @@ public sealed class ShotPicture : Renderer
     {
         sprite = art.Shot ?? art.Picture;
         Get<AbilityPicture>()!.Show(art, null);
-        band.Width = BattleLine.Units(art.Size * .62f);
+        band.Width = BattleLine.FromPixels(art.Size * .62f);
         if (art.Path != ShotPath.Above) return;
         band.Enabled = false;
         var rain = crumbs.Style;
         (rain.Rate, rain.Gravity, rain.Direction, rain.Speed, rain.Lifetime) = (95, new(0, -50), 270, (18, 26), (.35f, .5f));
-        (rain.Area, rain.Turn, rain.Spin) = (new(BattleLine.Units(art.Size * .36f), 0), (-12, 12), 0);
+        (rain.Area, rain.Turn, rain.Spin) = (new(BattleLine.FromPixels(art.Size * .36f), 0), (-12, 12), 0);
     }
 
     void Begin(Vector3 place)
@@ -102,8 +102,8 @@ public sealed class ShotPicture : Renderer
     {
         var place = Vector3.Lerp(from, aim, progress);
         if (shot.Art is not { } art) return place;
-        float arc = 4 * progress * (1 - progress), ground = BattleLine.Units(art.Size * .42f);
-        place.Y += MathF.Sin(progress * 4 * MathF.PI) * BattleLine.Units(art.Sway);
+        float arc = 4 * progress * (1 - progress), ground = BattleLine.FromPixels(art.Size * .42f);
+        place.Y += MathF.Sin(progress * 4 * MathF.PI) * BattleLine.FromPixels(art.Sway);
         switch (art.Path)
         {
             case ShotPath.Thrown:

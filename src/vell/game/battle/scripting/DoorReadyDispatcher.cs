@@ -12,13 +12,13 @@ public sealed class DoorReadyDispatcher : BaseDispatcher
     /// <summary>1 is the door for changing aliens, 2 to 4 are the abilities.</summary>
     [Authored] public int door = 1;
 
-    float full;
+    float fullSeconds;
 
     protected override void Frame()
     {
-        full = Meter is { PercentageValue.Current: >= 1 } ? full + World.Time.Delta : 0;
+        fullSeconds = Meter is { PercentageValue.Current: >= 1 } ? fullSeconds + World.Time.Delta : 0;
         // Who is choosing an alien has found the door.
-        if (full == 0 || selectionPool.OpenPanel != null || timing?.TryBegin(full) == false) return;
+        if (fullSeconds == 0 || selectionPool.OpenPanel != null || timing?.TryBegin(fullSeconds) == false) return;
         Enabled = false;
         Dispatch();
     }

@@ -4,5 +4,5 @@ namespace Vell.Game.Battle;
 public interface IBoostEffect
 {
     /// <param name="power">Up to 1.</param>
-    void Weaken(float power, int slotLevel);
+    void ApplyPower(float power, int slotLevel);
 }

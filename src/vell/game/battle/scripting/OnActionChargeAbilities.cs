@@ -10,7 +10,7 @@ public sealed class OnActionChargeAbilities : Component, IActionResponder, IBoos
     /// <summary>How much of all that arrives, up to 1.</summary>
     [Authored] public float share = 1;
 
-    public void Weaken(float power, int slotLevel) => share = power;
+    public void ApplyPower(float power, int slotLevel) => share = power;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {

@@ -17,7 +17,7 @@ public sealed class TileCountAugmentationConfig : LensConfig, IBoostEffect
     /// <summary>Only one in so many matches counts for more.</summary>
     [Authored] public int _interval = 1;
 
-    public void Weaken(float power, int slotLevel) => _interval = Math.Max(1, FirstBoostInterval + 1 - slotLevel);
+    public void ApplyPower(float power, int slotLevel) => _interval = Math.Max(1, FirstBoostInterval + 1 - slotLevel);
 
     protected override Lens Request() => _combatSystem.RequestTileMatchCounterOverride(_tileId, _count, _interval);
 }

@@ -46,7 +46,7 @@ static class EntranceTemplates
                 Duration = .01f,
                 Lifetime = .35f,
                 Speed = 0,
-                Size = BattleLine.Units(2600),
+                Size = BattleLine.FromPixels(2600),
                 Growth = (.6f, 1.3f),
                 StartColor = Color.White.WithAlpha(.55f),
                 EndColor = Color.White.WithAlpha(0),
@@ -59,7 +59,7 @@ static class EntranceTemplates
     /// <summary>Red light from the player's edge of the picture.</summary>
     public static SpriteRenderer Danger(TemplateNode node)
     {
-        node.Transform.LocalPosition = new(-StageView.Width * .62f, StageView.Eye, 6);
+        node.Transform.LocalPosition = new(-StageView.Width * .62f, StageView.CameraHeight, 6);
         node.Object.SetActive(false);
         var light = Picture(node, "kit/fx/glow_coral", 0, StageView.Width * 1.9f);
         // Added light would be lost before a bright sky.

@@ -79,9 +79,9 @@ static class EnvironmentTemplates
                 (picture.SortingLayer, picture.SortingOrder) = order < 4 ? (SortingLayers.Background, order) : (SortingLayers.Foreground, 0);
             });
             var pivot = picture.Sprite!.Pivot;
-            layer.Transform.PlaceAt(layers[i].Parallax, new(0, BattleLine.Units(Feet - ArtHeight * (1 - pivot.Y))));
+            layer.Transform.PlaceAt(layers[i].Parallax, new(0, BattleLine.FromPixels(Feet - ArtHeight * (1 - pivot.Y))));
         }
-        place.Object.Transform.Find(layers[0].Name)!.Object.Add<TallSky>(sky => sky.drawnHeight = BattleLine.Units(ArtHeight));
+        place.Object.Transform.Find(layers[0].Name)!.Object.Add<TallSky>(sky => sky.drawnHeight = BattleLine.FromPixels(ArtHeight));
     }
 
     /// <summary>Sizes and speeds in units of the art kit.</summary>
@@ -90,7 +90,7 @@ static class EnvironmentTemplates
     {
         var air = place.Child("Air").Layer(Engine.Layers.Battle);
         air.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);
-        air.Transform.LocalPosition = new(0, BattleLine.Units(420), 12);
+        air.Transform.LocalPosition = new(0, BattleLine.FromPixels(420), 12);
         air.Add<ParticleSystem>(particles =>
         {
             (particles.SortingLayer, particles.SortingOrder) = (SortingLayers.Background, 10);

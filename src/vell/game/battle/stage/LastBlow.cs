@@ -11,7 +11,7 @@ public sealed class LastBlow : Component
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly EffectPool effects = null!;
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
-    [InjectOptional] readonly StageLens? lens;
+    [InjectOptional] readonly StageCamera? stageCamera;
 
     protected override void Start() => combatSystem.OnCombatEnd += Show;
 
@@ -21,8 +21,8 @@ public sealed class LastBlow : Component
         matchSoundManager.PlayEnd(summary.encounterOutcome);
         if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } beaten) return;
         effects.Show(World.Resources.Load<SceneObject>(EffectPath), beaten.Front);
-        lens?.Shake(1);
-        lens?.CloseIn(beaten.Feet.X);
+        stageCamera?.Shake(1);
+        stageCamera?.ZoomIn(beaten.Feet.X);
         // The rules let only the enemy's alien give up.
         if (!hasWon) beaten.Collapse();
     }

@@ -16,17 +16,17 @@ static class StageTemplates
         var group = targets.Add<CameraTargetGroup>(group => group.Targets = [new(), new() { Weight = 0 }]);
         targets.Add<VellCameraTargetGroup>(target => target.TargetGroup = group);
 
-        var eye = stage.Eye(out var camera);
+        var eye = stage.AddCamera(out var camera);
         var intro = Virtual(stage.Child("Intro"), group);
         var combat = stage.Child("Combat").Add<VirtualCamera>();
         var outro = Virtual(stage.Child("Outro"), group);
-        eye.Add<StageLens>(lens => (lens.intro, lens.combat, lens.outro) = (intro, combat, outro));
+        eye.Add<StageCamera>(lens => (lens.intro, lens.combat, lens.outro) = (intro, combat, outro));
         var flash = EntranceTemplates.Flash(eye.Child("Flash"));
         stage.Add<VellCombatCameraManager>(manager =>
             (manager.cameraIntro, manager.cameraCombat, manager.cameraOutro, manager.cameraEffect) = (intro, combat, outro, flash));
 
         var danger = stage.Child("Danger");
-        danger.Add<LowHealthAir>(air => air.light = EntranceTemplates.Danger(danger.Child("Light")));
+        danger.Add<LowHealthGlow>(air => air.light = EntranceTemplates.Danger(danger.Child("Light")));
         stage.Add<LastBlow>();
         EntranceTemplates.Effects(eye.Child("Entrances"), camera);
         stage.Add<VellIntroManager>(intro => intro.effectSwapTemplates =
@@ -37,7 +37,7 @@ static class StageTemplates
     }
 
     /// <summary>What films a fight, moved by virtual cameras.</summary>
-    public static TemplateNode Eye(this TemplateNode stage, out Camera camera)
+    public static TemplateNode AddCamera(this TemplateNode stage, out Camera camera)
     {
         var eye = stage.Child("Camera");
         camera = eye.Add<Camera>(camera =>

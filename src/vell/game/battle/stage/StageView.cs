@@ -8,7 +8,7 @@ namespace Vell.Game.Battle;
 static class StageView
 {
     /// <summary>The ground below the fighters' feet that is still seen, and the width of the picture, in units of the art kit.</summary>
-    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleConsole.FightHeight;
+    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleLayout.FightHeight;
 
     public const float Distance = 100;
 
@@ -19,14 +19,14 @@ static class StageView
     const float ClosestDistance = 64;
 
     /// <summary>How high the camera stands, for a picture of the height that the art is drawn for.</summary>
-    public static readonly float Eye = BattleLine.Units(PictureHeight / 2 - GroundBelowFeet);
-    public static readonly float Width = BattleLine.Units(PictureWidth);
-    public static readonly float Ground = BattleLine.Units(GroundBelowFeet);
+    public static readonly float CameraHeight = BattleLine.FromPixels(PictureHeight / 2 - GroundBelowFeet);
+    public static readonly float Width = BattleLine.FromPixels(PictureWidth);
+    public static readonly float Ground = BattleLine.FromPixels(GroundBelowFeet);
 
     /// <summary>How near the camera may come to a single figure, so that its head stays below the health bars of a low picture too.</summary>
     /// <param name="height">Of the picture.</param>
     /// <param name="covered">What the device hides above the bars, in units of the art kit.</param>
-    public static float Closest(float height, float covered)
+    public static float GetMinCameraDistance(float height, float covered)
     {
         float room = height * BattleLine.PixelsPerUnit - GroundBelowFeet - HealthHeight - covered;
         return Math.Clamp(ClosestDistance * (PictureHeight - GroundBelowFeet - HealthHeight) / MathF.Max(room, 1), ClosestDistance, Distance);
@@ -40,7 +40,7 @@ static class StageView
     public static void PlaceAt(this Transform thing, float parallax, Vector2 place)
     {
         float far = 1 / parallax;
-        thing.LocalPosition = new(place.X * far, Eye + (place.Y - Eye) * far, Distance * (far - 1));
+        thing.LocalPosition = new(place.X * far, CameraHeight + (place.Y - CameraHeight) * far, Distance * (far - 1));
         thing.LocalScale = new(far, far, 1);
     }
 }

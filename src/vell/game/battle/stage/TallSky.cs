@@ -7,14 +7,14 @@ public sealed class TallSky : Component
     const float Spare = 1.02f;
 
     [Authored] internal float drawnHeight;
-    [InjectOptional] readonly StageLens? lens;
+    [InjectOptional] readonly StageCamera? stageCamera;
     Vector3 place, size;
 
     protected override void Start() => (place, size) = (Transform.LocalPosition, Transform.LocalScale);
 
     protected override void LateFrame()
     {
-        if (lens?.Get<Camera>() is not { Aspect: > 0 } camera) return;
+        if (stageCamera?.Get<Camera>() is not { Aspect: > 0 } camera) return;
         float growth = MathF.Max(1, StageView.Width / camera.Aspect / drawnHeight) * Spare;
         if (size.X * growth == Transform.LocalScale.X) return;
         Transform.LocalScale = size with { X = size.X * growth, Y = size.Y * growth };

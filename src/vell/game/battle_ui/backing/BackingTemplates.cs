@@ -10,7 +10,7 @@ static class BackingTemplates
     {
         node.Canvas(ScreenLayer.Ground).Layer(Layers.Tile);
         node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
-        var safe = node.Child("Safe").KeepSafe();
+        var safe = node.Child("Safe").KeepInSafeArea();
         var console = safe.Console();
 
         var cover = safe.ConsoleCover().Layer(Layers.Tile);

@@ -44,7 +44,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     /// <summary>The board moves on the screen when the window changes.</summary>
     protected override void LateFrame()
     {
-        if (canvasGroup.Alpha > 0 && placedFor != FindBoard()) Place();
+        if (canvasGroup.Alpha > 0 && placedFor != GetBoardCorners()) Place();
     }
 
     void Setup()
@@ -57,12 +57,12 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
         singleCellTemplate.Object.Destroy();
     }
 
-    (Vector2, Vector2) FindBoard() =>
+    (Vector2, Vector2) GetBoardCorners() =>
         (Corner(0, 0, CellScreenPositionLocation.BottomLeft), Corner(gridInfo.GridWidth - 1, gridInfo.GridHeight - 1, CellScreenPositionLocation.TopRight));
 
     void Place()
     {
-        placedFor = FindBoard();
+        placedFor = GetBoardCorners();
         var (width, height) = (gridInfo.GridWidth, gridInfo.GridHeight);
         var screen = new Vector2(World.Screen.Width, World.Screen.Height);
         var topLeft = Corner(0, height - 1, CellScreenPositionLocation.TopLeft);

@@ -5,7 +5,7 @@ public sealed class OverlayGridSingleCell : Component
 {
     [Authored] public CanvasGroup canvasGroup = null!;
 
-    public UIRect rectTransform => Object.MakeRect();
+    public UIRect rectTransform => Object.GetOrCreateRect();
 
     public void SetState(bool covers) => canvasGroup.Alpha = covers ? 1 : 0;
 }

@@ -63,7 +63,7 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        thisRect = Object.MakeRect();
+        thisRect = Object.GetOrCreateRect();
         Canvas.Camera = cameraProvider.TileCamera;
     }
 

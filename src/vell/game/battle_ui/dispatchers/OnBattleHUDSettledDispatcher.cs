@@ -8,5 +8,5 @@ namespace Vell.Game.BattleUi;
 /// </summary>
 public sealed class OnBattleHUDSettledDispatcher : HudPromiseDispatcher
 {
-    protected override IPromise RequestPromise() => battleHUD.GetSettled();
+    protected override IPromise RequestPromise() => battleHUD.WhenSettled();
 }

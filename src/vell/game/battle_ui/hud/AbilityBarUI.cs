@@ -85,10 +85,10 @@ public sealed class AbilityBarUI : BattleDoorUI
         var ability = alien.Representation.AlienBase
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
         string name = abilityDescriptions.NameOf(ability, alien);
-        if (!isOpen) return new(name, abilityDescriptions.WhenLearnt(alien), null);
+        if (!isOpen) return new(name, abilityDescriptions.DescribeUnlock(alien), null);
         // Some descriptions only joke.
-        string damage = AbilityDescriptions.ShowDamage(AbilityDescriptions.GetDamage(ability, alien));
-        return new($"{name}  {damage}".TrimEnd(), abilityDescriptions.Describe(ability, alien), TileEffect.ChargerOf(abilityIndex));
+        string damage = AbilityDescriptions.FormatDamage(AbilityDescriptions.GetDamage(ability, alien));
+        return new($"{name}  {damage}".TrimEnd(), abilityDescriptions.Describe(ability, alien), TileEffect.GetChargingTile(abilityIndex));
     }
 
     void FollowMeter()

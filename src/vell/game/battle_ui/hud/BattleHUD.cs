@@ -70,7 +70,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     }
 
     /// <summary>The shutter says what will be behind it, until it closes the next time.</summary>
-    public void SignTileDoor(Sprite sign)
+    public void ShowTileDoorSign(Sprite sign)
     {
         tileDoorSign.Sprite = sign;
         tileDoorSign.Object.SetActive(true);
@@ -86,7 +86,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     }
 
     /// <summary>Resolves once all controls are where they were last asked to be, and nothing of them moves.</summary>
-    public IPromise GetSettled()
+    public IPromise WhenSettled()
     {
         var settled = new Deferred();
         StartRoutine(WaitUntilSettled(settled));
@@ -114,16 +114,16 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         UpdateTileDoor();
         UpdatePieces();
         pausePanel.OnClosing += EndPause;
-        if (backing != null) backing.HideState.OnValueChanged += MakeRoom;
+        if (backing != null) backing.HideState.OnValueChanged += FollowBacking;
     }
 
     protected override void Frame()
     {
-        Watch();
+        PauseIfUnfocused();
         if (World.Input.KeysPressed.Contains(Key.Escape) && CanPause) OpenPausePanel();
     }
 
-    protected override void ApplicationPaused(bool paused) => Watch();
+    protected override void ApplicationPaused(bool paused) => PauseIfUnfocused();
 
     protected override void Destroyed()
     {
@@ -146,15 +146,15 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
 
     /// <summary>A fight waits for a player who turned away. Whoever plays again before it could be paused needs no pause.</summary>
-    void Watch()
+    void PauseIfUnfocused()
     {
         bool plays = World.Input.Touches.Count > 0 || World.Input.KeysPressed.Contains(Key.Escape);
-        isUnwatched = World.Input.IsTurnedAway || isUnwatched && !plays && pausePanel.ModalFullyClosed.Current;
+        isUnwatched = World.Input.IsUnfocused || isUnwatched && !plays && pausePanel.ModalFullyClosed.Current;
         if (isUnwatched && CanPause) OpenPausePanel();
     }
 
     /// <summary>The controls go along with what lies behind them.</summary>
-    void MakeRoom()
+    void FollowBacking()
     {
         bool isHiding = backing!.HideState.TryGetCurrentValue(out var mode);
         TopHUDOut.ApplyBool(isHiding && mode == HUDHideMode.HidingAll);

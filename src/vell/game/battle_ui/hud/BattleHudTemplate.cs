@@ -59,7 +59,7 @@ static class BattleHudTemplate
     {
         node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 2);
-        var content = node.Child("Content").KeepSafe();
+        var content = node.Child("Content").KeepInSafeArea();
         var shade = content.Child("Shade", active: false).FillScreen(40).Flat(Palette.Night);
         shade.RaycastTarget = false;
 
@@ -82,12 +82,12 @@ static class BattleHudTemplate
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
         var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
 
-        var coverTop = content.Child("CoverTop", active: false).Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
+        var coverTop = content.Child("CoverTop", active: false).Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
         coverTop.Flat(Palette.Night);
-        coverTop.GoOnAbove(Palette.Night);
-        var coverBottom = content.Child("CoverBottom", active: false).Area(0, BattleConsole.FightHeight, ScreenInfo.CanvasWidth, BattleConsole.Height);
+        coverTop.ExtendToTop(Palette.Night);
+        var coverBottom = content.Child("CoverBottom", active: false).Area(0, BattleLayout.FightHeight, ScreenInfo.CanvasWidth, BattleLayout.Height);
         coverBottom.Flat(Palette.Night);
-        coverBottom.GoOnBelow(Palette.Night);
+        coverBottom.ExtendToBottom(Palette.Night);
         var version = content.Child("Version").At(0, 0, 1125, 40);
 
         var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
@@ -100,7 +100,7 @@ static class BattleHudTemplate
             (hud.blackOutTop, hud.blackOutBottom, hud.debugVersionTextContainer) = ([coverTop.Object], coverBottom.Object, version.Object);
         });
         pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
-        pause.Reach(20, 20);
+        pause.ExtendTouchArea(20, 20);
 
         TemplateNode Place(string name, int door) => doors.Child(name).At(46 + 267 * door, 1008, DoorTemplate.Size, DoorTemplate.Size);
 
@@ -108,13 +108,13 @@ static class BattleHudTemplate
         {
             var place = Place("Ability" + number, number);
             var door = DoorTemplate.Door<AbilityBarUI>(place, "ability" + number, tile, tile, light, depth);
-            door.Is(number - 1);
+            door.SetUpForAbility(number - 1);
             door.waitingSign = Waiting(place);
             door.missingSign = Missing(place);
         }
     }
 
-    static void Is(this AbilityBarUI door, int index)
+    static void SetUpForAbility(this AbilityBarUI door, int index)
     {
         door.abilityIndex = index;
         door.abilityIcon = door.Transform.Find("Body/Icon")!.Object.Get<Image>()!;

@@ -54,7 +54,7 @@ static class DoorTemplate
         where T : BattleDoorUI, new()
     {
         var parts = Look(node, name, tile, icon, lightColor);
-        parts.Button.Object.Add<MeantTaps>();
+        parts.Button.Object.Add<AllowRapidTaps>();
         node.Highlight(active: false);
         var blocker = node.Child("Disabled", active: false).Fill();
         blocker.Add<TouchArea>();

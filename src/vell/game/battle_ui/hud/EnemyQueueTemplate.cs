@@ -25,7 +25,7 @@ static class EnemyQueueTemplate
         var icons = node.Child("Icons").Strip(Anchor.Top, 110);
         var line = icons.Row(8, Alignment.MiddleRight);
         line.IsReversed = true;
-        var template = Icon(icons.Child("Ability").Wish(110, 110));
+        var template = Icon(icons.Child("Ability").PreferredSize(110, 110));
         var slow = Sign("Slow", 0, "kit/icons/slow");
         var silence = Sign("Silence", 84, "kit/icons/silence");
         node.Add<EnemyAbilityQueue>(queue => (queue.enemyAbilityQueueVisualizationTemplate, queue.canvasGroup,

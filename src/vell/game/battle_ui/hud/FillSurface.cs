@@ -16,7 +16,7 @@ public sealed class FillSurface : Component
         if (amount == shown) return;
         shown = amount;
         Get<Graphic>()!.Enabled = amount is > 0 and < 1;
-        var rect = Object.MakeRect();
+        var rect = Object.GetOrCreateRect();
         float part = Fill.FillRange.X + (Fill.FillRange.Y - Fill.FillRange.X) * amount;
         rect.AnchoredPosition = new(rect.AnchoredPosition.X, Fill.Rect.Rect.Height * part - Sunk);
     }

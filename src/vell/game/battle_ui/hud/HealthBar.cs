@@ -39,7 +39,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     public void UpdateHealth()
     {
-        float health = combatSystem.SeenHealthOf(side), lost = 1 - health;
+        float health = combatSystem.GetDisplayedHealth(side), lost = 1 - health;
         burstAnimator.Play(Main, MainLayer, lost);
         React(lost);
         cachedBurstValue = lost;
@@ -47,8 +47,8 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         burstAnimator.SetBool(IsDire, health < DireBelow);
 
         if (burstCatchupAnimation is { IsRunning: true }) StopRoutine(burstCatchupAnimation);
-        else if (lost < stopBurstUnderbarPercentDamaged) LookRising();
-        else LookFalling();
+        else if (lost < stopBurstUnderbarPercentDamaged) SetIncreaseSprites();
+        else SetDecreaseSprites();
         StartRoutine(ref burstCatchupAnimation, CatchUp(lost));
     }
 
@@ -89,13 +89,13 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         if (lost < cachedBurstValue) burstHealParticleFactory.Create(burstParticleLocation, 0, Layers.UI);
     }
 
-    void LookRising()
+    void SetIncreaseSprites()
     {
         (burstBarImageMain.Sprite, burstBarImageCatchup.Sprite) = (burstBarSpriteIncrease, burstBarSpriteMain);
         burstBarImageMain.Transform.SiblingIndex = 1;
     }
 
-    void LookFalling()
+    void SetDecreaseSprites()
     {
         (burstBarImageMain.Sprite, burstBarImageCatchup.Sprite) = (burstBarSpriteMain, burstBarSpriteDecrease);
         burstBarImageCatchup.Transform.SiblingIndex = 1;
@@ -111,7 +111,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
             yield return null;
         }
         cachedBurstCatchup = stopBurstUnderbarPercentDamaged = lost;
-        LookFalling();
+        SetDecreaseSprites();
         ShowCatchup();
     }
 

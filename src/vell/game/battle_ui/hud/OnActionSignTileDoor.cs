@@ -7,5 +7,5 @@ public sealed class OnActionSignTileDoor : Component, IActionResponder
 
     [Authored] public Sprite sign = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => battleHUD.SignTileDoor(sign);
+    public void DispatchEvent(IVantrelWrapper? provider) => battleHUD.ShowTileDoorSign(sign);
 }

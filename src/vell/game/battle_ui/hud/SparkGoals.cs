@@ -11,7 +11,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
     const float BlowPace = 2;
 
     /// <summary>Sparks are there sooner. But a tile may be taken from the board before it bursts.</summary>
-    const float LongestWay = .8f;
+    const float MaxFlightTime = .8f;
 
     /// <summary>Shows the sparks, over the controls.</summary>
     [Authored] internal Camera sparkCamera = null!;
@@ -23,27 +23,27 @@ public sealed class SparkGoals : Component, IBlowCarrier
     [Inject] readonly BattleHUD battleHud = null!;
 
     HealthBar playerHealth = null!;
-    readonly List<(Blow Blow, Tile[] Tiles, double Latest)> carried = [];
+    readonly List<(Blow Blow, Tile[] Tiles, double Latest)> carriedBlows = [];
     int lastCharged;
 
-    public void Carry(Blow blow, IReadOnlyList<Tile> tiles) => carried.Add((blow, [.. tiles], World.Time.Now + LongestWay));
+    public void Carry(Blow blow, IReadOnlyList<Tile> tiles) => carriedBlows.Add((blow, [.. tiles], World.Time.Now + MaxFlightTime));
 
     protected override void Start()
     {
         playerHealth = battleHud.Object.GetAllInChildren<HealthBar>(includeInactive: true).First(static bar => bar.side == Side.Left);
         flights.GoalOf = FindGoal;
-        flights.OnArrived += Welcome;
+        flights.OnArrived += BumpChargedDoors;
         combatSystem.BlowCarrier = this;
     }
 
     protected override void Frame()
     {
         // What stands still in the air would lie over the panels that stopped the game, or over the closed shutter.
-        sparkCamera.Enabled = World.Time.Scale > 0 && (!combatSystem.IsDecided || carried.Count > 0);
-        for (int i = carried.Count - 1; i >= 0; i--)
+        sparkCamera.Enabled = World.Time.Scale > 0 && (!combatSystem.IsDecided || carriedBlows.Count > 0);
+        for (int i = carriedBlows.Count - 1; i >= 0; i--)
         {
-            if (World.Time.Now >= carried[i].Latest) carried[i].Blow.Land();
-            if (carried[i].Blow.HasLanded) carried.RemoveAt(i);
+            if (World.Time.Now >= carriedBlows[i].Latest) carriedBlows[i].Blow.Land();
+            if (carriedBlows[i].Blow.HasLanded) carriedBlows.RemoveAt(i);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
     };
 
     /// <summary>The door that is charged feels each tile.</summary>
-    void Welcome(TileID kind)
+    void BumpChargedDoors(TileID kind)
     {
         if (TileEffect.Of(kind).Kind != TileEffectKind.ChargesAllAbilities) Hit(DoorOf(kind));
         else foreach (var door in abilityManager.AbilityUIs) Hit(door);
@@ -86,8 +86,8 @@ public sealed class SparkGoals : Component, IBlowCarrier
 
     SparkGoal? Over(Component? control)
     {
-        if (!control.IsAlive() || control.Object.GetInParents<Canvas>()?.ShownBy is not { } camera) return null;
-        var rect = control.Object.MakeRect();
+        if (!control.IsAlive() || control.Object.GetInParents<Canvas>()?.RenderCamera is not { } camera) return null;
+        var rect = control.Object.GetOrCreateRect();
         return new(OnBoard(camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Center, 0)))));
     }
 
@@ -95,7 +95,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
     {
         var enemy = combatSystem.EnemyCharacterBattleController;
         if (!enemy.IsAlive() || enemy.Get<FighterPicture>() is not { } picture) return null;
-        var blow = carried.FindLast(carried => carried.Tiles.Contains(tile)).Blow;
+        var blow = carriedBlows.FindLast(carried => carried.Tiles.Contains(tile)).Blow;
         return new(OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)), BlowPace, blow == null ? null : blow.Land);
     }
 

@@ -15,14 +15,14 @@ public sealed class VellAlienSwapUI : BattleDoorUI
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly Battle.VellCharacterBattleManager fighters = null!;
 
-    AlienInstanceRecipe? awaited;
+    AlienInstanceRecipe? awaitedAlien;
 
     /// <summary>It may fill up again before the chosen alien has come; until then nobody else is chosen.</summary>
-    protected override bool IsReady => base.IsReady && awaited == null;
+    protected override bool IsReady => base.IsReady && awaitedAlien == null;
 
     public void ActivateSwap()
     {
-        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1 || selectionPool.Awaited != null)
+        if (vellAbilityManager.SwapMeter.PercentageValue.Current < 1 || selectionPool.AwaitedAlien != null)
         {
             Refuse();
             return;
@@ -42,12 +42,12 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 
     protected override void Frame()
     {
-        if (!IsInitialized || awaited == selectionPool.Awaited) return;
-        awaited = selectionPool.Awaited;
-        awaitedFace.Object.SetActive(awaited != null);
+        if (!IsInitialized || awaitedAlien == selectionPool.AwaitedAlien) return;
+        awaitedAlien = selectionPool.AwaitedAlien;
+        awaitedFace.Object.SetActive(awaitedAlien != null);
         UpdateGlow();
-        if (awaited != null)
-            TeamPortrait.Show(awaitedFace, awaited.Representation.AlienBase.GetArchetypeBadge(awaited.Progress.ArchetypeId.Current!), facesLeft: false);
+        if (awaitedAlien != null)
+            TeamPortrait.Show(awaitedFace, awaitedAlien.Representation.AlienBase.GetArchetypeBadge(awaitedAlien.Progress.ArchetypeId.Current!), facesLeft: false);
     }
 
     protected override void Destroyed()

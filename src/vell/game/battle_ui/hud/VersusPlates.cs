@@ -13,7 +13,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     internal const string IsShown = "Shown";
 
     /// <summary>Until the last blow has landed and the loser's health has run out before the player's eyes.</summary>
-    const float UntilDecided = 1.2f;
+    const float WinnerDelay = 1.2f;
 
     [Authored] public Animator animator = null!;
     [Authored] public Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
@@ -57,7 +57,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
 
     protected override void Frame()
     {
-        bool isCovered = loadingPanel is { IsOffscreen: false }, isTalking = conversations is { AreGoingOn: true };
+        bool isCovered = loadingPanel is { IsOffscreen: false }, isTalking = conversations is { IsPlaying: true };
         // The winner is named once.
         if (isTalking && winnerPlate.Object.IsActive) isWanted = false;
         animator.SetBool(IsShown, isWanted && !isCovered && !isTalking);
@@ -82,7 +82,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     IEnumerator ShowWinner()
     {
         // Slow motion doesn't count, but a pause holds the blow in the air.
-        for (float time = 0; time < UntilDecided; time += World.Time.Delta > 0 ? World.Time.UnscaledDelta : 0) yield return null;
+        for (float time = 0; time < WinnerDelay; time += World.Time.Delta > 0 ? World.Time.UnscaledDelta : 0) yield return null;
         Show(hasWinner: true);
     }
 

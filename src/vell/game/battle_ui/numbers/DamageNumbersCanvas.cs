@@ -25,7 +25,7 @@ public sealed class DamageNumbersCanvas : Component
     {
         var content = (UIRect)ContentContainer;
         var pixel = combatCamera.WorldToScreen(point);
-        var shown = RootCanvas.ShownBy is { } camera && content.LocalPoint(new(pixel.X, pixel.Y), camera) is { } found ? found : Vector2.Zero;
+        var shown = RootCanvas.RenderCamera is { } camera && content.LocalPoint(new(pixel.X, pixel.Y), camera) is { } found ? found : Vector2.Zero;
         var all = content.Rect;
         var min = all.Min + all.Size * (1 - part) / 2;
         return Vector2.Clamp(shown, min, min + all.Size * part);

@@ -51,7 +51,7 @@ public sealed class PopupStack : Component
         float scale = text.LocalScale.X * (isWord ? PopupMotion.WordSize : 1);
         if (text.Object.GetInChildren<Label>() is { } label)
             extent = new(MathF.Min(label.PreferredSize.X, label.Rect.Rect.Width) * scale, PopupTemplates.LetterSize * LineHeight * scale);
-        if (Transform.Parent is UIRect screen) KeepOn(screen.Rect);
+        if (Transform.Parent is UIRect screen) KeepOnScreen(screen.Rect);
         PushOthers();
         hasBegun = true;
         Settle();
@@ -73,7 +73,7 @@ public sealed class PopupStack : Component
         popup.healthNumberPanel.LocalScale = new(shown, shown, 1);
     }
 
-    void KeepOn(Rect screen)
+    void KeepOnScreen(Rect screen)
     {
         var controls = Object.GetInParents<DamageNumbersCanvas>();
         float middle = screen.Center.X, left = screen.X + (controls?.LeftMargin ?? 0), right = screen.Right - (controls?.RightMargin ?? 0);
@@ -107,7 +107,7 @@ public sealed class PopupStack : Component
         above.Sort(static (a, b) => a.Place.Y.CompareTo(b.Place.Y));
         foreach (var other in above)
         {
-            float missing = other.MissingOver(below, Shrink);
+            float missing = other.GetOverlap(below, Shrink);
             if (missing <= 0) continue;
             other.GiveWay(missing);
             // A number that was pushed under a word which can't get out of its way would be seen through it.
@@ -117,13 +117,13 @@ public sealed class PopupStack : Component
     }
 
     /// <summary>How much higher it would have to be to stand clear of the one below it.</summary>
-    float MissingOver(PopupStack below, float shrink) =>
+    float GetOverlap(PopupStack below, float shrink) =>
         (below.extent.Y * below.size + extent.Y * size * shrink) / 2 - (Place.Y - below.Place.Y) / Unit;
 
     /// <summary>Not what stands beside it, and no longer once it goes.</summary>
     bool Hides(PopupStack below) => look is { text.TintAmount: 0 }
         && MathF.Abs(Place.X - below.Place.X) / Unit < (extent.X * size + below.extent.X * below.size) / 2
-        && MissingOver(below, 1) > below.extent.Y * below.size * MostCovered;
+        && GetOverlap(below, 1) > below.extent.Y * below.size * MostCovered;
 
     void GiveWay(float distance)
     {

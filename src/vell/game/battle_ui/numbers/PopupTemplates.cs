@@ -18,9 +18,9 @@ static class PopupTemplates
     {
         node.Canvas(ScreenLayer.Stage);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
-        var safe = node.Child("Safe").KeepSafe();
-        var disposable = safe.Child("Disposable").Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
-        var content = safe.Child("Content").Area(0, 0, ScreenInfo.CanvasWidth, BattleConsole.FightHeight);
+        var safe = node.Child("Safe").KeepInSafeArea();
+        var disposable = safe.Child("Disposable").Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
+        var content = safe.Child("Content").Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
         var (left, right) = (Anchors("Left", 314), Anchors("Right", 811));
         node.Add<DamageNumbersCanvas>(canvas =>
         {

@@ -10,7 +10,7 @@ public sealed class BattleEndInstaller : Installer
         Container.Bind<BattleEndManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<BattleResultPanel.Factory>().Single();
         Container.Bind<RewardVideoModalDefeat.Factory>().Single();
-        Container.Bind<DefeatComfort>().Single();
+        Container.Bind<DefeatRewardVideo>().Single();
         Container.BindFactory<CombatShowRewardSequence.Factory>().ToNewComponentOnNewObject();
     }
 }

@@ -30,11 +30,11 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
     }
 
     /// <summary>For a game that ends before the player could see what came of the fight. The server hears of it at the next start.</summary>
-    public void KeepBattleEnd(CombatResults combatResults)
+    public void SaveBattleEnd(CombatResults combatResults)
     {
         if (combatResults.encounterInstance.CompletionPromise.IsPending()) Report(combatResults);
         // It may also have been reported in this very frame.
-        requester.KeepUnsent();
+        requester.SaveUnsent();
     }
 
     (bool Won, EncounterResult Result, IPromise<GameProfileModificationResponse> Told) Report(CombatResults combatResults)
@@ -46,14 +46,14 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         bool won = Array.Exists(combatResults.teamResults, static result => result is { teamType: Battle.TeamType.Player, didWin: true });
         var told = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, fought, [])
             : won ? profileInterface.ApplyBattleWin(encounter, fought, []) : profileInterface.ApplyBattleLoss(encounter, fought, []);
-        told.Always(() => World.Tell(
+        told.Always(() => World.Notify(
             OnBattleEndReward, (combatResults.outcome, response: told.IsResolved() ? told.Result : null), static (listener, end) => listener(end.outcome, end.response)));
-        TellOthers(encounter, result);
+        ResolveEncounter(encounter, result);
         return (won, result, told);
     }
 
     /// <summary>The win is on its way to the server by then: what a listener does wrong takes nothing from the player.</summary>
-    void TellOthers(IEncounterInstance encounter, EncounterResult result)
+    void ResolveEncounter(IEncounterInstance encounter, EncounterResult result)
     {
         try
         {

@@ -5,19 +5,19 @@ public sealed partial class BattleResultPanel
 {
     void ShowCurrencies()
     {
-        earned.RemoveAll(static currency => currency.Amount == 0);
-        if (earned.Count == 0)
+        earnedCurrencies.RemoveAll(static currency => currency.Amount == 0);
+        if (earnedCurrencies.Count == 0)
         {
             gains.OffsetMin += new Vector2(0, ((UIRect)coinRewardCompTemplate.Transform.Parent!).Rect.Height * .75f);
             coinRewardCompTemplate.Object.Destroy();
             rewardComps.Clear();
         }
-        while (rewardComps.Count < earned.Count)
+        while (rewardComps.Count < earnedCurrencies.Count)
             rewardComps.Add(instantiator.Copy(coinRewardCompTemplate, coinRewardCompTemplate.Transform.Parent));
-        for (int i = 0; i < earned.Count; i++)
+        for (int i = 0; i < earnedCurrencies.Count; i++)
         {
-            floatingCurrencyRewards.Add(new(gameHud, earned[i].Type, earned[i].Amount));
-            rewardComps[i].Configure(earned[i]);
+            floatingCurrencyRewards.Add(new(gameHud, earnedCurrencies[i].Type, earnedCurrencies[i].Amount));
+            rewardComps[i].Configure(earnedCurrencies[i]);
         }
     }
 

@@ -27,7 +27,7 @@ public sealed partial class BattleResultPanel
     [Inject] readonly CollectedRewards.Factory rewardsFactory = null!;
 
     EncounterResult encounterResult = null!;
-    List<Currency> earned = [];
+    List<Currency> earnedCurrencies = [];
     Routine? watching;
 
     /// <summary>Once is all that a battle gives.</summary>
@@ -40,17 +40,17 @@ public sealed partial class BattleResultPanel
 
     void OfferVideo()
     {
-        bool isOffered = IsVictory && earned.Count > 0 && tutorialLens == null && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() == null
+        bool isOffered = IsVictory && earnedCurrencies.Count > 0 && tutorialLens == null && tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() == null
             && _vellAdManager.RewardedVideoIsAvailable(adPlacementName);
         rewardVideoButton.Object.SetActive(isOffered);
         rewardVideoButton.Interactable = false;
         rewardVideoCurrencyRewardText.Text = string.Join('\n',
-            earned.Where(static currency => currency.Amount > 0).Select(static currency => $"+{Numbers.Group(currency.Amount)}<style={currency.Type}></style>"));
+            earnedCurrencies.Where(static currency => currency.Amount > 0).Select(static currency => $"+{Numbers.Group(currency.Amount)}<style={currency.Type}></style>"));
     }
 
     IEnumerator WatchVideo()
     {
-        var choice = sequencePanelService.RewardedVideoSequenceBattleDoubler(this, earned);
+        var choice = sequencePanelService.RewardedVideoSequenceBattleDoubler(this, earnedCurrencies);
         yield return choice.ToYieldInstruction();
         if (!choice.IsResolved())
         {
@@ -79,23 +79,23 @@ public sealed partial class BattleResultPanel
             AdAccepted = true;
             _vellAdManager.PreloadPlacement(adPlacementName);
             rewardVideoButton.Object.SetActive(false);
-            ShowMore(rewardsFactory.Create([told.Result]));
+            ShowExtraRewards(rewardsFactory.Create([told.Result]));
             Snitch.Log("BattleResultPanel: ViewedRewardVideo: Promise done");
         }
         still.FlushLenses();
     }
 
-    void ShowMore(CollectedRewards more)
+    void ShowExtraRewards(CollectedRewards more)
     {
         for (int i = 0; i < floatingCurrencyRewards.Count; i++)
         {
             var pending = floatingCurrencyRewards[i];
             int extra = more.collectedCurrencyReward.Find(currency => currency.Type == pending.Type)?.Amount ?? 0;
-            earned[i].Amount += extra;
+            earnedCurrencies[i].Amount += extra;
             pending.Hold(pending.Amount + extra);
             rewardComps[i].Configure(new(pending.Type, pending.Amount));
         }
-        foreach (var visualizer in activeVisualizers) visualizer.LearnMore(more.collectedXpRewards);
+        foreach (var visualizer in activeVisualizers) visualizer.ShowAddedExperience(more.collectedXpRewards);
         SetPanelState(BattleResultPanelState.WaitingToCollectCurrency);
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class BattleResultPanel : SequencePanel
     public void Configure(bool isVictory, CollectedRewards collectedRewards, EncounterResult encounterResult, BattleResultTutorialLens? tutorialLens)
     {
         Initialize();
-        (IsVictory, this.encounterResult, earned) = (isVictory, encounterResult, collectedRewards.collectedCurrencyReward);
+        (IsVictory, this.encounterResult, earnedCurrencies) = (isVictory, encounterResult, collectedRewards.collectedCurrencyReward);
         VictoryInfo.Object.SetActive(isVictory);
         DefeatInfo.Object.SetActive(!isVictory);
         (isVictory ? VictoryInfo : DefeatInfo).Show(encounterResult.EncounterInstance);
@@ -76,7 +76,7 @@ public sealed partial class BattleResultPanel : SequencePanel
         OfferVideo();
         ShowAliens(collectedRewards.collectedXpRewards);
         StartRoutine(PresentExperience());
-        StartRoutine(GoOnPlaying());
+        StartRoutine(PlayMusicAfterFanfare());
     }
 
     /// <summary>The player taps on the panel.</summary>
@@ -151,7 +151,7 @@ public sealed partial class BattleResultPanel : SequencePanel
         var learning = new List<IPromise>();
         foreach (var visualizer in activeVisualizers)
         {
-            if (learning.Count > 0) yield return Over(BetweenVisualizers);
+            if (learning.Count > 0) yield return RunFor(BetweenVisualizers);
             learning.Add(visualizer.StartAnimation());
         }
         while (learning.Exists(static promise => promise.IsPending())) yield return null;
@@ -169,7 +169,7 @@ public sealed partial class BattleResultPanel : SequencePanel
         {
             floatingCurrencyRewards[i].Hold(0);
             last = rewardComps[i].StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
-            yield return Over(waitBetweenCoinAnimations);
+            yield return RunFor(waitBetweenCoinAnimations);
         }
         while (last is { } promise && promise.IsPending()) yield return null;
         rewardVideoButton.Interactable = true;
@@ -193,7 +193,7 @@ public sealed partial class BattleResultPanel : SequencePanel
     }
 
     /// <summary>Quiet music for as long as the player stays.</summary>
-    IEnumerator GoOnPlaying()
+    IEnumerator PlayMusicAfterFanfare()
     {
         // The fanfare takes a few frames to load.
         yield return new WaitRealSeconds(1);

@@ -18,7 +18,7 @@ public sealed class BattleResultPanelInfo : Component
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
-    [Inject] readonly DefeatComfort.Memory memory = null!;
+    [Inject] readonly DefeatRewardVideo.Memory memory = null!;
 
     public void Show(IEncounterInstance encounter)
     {

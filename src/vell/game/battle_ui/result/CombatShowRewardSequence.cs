@@ -11,7 +11,7 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
     [Inject] readonly BattleResultPanel.Factory victoryPanelFactory = null!;
     [Inject] readonly SequencePanelService sequencePanelService = null!;
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
-    [Inject] readonly DefeatComfort defeatComfort = null!;
+    [Inject] readonly DefeatRewardVideo defeatRewardVideo = null!;
 
     /// <summary>Begins when the server has answered, or can't be reached; resolves at the end.</summary>
     public IPromise ShowSequence(
@@ -33,7 +33,7 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
         while (!panel.IsComplete) yield return null;
         if (!isWin)
         {
-            yield return defeatComfort.Offer(receipts);
+            yield return defeatRewardVideo.Offer(receipts);
             rewards = collectedRewards.Create(receipts);
         }
         // The result panel has shown what a win brings.

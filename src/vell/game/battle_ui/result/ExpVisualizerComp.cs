@@ -46,7 +46,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     ConfirmableCurrencyPurchaseButton? levelUpButton;
     BattleResultPanel battleResultPanel = null!;
     SelectableAlienWrapper? currentWrapper;
-    int learnedXP, animationStartXP, torkInstanceXP, torkInstanceLevel;
+    int totalAddedXP, animationStartXP, torkInstanceXP, torkInstanceLevel;
     bool isInPressableState = true, waitingForSuccess;
     PointyFinger? pointyFinger;
     IDiscernibleValue<bool>? isHighlight;
@@ -79,9 +79,9 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         BaseXPAmount.Value = canRise ? (float)animationStartXP / needed : 1;
         AddedXPAmount.Value = canRise ? (float)torkInstanceXP / needed : 1;
         LevelNumber.Text = canRise ? LevelText() : Text("panel_battleresult_lvl_cap");
-        learnedXP += addedXP;
-        AddedXPText.Text = canRise && learnedXP > 0
-            ? Text("panel_battleresult_xp").Replace("[#amount]", learnedXP.ToString(CultureInfo.CurrentCulture)) : "";
+        totalAddedXP += addedXP;
+        AddedXPText.Text = canRise && totalAddedXP > 0
+            ? Text("panel_battleresult_xp").Replace("[#amount]", totalAddedXP.ToString(CultureInfo.CurrentCulture)) : "";
         CreateButton(alienWrapper);
         ShowButton(canRise && animationStartXP >= needed);
 
@@ -99,7 +99,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     }
 
     /// <summary>Shows what the alien has learned since, if it is among those who did.</summary>
-    public void LearnMore(Dictionary<string, int> experience)
+    public void ShowAddedExperience(Dictionary<string, int> experience)
     {
         if (!experience.TryGetValue(currentWrapper!.InstanceID, out int added)) return;
         Configure(currentWrapper, added, battleResultPanel);
@@ -160,7 +160,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
             ExecuteOnConfirm = ConfirmLevelUp,
         }, levelUpButtonArea);
         levelUpButton.DisableSyncingText();
-        levelUpButton.MayHurry = true;
+        levelUpButton.AllowsFastTaps = true;
         levelUpButton.onFullyEnteredState += Follow;
     }
 
@@ -195,7 +195,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     void UpdatePointyFinger()
     {
         if (isHighlight is { Current: true } && LevelUpButtonPresent && isInPressableState)
-            pointyFinger ??= pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.ShownBy!, pointyFingerArea);
+            pointyFinger ??= pointyFingerFactory.Create(Object.GetInParents<Canvas>()!.RenderCamera!, pointyFingerArea);
         else PointyFinger.End(ref pointyFinger);
     }
 

@@ -23,7 +23,7 @@ static class ResultTemplate
     {
         var panel = node.SequenceScreen<BattleResultPanel>(out var content, machine);
         content.Child("Sky").Sky();
-        var safe = content.Child("Safe").KeepSafe();
+        var safe = content.Child("Safe").KeepInSafeArea();
         panel.VictoryInfo = WonSide(safe.Child("Victory", active: false).Fill());
         panel.DefeatInfo = LostSide(safe.Child("Defeat", active: false).Fill());
         Gains(safe.Child("Gains").At(40, 1172, 1045, 576).Centered(), panel);
@@ -35,7 +35,7 @@ static class ResultTemplate
         node.Child("Flight").CoinFlight();
         panel.Overlay = content.Child("Overlay").Fill().Flat(Color.White.WithAlpha(0));
         panel.Overlay.RaycastTarget = false;
-        panel.ground = content.HurriesWhenTapped(panel, panel.AdvanceResultPanel);
+        panel.ground = content.SpeedUpOnTap(panel, panel.AdvanceResultPanel);
     }
 
     static BattleResultPanelInfo WonSide(TemplateNode side)
@@ -103,12 +103,12 @@ static class ResultTemplate
         var aliens = gains.Child("Aliens").At(72, 1204, 981, 424);
         aliens.Row(13);
         panel.expAreaHandle = aliens.Object;
-        for (int i = 0; i < 3; i++) panel.torkExpVisuzlicerHolders.Add(aliens.Child("Alien" + i, active: false).Wish(318, 424).Transform);
+        for (int i = 0; i < 3; i++) panel.torkExpVisuzlicerHolders.Add(aliens.Child("Alien" + i, active: false).PreferredSize(318, 424).Transform);
         panel.torkExpVisualizerTemplate = ResultCardTemplate.Build(gains.Child("Alien", active: false).Fill());
 
         var currencies = gains.Child("Currencies").At(72, 1642, 981, 92);
         currencies.Row(60);
-        var counter = currencies.Child("Currency").Wish(270, 92);
+        var counter = currencies.Child("Currency").PreferredSize(270, 92);
         var icon = counter.Child("Icon").Rect(Anchor.Left, 0, 0, 88, 88).Picture("kit/icons/currency_basic");
         var text = counter.Child("Text").Fill(102, 0, 0, 4).Text("", TextStyles.Display(60), TextAlign.Left);
         panel.coinRewardCompTemplate = counter.CoinCounter(

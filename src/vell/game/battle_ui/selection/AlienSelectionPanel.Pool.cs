@@ -18,12 +18,12 @@ public sealed partial class AlienSelectionPanel
         public AlienSelectionPanel? OpenPanel => activePanels.Find(static panel => panel.IsOpen);
 
         /// <summary>Who comes as soon as the present alien is free.</summary>
-        public AlienInstanceRecipe? Awaited
+        public AlienInstanceRecipe? AwaitedAlien
         {
             get
             {
                 foreach (var panel in activePanels)
-                    if (panel.Awaited is { } alien) return alien;
+                    if (panel.AwaitedAlien is { } alien) return alien;
                 return null;
             }
         }

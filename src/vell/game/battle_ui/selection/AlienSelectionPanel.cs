@@ -104,14 +104,14 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     internal void Dismiss()
     {
         CachedIndex = -1;
-        GoOnFighting();
+        ResumeFight();
         if (!isSwapping)
         {
             Leave();
             return;
         }
         StopRoutine(leaving);
-        GoAway();
+        Despawn();
     }
 
     /// <summary>The first choice counts, unless the panel is leaving already.</summary>
@@ -133,9 +133,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         if (IsOpen && World.Input.KeysPressed.Contains(Key.Escape)) Cancel();
     }
 
-    protected override void Destroyed() => GoOnFighting();
+    protected override void Destroyed() => ResumeFight();
 
-    void GoOnFighting()
+    void ResumeFight()
     {
         LensUtilities.FlushLens(ref pauseLens);
         LensUtilities.FlushLens(ref noPausePanel);
@@ -186,7 +186,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         screenGroup.BlocksRaycasts = false;
         for (int i = activeButtons.Count - 1; i >= 0; i--) _buttonPool.Despawn(activeButtons[i]);
         activeButtons.Clear();
-        GoOnFighting();
+        ResumeFight();
         if (CachedIndex >= 0)
         {
             isSwapping = true;
@@ -197,17 +197,17 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
             _vellAbilityManager.SwapMeter.SetValue(0);
             yield return _characterBattleManager.ChangeActiveForSide(Side.Left, CachedIndex, queued: true);
         }
-        GoAway();
+        Despawn();
     }
 
-    void GoAway()
+    void Despawn()
     {
         (config, isSwapping) = (null, false);
         _pool.Despawn(this);
     }
 
     /// <summary>Chosen, but the present alien is still busy.</summary>
-    AlienInstanceRecipe? Awaited => isSwapping ? config!.alienInstances[CachedIndex] : null;
+    AlienInstanceRecipe? AwaitedAlien => isSwapping ? config!.alienInstances[CachedIndex] : null;
 
     bool HasZoomedOut =>
         _zoomPortalAnimator.IsInState(Out) && !_zoomPortalAnimator.IsInTransition() && _zoomPortalAnimator.NormalizedTime() >= 1;

@@ -18,7 +18,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     [Authored] public Label nameText = null!;
     [Authored] public ObservableButton button = null!;
     [Authored] public ButtonListener touches = null!;
-    [Authored] internal TapsInPassing passing = null!;
+    [Authored] internal IgnoreEarlyTaps passing = null!;
     [Authored] public UIRect highlightTransform = null!;
     [Authored] public UIRect spriteHolder = null!, infoHolder = null!;
     [Authored] public Image advantageImage = null!;

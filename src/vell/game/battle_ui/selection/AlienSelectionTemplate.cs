@@ -42,7 +42,7 @@ static class AlienSelectionTemplate
     {
         node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
-        var content = node.Child("Content").KeepSafe();
+        var content = node.Child("Content").KeepInSafeArea();
         var screen = content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
@@ -50,7 +50,7 @@ static class AlienSelectionTemplate
         content.Child("Night").FillScreen(2).Flat(Palette.Night);
         var sky = content.Child("Dusk").At(0, 0, 1125, 480);
         sky.Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
-        sky.GoOnAbove(dusk);
+        sky.ExtendToTop(dusk);
         content.Child("Rays").At(-240, -330, 1600, 1600).Picture("kit/fx/rays").Color = Color.White.WithAlpha(.35f);
         content.Child("Glow").At(-40, -180, 1200, 900).Picture("kit/fx/glow_violet", keepsShape: false).Color = Color.White.WithAlpha(.5f);
         var title = content.Child("Title").At(62, 135, 1000, 110).Text("", TextStyles.ScreenTitle);
@@ -61,7 +61,7 @@ static class AlienSelectionTemplate
         room.Add<ScaleToFit>(fitter => fitter.Content = rows.UIRect);
         rows.Column(32, Alignment.UpperCenter);
         var group = rows.Add<CanvasGroup>();
-        var template = Row(rows.Child("Alien").Wish(1041, RowHeight));
+        var template = Row(rows.Child("Alien").PreferredSize(1041, RowHeight));
         var (word, enemy, enemyType) = Enemy(content.Child("Enemy").At(62, 252, 1000, 64));
         var start = content.Child("Start").Fill();
         Legend(start.Child("Legend").At(62, 1798, 1000, 64));
@@ -84,7 +84,7 @@ static class AlienSelectionTemplate
         var word = enemy.Child("Word").Text("", new() { Size = 42, Fill = Palette.LightCoral });
         var name = enemy.Child("Name").Text("", TextStyles.Number);
         name.UpperCase = true;
-        return (word, name, enemy.Child("Type").Wish(64, 64).Picture("kit/icons/type_ember"));
+        return (word, name, enemy.Child("Type").PreferredSize(64, 64).Picture("kit/icons/type_ember"));
     }
 
     /// <summary>What the signs of the aliens mean.</summary>
@@ -93,7 +93,7 @@ static class AlienSelectionTemplate
         legend.Row(16);
         foreach (var (icon, word) in (ReadOnlySpan<(string, string)>)[("advantage", "strong"), ("neutral", "even"), ("disadvantage", "weak")])
         {
-            legend.Child(icon).Wish(64, 64).Picture("kit/icons/" + icon);
+            legend.Child(icon).PreferredSize(64, 64).Picture("kit/icons/" + icon);
             legend.Child(word).Text(Words.Combat("selection_" + word), TextStyles.Body);
         }
     }
@@ -116,7 +116,7 @@ static class AlienSelectionTemplate
         var frame = panel.Frame("kit/frames/panel_light");
         var button = panel.Add<ObservableButton>(button => (button.Image, button.DisabledTint) = (frame, Color.FromHex("#5A5480")));
         var touches = panel.Add<ButtonListener>();
-        var passing = panel.Add<TapsInPassing>();
+        var passing = panel.Add<IgnoreEarlyTaps>();
         button.Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
 
         var card = panel.Child("Card").Rect(Anchor.TopLeft, 20, -20, 382, 382);
@@ -128,7 +128,7 @@ static class AlienSelectionTemplate
 
         var heading = panel.Child("Heading").Rect(Anchor.TopLeft, 434, -26, 460, 80);
         heading.Row(14, Alignment.MiddleLeft);
-        var type = heading.Child("Type").Wish(68, 68).Picture("kit/icons/type_gale");
+        var type = heading.Child("Type").PreferredSize(68, 68).Picture("kit/icons/type_gale");
         type.Object.Get<LayoutElement>()!.MinWidth = 68;
         heading.Add<TypeSign>(sign => sign.picture = type);
         var name = heading.Child("Name").Text("", TextStyles.Display(58), TextAlign.Left);

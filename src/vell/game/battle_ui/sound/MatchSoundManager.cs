@@ -57,7 +57,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     public void PlayMatchScoreIncrease() => Play(matchScoreIncreaseClip, CVXAudioClipType.Gameplay);
     public void PlayUseTechniqueClip() => Play(techniqueUseClip, CVXAudioClipType.Gameplay);
     public void PlayNormalEnemyIntro() => Play(normalEnemyIntro, CVXAudioClipType.Gameplay);
-    public void PlayBossEnemyIntro() => audioPlayer?.PlayMoment(bossEnemyIntro, CVXAudioClipType.Gameplay);
+    public void PlayBossEnemyIntro() => audioPlayer?.PlayStinger(bossEnemyIntro, CVXAudioClipType.Gameplay);
 
     /// <summary>Sounds until the lens is finished; the music steps back for it.</summary>
     public Lens CreateLowHpLoop()
@@ -88,7 +88,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
             EncounterOutcome.loss => playerLoseClip,
             _ => noTeamWinClip,
         };
-        audioPlayer?.PlayMoment(clip, CVXAudioClipType.Stinger);
+        audioPlayer?.PlayStinger(clip, CVXAudioClipType.Stinger);
         PlayResultMusic();
     }
 
@@ -132,7 +132,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         if (audioPlayer == null) return;
         gridInfo.GridEvents.OnMatchHandler += PlayMatch;
         gridInfo.GridEvents.OnTileMovedHandler += _ => audioPlayer.PlayVaried(tileSwapClip, CVXAudioClipType.GameplayPassive, 1, SwapVariation);
-        audioPlayer.HoldPassiveVolume(PassiveVolume);
+        audioPlayer.SetPassiveVolume(PassiveVolume);
         musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
     }
 

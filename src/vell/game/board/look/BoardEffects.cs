@@ -44,7 +44,7 @@ public sealed class BoardEffects : Component
         if (!bursts.TryGetValue(picture, out var burst))
             bursts.Add(picture, burst = (Add(GlowOf(look.color)), Add(SplintersOf(picture))));
         var (light, splinters) = burst;
-        light.Transform.Position = splinters.Transform.Position = new(look.Shown, 0);
+        light.Transform.Position = splinters.Transform.Position = new(look.PicturePosition, 0);
         light.Style.Size = GlowSize * look.Power;
         light.Emit(1);
         splinters.Emit((int)(Splinters * look.Power));

@@ -29,7 +29,7 @@ public sealed class BoardMotion : Component
         grid.OnMatchHandler += (_, kinds) =>
         {
             Cascade++;
-            foreach (var tiles in kinds.Values) Strengthen(tiles);
+            foreach (var tiles in kinds.Values) SetBurstPower(tiles);
         };
         // Who plays fast never lets the board rest, yet each move begins a cascade of its own.
         fingers.CellDroppedHandler += (_, _) => Cascade = 0;
@@ -50,14 +50,14 @@ public sealed class BoardMotion : Component
             if (tile.MatchInProgress) look.Match(tile, seconds);
             else if (TouchOf(cell) is not { } touch) look.Follow(tile, cell, grid.LocalSpacing, seconds);
             else if (touch.CurrentCell == null) look.Press(tile, cell, To2D(touch.Point - touch.PressPoint), grid.LocalSpacing, seconds);
-            else look.Hang(tile, cell, Reachable(cell, touch.Point), seconds);
+            else look.Hang(tile, cell, ClampToReach(cell, touch.Point), seconds);
 
             if (look.Impact > 0) OnLanded?.Invoke(tile, look.Impact);
-            if (look.Bursts) OnBurst?.Invoke(tile);
+            if (look.IsBursting) OnBurst?.Invoke(tile);
         }
     }
 
-    void Strengthen(IReadOnlyList<Tile> tiles)
+    void SetBurstPower(IReadOnlyList<Tile> tiles)
     {
         float power = MathF.Min(Most, 1 + MorePerTile * (tiles.Count - 3) + MorePerStep * (Cascade - 1));
         foreach (var tile in tiles)
@@ -71,7 +71,7 @@ public sealed class BoardMotion : Component
         return null;
     }
 
-    Vector2 Reachable(Cell cell, Vector3 finger)
+    Vector2 ClampToReach(Cell cell, Vector3 finger)
     {
         var centre = cell.Transform.Position;
         var way = To2D(finger - centre);

@@ -7,7 +7,7 @@ namespace Vell.Game.Board;
 public sealed class BoardSounds : Component
 {
     /// <summary>Speeds of 0, 2, 4, 7, 9 and 12 semitones.</summary>
-    static readonly float[] ladder = [1, 1.122f, 1.26f, 1.498f, 1.682f, 2];
+    static readonly float[] cascadePitches = [1, 1.122f, 1.26f, 1.498f, 1.682f, 2];
 
     /// <summary>Seconds between two landings that are heard: one for each fall, or the board would rattle without end.</summary>
     const float LandingRest = .4f;
@@ -28,7 +28,7 @@ public sealed class BoardSounds : Component
     float nextLanding;
 
     /// <summary>The speed for sounds of the latest match.</summary>
-    public float MatchPitch => ladder[Math.Clamp(motion.Cascade - 1, 0, ladder.Length - 1)];
+    public float MatchPitch => cascadePitches[Math.Clamp(motion.Cascade - 1, 0, cascadePitches.Length - 1)];
 
     protected override void Created()
     {
@@ -37,20 +37,20 @@ public sealed class BoardSounds : Component
         grid.OnMatchHandler += Matched;
         grid.OnTileMovedHandler += _ =>
         {
-            if (playsMatches) Play(swap, .8f, Varied(.05f));
+            if (playsMatches) Play(swap, .8f, GetRandomPitch(.05f));
         };
-        fingers.CellPickedUpHandler += _ => Play(grab, .7f, Varied(.04f));
-        fingers.CellDroppedHandler += (_, _) => Land(.6f, .04f);
+        fingers.CellPickedUpHandler += _ => Play(grab, .7f, GetRandomPitch(.04f));
+        fingers.CellDroppedHandler += (_, _) => PlayLanding(.6f, .04f);
         motion.OnLanded += (_, impact) =>
         {
-            if (World.Time.Now >= nextLanding) Land(.2f + .5f * impact, .1f);
+            if (World.Time.Now >= nextLanding) PlayLanding(.2f + .5f * impact, .1f);
         };
     }
 
-    void Land(float volume, float variation)
+    void PlayLanding(float volume, float variation)
     {
         nextLanding = World.Time.Now + LandingRest;
-        Play(land, volume, Varied(variation));
+        Play(land, volume, GetRandomPitch(variation));
     }
 
     void Matched(IReadOnlyList<Cell> cells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> kinds)
@@ -61,5 +61,5 @@ public sealed class BoardSounds : Component
     }
 
     void Play(AudioClip clip, float volume, float pitch) => source.PlayOneShot(clip, volume, pitch);
-    float Varied(float by) => 1 + World.Random.Range(-by, by);
+    float GetRandomPitch(float by) => 1 + World.Random.Range(-by, by);
 }

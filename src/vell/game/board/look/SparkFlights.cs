@@ -75,13 +75,13 @@ public sealed class SparkFlights : Component
         {
             // Out to all sides first, so that the sparks of a match spread and meet again.
             var (y, x) = MathF.SinCos(turn + i * MathF.Tau / Sparks);
-            var bend = look.Shown + new Vector2(x, y) * Spread * look.Power;
+            var bend = look.PicturePosition + new Vector2(x, y) * Spread * look.Power;
             var made = free.Count > 0 ? free.Pop() : Make();
             (made.Picture.Color, made.Trail.Color) = (color, color);
             float size = look.Power * (i == 0 ? 1 : .75f);
             var flight = goal is { } to
-                ? new Flight(i == 0 ? tile.TileID : null, i == 0 ? to.Arrived : null, look.Shown, bend, to.Place, SecondsTo(to, look.Shown) + i * Between, size, size, made)
-                : new(null, null, look.Shown, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
+                ? new Flight(i == 0 ? tile.TileID : null, i == 0 ? to.Arrived : null, look.PicturePosition, bend, to.Place, SecondsTo(to, look.PicturePosition) + i * Between, size, size, made)
+                : new(null, null, look.PicturePosition, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
             flights.Add(flight);
             Show(flight);
             made.Picture.Object.SetActive(true);

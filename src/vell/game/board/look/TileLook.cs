@@ -13,7 +13,7 @@ public sealed class TileLook : Component
     const float FlashTime = .05f, SwellTime = .08f, ShrinkTime = .1f, SwollenSize = 1.2f, TurnTime = .26f, Brightness = .35f;
 
     // In cells and seconds.
-    const float Gravity = 110, TopSpeed = 22, Softness = 5.5f, SoftnessHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
+    const float Gravity = 110, TopSpeed = 22, SquashFrequency = 5.5f, SquashHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
 
     [Authored] public SpriteRenderer body = null!;
 
@@ -25,14 +25,14 @@ public sealed class TileLook : Component
     /// <summary>Of the sparks that it bursts into.</summary>
     [Authored] public Color color = Color.White;
 
-    Cell? cell;
+    Cell? lastCell;
     Sprite? front, back;
-    Vector2 shown, slideFrom, grip;
+    Vector2 shownPosition, slideFrom, grip;
     float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, turnLeft, light = 1;
     bool isFalling, hasLanded, isHeld;
 
     /// <summary>Where the picture is in the world.</summary>
-    public Vector2 Shown => shown;
+    public Vector2 PicturePosition => shownPosition;
 
     /// <summary>How grand its burst is; 1 for a match of three.</summary>
     public float Power { get; set; } = 1;
@@ -41,14 +41,14 @@ public sealed class TileLook : Component
     public float Impact { get; private set; }
 
     /// <summary>It bursts in this frame.</summary>
-    public bool Bursts { get; private set; }
+    public bool IsBursting { get; private set; }
 
     protected override void Activated()
     {
-        cell = null;
+        lastCell = null;
         (size, light, squash, squashSpeed, matchTime, fallSpeed, Power) = (1, 1, 0, 0, 0, 0, 1);
         body.Color = Color.White;
-        (isFalling, hasLanded, isHeld, Impact, Bursts) = (false, false, false, 0, false);
+        (isFalling, hasLanded, isHeld, Impact, IsBursting) = (false, false, false, 0, false);
         flash.Enabled = shadow.Enabled = false;
         SetDrawnOver(false);
     }
@@ -87,11 +87,11 @@ public sealed class TileLook : Component
     public void Follow(Tile tile, Cell at, float spacing, float seconds)
     {
         var place = To2D(tile.Transform.Position);
-        if (cell == null) shown = place;
+        if (lastCell == null) shownPosition = place;
         (Impact, isHeld) = (0, false);
-        if (at.IsBusy() || isFalling && cell == at) Fall(place, at.IsBusy(), spacing, seconds);
+        if (at.IsBusy() || isFalling && lastCell == at) Fall(place, at.IsBusy(), spacing, seconds);
         else Slide(at, seconds);
-        cell = at;
+        lastCell = at;
         if (shadow.Enabled && slideTime >= SlideTime) SetDrawnOver(false);
         Grow(1, seconds);
         Pose(place, seconds);
@@ -105,8 +105,8 @@ public sealed class TileLook : Component
         Grow(PressedSize, seconds * 3);
         if (isFalling || pull == Vector2.Zero) return;
         // Let go, it slides back from here.
-        (shown, slideTime) = (To2D(at.Transform.Position) + pull, 0);
-        slideFrom = shown;
+        (shownPosition, slideTime) = (To2D(at.Transform.Position) + pull, 0);
+        slideFrom = shownPosition;
         Pose(To2D(tile.Transform.Position), 0);
     }
 
@@ -118,13 +118,13 @@ public sealed class TileLook : Component
             isHeld = true;
             SetDrawnOver(true);
             squashSpeed += GrabPush;
-            grip = shown - finger;
+            grip = shownPosition - finger;
         }
         // It goes wherever the finger goes at once, and meanwhile moves its middle under it.
         grip *= MathF.Exp(-CentringRate * seconds);
-        shown = finger + grip;
+        shownPosition = finger + grip;
         // Let go, it slides into its cell from here.
-        (cell, isFalling, slideFrom, slideTime, Impact) = (at, false, shown, 0, 0);
+        (lastCell, isFalling, slideFrom, slideTime, Impact) = (at, false, shownPosition, 0, 0);
         Grow(HeldSize, seconds);
         Pose(To2D(tile.Transform.Position), seconds);
     }
@@ -135,7 +135,7 @@ public sealed class TileLook : Component
         EndTurn();
         float before = matchTime;
         matchTime += seconds;
-        Bursts = before < SwellTime && matchTime >= SwellTime;
+        IsBursting = before < SwellTime && matchTime >= SwellTime;
         if (shadow.Enabled) SetDrawnOver(false);
         flash.Enabled = true;
         flash.Color = Color.White.WithAlpha(Math.Clamp(matchTime / FlashTime, 0, 1));
@@ -149,11 +149,11 @@ public sealed class TileLook : Component
     {
         if (!isFalling) (isFalling, fallSpeed) = (true, 0);
         fallSpeed = MathF.Min(fallSpeed + Gravity * seconds, TopSpeed);
-        shown.X += (place.X - shown.X) * (1 - MathF.Exp(-SidewaysRate * seconds));
-        shown.Y = MathF.Max(place.Y, shown.Y - fallSpeed * spacing * seconds);
+        shownPosition.X += (place.X - shownPosition.X) * (1 - MathF.Exp(-SidewaysRate * seconds));
+        shownPosition.Y = MathF.Max(place.Y, shownPosition.Y - fallSpeed * spacing * seconds);
 
         // A tile that falls on pauses for a frame in every cell; only one that stays has landed.
-        bool lies = !isUnderWay && shown.Y <= place.Y;
+        bool lies = !isUnderWay && shownPosition.Y <= place.Y;
         if (lies && hasLanded) Land(place);
         hasLanded = lies;
     }
@@ -162,25 +162,25 @@ public sealed class TileLook : Component
     {
         Impact = fallSpeed / TopSpeed;
         squashSpeed -= LandingPush * (.6f + .4f * Impact);
-        (isFalling, shown, slideTime) = (false, place, SlideTime);
+        (isFalling, shownPosition, slideTime) = (false, place, SlideTime);
     }
 
     void Slide(Cell at, float seconds)
     {
-        if (cell != at || isFalling) (slideFrom, slideTime, isFalling) = (shown, 0, false);
+        if (lastCell != at || isFalling) (slideFrom, slideTime, isFalling) = (shownPosition, 0, false);
         if (slideTime < SlideTime) slideTime += seconds;
-        shown = Vector2.Lerp(slideFrom, To2D(at.Transform.Position), Ease.InOut.Apply(slideTime / SlideTime));
+        shownPosition = Vector2.Lerp(slideFrom, To2D(at.Transform.Position), Ease.InOut.Apply(slideTime / SlideTime));
     }
 
     void Grow(float wanted, float seconds) => size += (wanted - size) * (1 - MathF.Exp(-LiftRate * seconds));
 
     void Pose(Vector2 place, float seconds)
     {
-        squash = SpringDamping.OscSpringDamp(squash, 0, ref squashSpeed, Softness, SoftnessHalflife, seconds);
+        squash = SpringDamping.OscSpringDamp(squash, 0, ref squashSpeed, SquashFrequency, SquashHalflife, seconds);
         float height = Math.Clamp(1 + squash, .6f, 1.5f);
         var picture = body.Transform;
         // What is squashed stays on its ground.
-        picture.LocalPosition = new(shown - place + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
+        picture.LocalPosition = new(shownPosition - place + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
         picture.LocalScale = new(size / height * Turn(seconds), size * height, 1);
 
         float wantedLight = darkness.isNotDarkened ? 1 : Brightness;

@@ -4,7 +4,7 @@ namespace Vell.Game.Board;
 static class TileTemplates
 {
     /// <summary>A tile is drawn on 160 units, which take up 136 on the board.</summary>
-    const float PixelsPerWorldUnit = BoardTemplates.UnitsPerWorldUnit * 160 / 136;
+    const float PixelsPerWorldUnit = BoardTemplates.CanvasUnitsPerWorldUnit * 160 / 136;
 
     static readonly Material flash = WhiteOutline();
 

@@ -104,10 +104,10 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
         if (!parentRect.IsAlive()) return 0;
         float side = Math.Min(parentRect.Rect.Width, parentRect.Rect.Height), depth = 0;
         var turn = Quaternion.Identity;
-        if (parentRect.Object.GetInParents<Canvas>()?.ShownBy is { } camera)
+        if (parentRect.Object.GetInParents<Canvas>()?.RenderCamera is { } camera)
         {
             var space = Transform.Parent!;
-            var ahead = camera.IsOrthographic ? DirectionIn(space, camera.Transform.Forward) : SeenFrom(camera, space, out turn);
+            var ahead = camera.IsOrthographic ? DirectionIn(space, camera.Transform.Forward) : GetViewDirection(camera, space, out turn);
             float distance = space.ToLocal(camera.Transform.Position).Length();
             side /= 2;
             float fitting = MathF.Abs(side * 2 + distance) < .00001f ? 0 : side * distance / (side * 2 + distance), scale = fitting * 2;
@@ -122,7 +122,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
     }
 
     /// <summary>The line of sight, and the turn that lets the player see the object from the front and level.</summary>
-    Vector3 SeenFrom(Camera camera, Transform space, out Quaternion turn)
+    Vector3 GetViewDirection(Camera camera, Transform space, out Quaternion turn)
     {
         var ahead = Vector3.Normalize(space.ToLocal(Transform.Position) - space.ToLocal(camera.Transform.Position));
         var right = Vector3.Normalize(Vector3.Cross(DirectionIn(space, camera.Transform.Up), ahead));

@@ -101,7 +101,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
             return;
         }
         if (pointyFinger.IsAlive() || pointyFingerFactory == null || !depthHandler.IsAlive()) return;
-        pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.ShownBy!, SpriteArtArea, depthHandler.Layer + 1);
+        pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.RenderCamera!, SpriteArtArea, depthHandler.Layer + 1);
     }
 
     public void SetSelected(bool setTo)

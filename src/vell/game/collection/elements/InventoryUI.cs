@@ -11,10 +11,10 @@ public sealed class InventoryUI(
     SelectableCrystalWrapperFactory crystalWrappers, UICharacterSlotFactory characterSlots, UIAlienSlotFactory alienSlots,
     UICrystalSlotFactory crystalSlots, UIWeaponSlotFactory weaponSlots, IReadableInventory inventory)
 {
-    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllCharacters() => [.. inventory.GetAllCharacters().Select(characterWrappers.Create).Select(Hold)];
-    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllAliens() => [.. inventory.GetAllAliens().Select(alienWrappers.Create).Select(Hold)];
-    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllCrystals() => [.. inventory.GetAllLoots().Select(crystalWrappers.Create).Select(Hold)];
-    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllWeapons() => [.. inventory.GetAllWeapons().Select(weaponWrappers.Create).Select(Hold)];
+    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllCharacters() => [.. inventory.GetAllCharacters().Select(characterWrappers.Create).Select(WrapInLens)];
+    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllAliens() => [.. inventory.GetAllAliens().Select(alienWrappers.Create).Select(WrapInLens)];
+    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllCrystals() => [.. inventory.GetAllLoots().Select(crystalWrappers.Create).Select(WrapInLens)];
+    public IReadOnlyList<MutableLens<ISelectableElement>> GetAllWeapons() => [.. inventory.GetAllWeapons().Select(weaponWrappers.Create).Select(WrapInLens)];
 
     public IReadOnlyList<IUISlot> GetCharacterLoadOut() => [.. inventory.GetCharacterLoadOut().Select(characterSlots.Create)];
 
@@ -31,10 +31,10 @@ public sealed class InventoryUI(
     /// <summary>Null: the player owns nothing with this id.</summary>
     public MutableLens<ISelectableElement>? GetWrappedItem(string? instanceID)
     {
-        if (inventory.GetLoot(instanceID) is { } loot) return Hold(crystalWrappers.Create(loot));
-        if (inventory.GetCharacter(instanceID) is { } character) return Hold(characterWrappers.Create(character));
-        if (inventory.GetWeapon(instanceID) is { } weapon) return Hold(weaponWrappers.Create(weapon));
-        return inventory.GetAlien(instanceID) is { } alien ? Hold(alienWrappers.Create(alien)) : null;
+        if (inventory.GetLoot(instanceID) is { } loot) return WrapInLens(crystalWrappers.Create(loot));
+        if (inventory.GetCharacter(instanceID) is { } character) return WrapInLens(characterWrappers.Create(character));
+        if (inventory.GetWeapon(instanceID) is { } weapon) return WrapInLens(weaponWrappers.Create(weapon));
+        return inventory.GetAlien(instanceID) is { } alien ? WrapInLens(alienWrappers.Create(alien)) : null;
     }
 
     /// <summary>The place where the item is in use, without its neighbours; null: it is in none.</summary>
@@ -51,7 +51,7 @@ public sealed class InventoryUI(
     }
 
     /// <summary>The end of the lens is the end of the element.</summary>
-    internal static MutableLens<ISelectableElement> Hold(ISelectableElement element)
+    internal static MutableLens<ISelectableElement> WrapInLens(ISelectableElement element)
     {
         var lens = new MutableLens<ISelectableElement>();
         lens.SetData(element);

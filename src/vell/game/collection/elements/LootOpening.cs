@@ -128,7 +128,7 @@ public sealed class LootOpening
         List<IDestructibleLens> freezes, IPanel? basePanel)
     {
         List<IPromise<GameProfileModificationResponse>> receipts = [opened];
-        if (SellCopies(answer) is { } sold) receipts.Add(sold);
+        if (SellDuplicates(answer) is { } sold) receipts.Add(sold);
         sequencePanelService.OpenLootSequence(loot, receipts, [spent], freezes, basePanel).Always(() =>
         {
             isBusy = false;
@@ -141,7 +141,7 @@ public sealed class LootOpening
     }
 
     /// <summary>Null: there is nothing that the player wants sold.</summary>
-    IPromise<GameProfileModificationResponse>? SellCopies(GameProfileModificationResponse answer)
+    IPromise<GameProfileModificationResponse>? SellDuplicates(GameProfileModificationResponse answer)
     {
         var setting = persistantPreferenceManager.EnableAutosellAlien;
         if (setting == AutosellType.NONE) return null;

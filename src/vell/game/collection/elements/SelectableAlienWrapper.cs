@@ -78,7 +78,7 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
         Progress.StarTier.OnValueChanged -= ChangeTier;
     }
 
-    protected override object? Answer(Type type)
+    protected override object? ResolveValue(Type type)
     {
         if (type == typeof(int)) return CurrentLevel;
         if (type == typeof(SelectableStarTier)) return new SelectableStarTier(CurrentTier);

@@ -92,7 +92,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
         foreach (var slot in weaponLoadOut ?? []) slot.Cleanup();
     }
 
-    protected override object? Answer(Type type)
+    protected override object? ResolveValue(Type type)
     {
         if (type == typeof(int)) return CurrentLevel;
         return type == typeof(SelectableStarTier) ? new SelectableStarTier(CurrentTier) : null;

@@ -30,7 +30,7 @@ public sealed class SelectableEquipmentWrapper(IInventoryEquipmentInstance insta
     /// <summary>It follows nothing.</summary>
     public override void Cleanup() { }
 
-    protected override object? Answer(Type type)
+    protected override object? ResolveValue(Type type)
     {
         if (type == typeof(int)) return Level;
         return type == typeof(SelectableStarTier) ? new SelectableStarTier(CurrentTier) : null;

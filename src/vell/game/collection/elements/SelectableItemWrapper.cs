@@ -30,7 +30,7 @@ public abstract class SelectableItemWrapper : ISelectableElement
 
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
     {
-        if (Answer(typeof(T)) is T answer)
+        if (ResolveValue(typeof(T)) is T answer)
         {
             result = answer;
             return true;
@@ -44,7 +44,7 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public override int GetHashCode() => InstanceID.GetHashCode();
 
     /// <summary>What it tells about itself to those who ask by type, as lists do that are sorted.</summary>
-    protected abstract object? Answer(Type type);
+    protected abstract object? ResolveValue(Type type);
 
     protected void ReportChange() => onChange?.Invoke();
 }

@@ -89,7 +89,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override void Cleanup() => timeService.TimeChanged -= Tick;
 
     /// <summary>A whole number stands for the best star tier in hundreds and its chance in percent.</summary>
-    protected override object? Answer(Type type)
+    protected override object? ResolveValue(Type type)
     {
         if (type == typeof(double)) return (double)GetRemainingTime();
         if (type == typeof(SelectableStarTier)) return new SelectableStarTier(MaxStarTier);

@@ -27,10 +27,10 @@ static class FocusAreaTemplate
     {
         var area = safe.Child("Focus").Strip(Anchor.Bottom, Height);
         var content = area.Child("Content").Fill();
-        content.Dusk(ground, 42);
+        content.FadeRowsAbove(ground, 42);
         var night = content.Child("Night").Fill(0, 42);
         night.Flat(ground);
-        night.GoOnBelow(ground);
+        night.ExtendToBottom(ground);
         var panel = content.Child("Panel").Fill(20, 0, 20, 20).Panel();
         var left = panel.Child("Left").Strip(Anchor.Top, 260);
         var animator = area.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));

@@ -38,7 +38,7 @@ public sealed class FocusComp : Component
     [Inject] readonly CameraDepthSorterCanvas depthHandler = null!;
 
     IUISlot? slot;
-    MainAction main;
+    MainAction mainAction;
     IDiscernibleValue<bool>? isHighlight;
     PointyFinger? pointyFinger;
 
@@ -91,11 +91,11 @@ public sealed class FocusComp : Component
 
     protected override void Frame()
     {
-        bool points = isHighlight?.Current == true && main.Run != null && animator.IsInState(Shown) && !animator.IsInTransition();
+        bool points = isHighlight?.Current == true && mainAction.Run != null && animator.IsInState(Shown) && !animator.IsInTransition();
         if (points == (pointyFinger != null)) return;
         if (points)
         {
-            pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.ShownBy!, pointyFingerLocation, depthHandler.Layer + 1);
+            pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.RenderCamera!, pointyFingerLocation, depthHandler.Layer + 1);
             pointyFinger.OverrideRotationAndScale(-45, new(-1, 1, 1));
         }
         else PointyFinger.End(ref pointyFinger);
@@ -106,7 +106,7 @@ public sealed class FocusComp : Component
 
     void Press()
     {
-        var (focus, pressed) = (CachedFocus, main);
+        var (focus, pressed) = (CachedFocus, mainAction);
         if (focus == null || pressed.Run == null) return;
         // What was taken along can now be left here.
         FocusSelectMainButton.IgnoreSecondTap();
@@ -120,13 +120,13 @@ public sealed class FocusComp : Component
     {
         FocusSelectMainButton.Object.SetActive(slot != null);
         FocusSelectInfoText.Object.SetActive(slot != null);
-        main = slot == null ? default : Choose(CachedFocus!, slot);
+        mainAction = slot == null ? default : Choose(CachedFocus!, slot);
         if (slot == null) return;
-        focusSelectMainButtonText.Text = localizationHelper.GetLocalizedString(main.Text, "menu");
-        swapIcon.SetActive(main.Text == SwapText);
-        var look = main.IsLeaving ? leavingLook : fillingLook;
+        focusSelectMainButtonText.Text = localizationHelper.GetLocalizedString(mainAction.Text, "menu");
+        swapIcon.SetActive(mainAction.Text == SwapText);
+        var look = mainAction.IsLeaving ? leavingLook : fillingLook;
         (FocusSelectMainButton.Image!.Sprite, FocusSelectMainButton.PressedSprite) = (look[0], look[1]);
-        FocusSelectMainButton.Interactable = main.Run != null;
+        FocusSelectMainButton.Interactable = mainAction.Run != null;
     }
 
     MainAction Choose(ILens<ISelectableElement> focus, IUISlot slot)
@@ -142,17 +142,17 @@ public sealed class FocusComp : Component
         if (!element.IsRemovable) return new(element.EquipLocalizedID, null);
         if (element.IsSwappable && slot.Element is { } other && other != focus && IsInNeighbour(slot, element))
             return new(SwapText, () => Swap(element, slot));
-        return new(element.UnequipLocalizedID, () => AtItsPlace(element, static place => place.SetElement(null)), IsLeaving: true);
+        return new(element.UnequipLocalizedID, () => WithSlotOf(element, static place => place.SetElement(null)), IsLeaving: true);
     }
 
-    void Swap(ISelectableElement element, IUISlot slot) => AtItsPlace(element, place =>
+    void Swap(ISelectableElement element, IUISlot slot) => WithSlotOf(element, place =>
     {
         var leaving = slot.Element;
         slot.SetElement(place.Element);
         place.SetElement(leaving);
     });
 
-    void AtItsPlace(ISelectableElement element, Action<IUISlot> change)
+    void WithSlotOf(ISelectableElement element, Action<IUISlot> change)
     {
         if (inventoryUI.GetWrappedSlottedItem(element.InstanceID) is not { } place) return;
         change(place);

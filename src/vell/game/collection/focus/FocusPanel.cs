@@ -46,7 +46,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
     protected virtual List<string> StatsOf(TElement element) => [];
 
     /// <summary>What only its kind tells; called again whenever the element changes.</summary>
-    protected virtual void ShowMore(TElement element) { }
+    protected virtual void ShowDetails(TElement element) { }
 
     void ShowIn(FocusComp focusComp)
     {
@@ -62,7 +62,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
         frame.ShowTier(element!.CurrentTier);
         var stats = StatsOf(element);
         for (int i = 0; i < stats.Count; i++) statTexts[i].Text = stats[i];
-        ShowMore(element);
+        ShowDetails(element);
     }
 
     void Clean()

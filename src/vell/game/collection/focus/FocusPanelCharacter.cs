@@ -13,7 +13,7 @@ public sealed class FocusPanelCharacter : FocusPanel<SelectableCharacterWrapper>
 
     protected override List<string> StatsOf(SelectableCharacterWrapper element) => element.BonusTexts;
 
-    protected override void ShowMore(SelectableCharacterWrapper element) => levelNumberText.Text =
+    protected override void ShowDetails(SelectableCharacterWrapper element) => levelNumberText.Text =
         localizationHelper.GetLocalizedString("panel_info_character_level", "menu").Replace("[#level]", $"{element.CurrentLevel}");
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)

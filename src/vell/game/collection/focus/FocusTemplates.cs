@@ -13,14 +13,14 @@ static class FocusTemplates
         var info = panel.Child("Info").Rect(Anchor.TopLeft, 28, -288, 290, 150);
         var tap = info.EmptyButton(KitColor.Violet, out var face);
         face.Column(0, Alignment.MiddleCenter);
-        face.Child("Icon").Wish(62, 62).Picture("kit/icons/info");
-        focus.FocusSelectInfoText = face.Child("Text").Wish(246, 42).ButtonText("", 32);
+        face.Child("Icon").PreferredSize(62, 62).Picture("kit/icons/info");
+        focus.FocusSelectInfoText = face.Child("Text").PreferredSize(246, 42).ButtonText("", 32);
         focus.FocusInfoButton = info.Add<InfoButton>(button => button.Button = tap);
 
         focus.FocusSelectMainButton = panel.Child("Main").Rect(Anchor.TopLeft, 340, -288, 717, 150).EmptyButton(KitColor.Amber, out face);
         focus.pointyFingerLocation = panel.Child("Pointer").Rect(Anchor.TopLeft, 390, -350, 20, 20).UIRect;
         face.Row(20);
-        var swap = face.Child("Swap").Wish(88, 88);
+        var swap = face.Child("Swap").PreferredSize(88, 88);
         swap.Picture("kit/icons/swap");
         focus.swapIcon = swap.Object;
         focus.focusSelectMainButtonText = face.Child("Text").ButtonText("", 60);
@@ -30,22 +30,22 @@ static class FocusTemplates
     }
 
     [Template(FocusPanelAlien.Template)]
-    static void Alien(TemplateNode node) => node.Tells<FocusPanelAlien, SelectableAlienWrapper>(hasStats: true);
+    static void Alien(TemplateNode node) => node.BuildPanel<FocusPanelAlien, SelectableAlienWrapper>(hasStats: true);
 
     [Template(FocusPanelCharacter.Template)]
     static void Character(TemplateNode node)
     {
         const float LevelWidth = 220;
-        var content = node.Tells<FocusPanelCharacter, SelectableCharacterWrapper>(hasStats: true, besideName: LevelWidth + 16);
+        var content = node.BuildPanel<FocusPanelCharacter, SelectableCharacterWrapper>(hasStats: true, besideName: LevelWidth + 16);
         node.Object.Get<FocusPanelCharacter>()!.levelNumberText =
             content.Child("Level").Rect(Anchor.TopRight, -40, -37, LevelWidth, 90).Text("", TextStyles.Label with { Size = 42 }, TextAlign.Right);
     }
 
     [Template(FocusPanelLoot.Template)]
-    static void Loot(TemplateNode node) => node.Tells<FocusPanelLoot, SelectableLootWrapper>(hasStats: false);
+    static void Loot(TemplateNode node) => node.BuildPanel<FocusPanelLoot, SelectableLootWrapper>(hasStats: false);
 
     /// <param name="besideName">What stays free at the end of the name's line.</param>
-    static TemplateNode Tells<TPanel, TElement>(this TemplateNode node, bool hasStats, float besideName = 0)
+    static TemplateNode BuildPanel<TPanel, TElement>(this TemplateNode node, bool hasStats, float besideName = 0)
         where TPanel : FocusPanel<TElement>, new() where TElement : class, ISelectableElement
     {
         var content = node.Rect(Anchor.Center, 0, 0, 1085, 260).Child("Content").Fill();
@@ -71,7 +71,7 @@ static class FocusTemplates
         var texts = new List<Label>();
         foreach (string icon in statIcons)
         {
-            row.Child("Icon").Wish(54, 54).Picture("kit/icons/stat_" + icon);
+            row.Child("Icon").PreferredSize(54, 54).Picture("kit/icons/stat_" + icon);
             texts.Insert(0, row.Child("Text").Text("", TextStyles.Display(40)));
         }
         return texts;

@@ -14,13 +14,13 @@ static class InfoPageTemplates
 
     /// <summary>Light around what the page is about, on a ground of its own.</summary>
     /// <param name="y">Where the middle of the light lies.</param>
-    public static void InfoGround(this TemplateNode safe, string glow, float y, Color? top = null)
+    public static void InfoBackground(this TemplateNode safe, string glow, float y, Color? top = null)
     {
         var ground = safe.Child("Ground").Fill();
         ground.Transform.SetAsFirstSibling();
         ground.Add<Gradient>(colors => (colors.Top, colors.Bottom, colors.RaycastTarget) = (top ?? groundTop, groundBottom, false));
-        ground.GoOnAbove(top ?? groundTop);
-        ground.GoOnBelow(groundBottom);
+        ground.ExtendToTop(top ?? groundTop);
+        ground.ExtendToBottom(groundBottom);
         var rays = ground.Child("Rays").At(-238, y - 800, 1600, 1600);
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.45f);
         rays.Add<Spin>(spin => spin.DegreesPerSecond = 3);
@@ -40,10 +40,10 @@ static class InfoPageTemplates
     {
         var empty = safe.Child("Stars").At(382, 316, 360, 72);
         empty.Row(0);
-        for (int i = 0; i < StarRow.Most; i++) empty.Child("Star").Wish(72, 72).Picture("kit/icons/star_empty");
+        for (int i = 0; i < StarRow.Most; i++) empty.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_empty");
         var full = safe.Child("FullStars").At(382, 316, 360, 72);
         full.Row(0, Alignment.MiddleLeft);
-        for (int i = 0; i < StarRow.Most; i++) full.Child("Star").Wish(72, 72).Picture("kit/icons/star_full");
+        for (int i = 0; i < StarRow.Most; i++) full.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_full");
         page.stars = full.Add<StarRow>();
 
         safe.Child("Shadow").At(342, feet - 52, 440, 76).Picture("kit/fx/shadow", keepsShape: false);
@@ -62,11 +62,11 @@ static class InfoPageTemplates
         page.modalAnimator = place.Add<Animator>(animator => animator.Machine = beside);
     }
 
-    public static StateMachine BesideTheFigure(string name) =>
-        new StateMachine(name).Bool(SaleShown).Bool(DescriptionShown).Appears("Sale", SaleShown);
+    public static StateMachine SidePanelStates(string name) =>
+        new StateMachine(name).Bool(SaleShown).Bool(DescriptionShown).ShowWhile("Sale", SaleShown);
 
     /// <summary>A layer in which a part is there while the parameter is true.</summary>
-    public static StateMachine Appears(this StateMachine machine, string part, string parameter) => machine
+    public static StateMachine ShowWhile(this StateMachine machine, string part, string parameter) => machine
         .State("Without", new Clip(1).Show(part, (0, 0)))
         .State("With", new Clip(.2f).Show(part, (0, 1)).Scale(part, (0, .6f), (.2f, 1, Ease.Back)))
         .Transition("Without", "With", 0, Condition.True(parameter))

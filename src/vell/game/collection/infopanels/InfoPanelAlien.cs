@@ -94,14 +94,14 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     }
 
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissTork(request, instanceID);
-    protected override bool HasGrown(int stat) => CurrentInfoSelection!.CheckStatGrew((AlienStatType)stat, CurrentInfoSelection.CurrentLevel);
+    protected override bool HasStatIncreased(int stat) => CurrentInfoSelection!.CheckStatGrew((AlienStatType)stat, CurrentInfoSelection.CurrentLevel);
 
     /// <summary>Before anything is spent one sees how far it leads.</summary>
-    protected override string DescribeLevel(int level) => IsFullyGrown ? $"{level}" : $"{level}/{MaxLevel}";
+    protected override string DescribeLevel(int level) => IsAtMaxLevel ? $"{level}" : $"{level}/{MaxLevel}";
 
     protected override List<(string Value, string Gain)> DescribeStats()
     {
-        var next = IsFullyGrown ? null
+        var next = IsAtMaxLevel ? null
             : statsFactory.Create(Alien.Representation.AlienBase, Alien.Progress.StarTier.Current, Alien.Progress.Level.Current + 1, null);
         return [.. CurrentInfoSelection!.Stats.Select((now, i) => Describe(now, next?.GetStat((AlienStatType)i).TotalStatValue ?? now))];
     }
@@ -125,9 +125,9 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     void UpdateLevelTextPriceType()
     {
         var alien = CurrentInfoSelection!;
-        levelUpView.Object.SetActive(!IsFullyGrown);
-        levelUpButton.Highlight.SetActive(!IsFullyGrown && alien.CheckTorkExpMeterFull());
-        if (IsFullyGrown)
+        levelUpView.Object.SetActive(!IsAtMaxLevel);
+        levelUpButton.Highlight.SetActive(!IsAtMaxLevel && alien.CheckTorkExpMeterFull());
+        if (IsAtMaxLevel)
         {
             levelUpButton.UpdatePrice(Observable.Return<string?>(""), GetText("panel_battleresult_lvl_cap"));
             levelUpButton.SetInactive();
@@ -136,8 +136,8 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         var currency = LevelUpCurrency;
         bool isCheap = currency == CurrencyType.BasicCurrency;
         // Whoever has paid for the last level with coins, tap by tap, shall not go on with gems.
-        levelUpButton.NeedsRest = !isCheap && levelUpButton.MayHurry;
-        (levelUpButton.Color, levelUpButton.MayHurry) = (isCheap ? KitColor.Amber : KitColor.Violet, isCheap);
+        levelUpButton.NeedsTapPause = !isCheap && levelUpButton.AllowsFastTaps;
+        (levelUpButton.Color, levelUpButton.AllowsFastTaps) = (isCheap ? KitColor.Amber : KitColor.Violet, isCheap);
         levelUpButton.UpdatePrice((isCheap ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
             .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }
@@ -163,7 +163,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             if (ability == null) continue;
             abilityComps[i].Configure(new(
                 abilityDescriptions.NameOf(ability, recipe), abilityDescriptions.Describe(ability, recipe),
-                AbilityDescriptions.GetDamage(ability, recipe), ability.Visual, isLocked ? abilityDescriptions.WhenLearnt(recipe) : ""));
+                AbilityDescriptions.GetDamage(ability, recipe), ability.Visual, isLocked ? abilityDescriptions.DescribeUnlock(recipe) : ""));
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class InfoPanelAlienAbilityComp : Component
     {
         (nameText.Text, descriptionText.Text, spriteImage.Sprite) = (config.Name, config.Description, config.Sprite);
         descriptionText.Wrap = descriptionText.PreferredSize.X > LongestLine;
-        damageText.Text = AbilityDescriptions.ShowDamage(config.Damage);
+        damageText.Text = AbilityDescriptions.FormatDamage(config.Damage);
         bool isLocked = config.LockedReason.Length > 0;
         lockedText.Text = $"<sprite name=\"kit/icons/lock\"> {config.LockedReason}";
         lockedText.Object.SetActive(isLocked);

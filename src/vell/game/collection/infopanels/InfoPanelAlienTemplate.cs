@@ -5,19 +5,19 @@ namespace Vell.Game.Collection;
 
 static class InfoPanelAlienTemplate
 {
-    static readonly StateMachine beside = InfoPageTemplates.BesideTheFigure("Alien's page");
+    static readonly StateMachine sidePanelStates = InfoPageTemplates.SidePanelStates("Alien's page");
 
     [Template(InfoPanelAlien.Template)]
     static void Alien(TemplateNode node)
     {
         var page = node.DepthScreen<InfoPanelAlien>(out var safe, out _);
-        safe.InfoGround("glow_violet", 670);
+        safe.InfoBackground("glow_violet", 670);
         page.InfoName = safe.InfoTitle();
         page.Figure(safe, feet: 1002, size: 593);
         var next = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
         next.Transform.LocalScale = new(.75f);
         page.levelUpView = next.Object.Get<TierFrame>()!;
-        page.Sale(safe.Child("Beside").Area(34, 590, 1057, 150), 600, beside);
+        page.Sale(safe.Child("Beside").Area(34, 590, 1057, 150), 600, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
 
         var panel = safe.Child("Panel").Area(34, 1040, 1057, 1128).Panel();
@@ -30,7 +30,7 @@ static class InfoPanelAlienTemplate
         var list = panel.Child("Abilities").Area(50, 1478, 1025, 462);
         page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability"));
         page.ContentScrollView = list.Object.Get<ScrollView>();
-        list.SinkAtEnds(InfoPageTemplates.PanelColor);
+        list.FadeAtEnds(InfoPageTemplates.PanelColor);
         page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 994, 172).UIRect;
 
         StatLine Stat(string stat, float x, float y)
@@ -58,7 +58,7 @@ static class InfoPanelAlienTemplate
         // On the row itself it would ask for the height of its drawing.
         row.Child("Frame").Fill().LightPanel().Add<LayoutElement>(frame => frame.IgnoresLayout = true);
         row.Row(24, Alignment.MiddleLeft).Padding = new(22, 6, 30, 16);
-        var icon = row.Child("Icon").Wish(110, 110).Picture("kit/tiles/base_ability1");
+        var icon = row.Child("Icon").PreferredSize(110, 110).Picture("kit/tiles/base_ability1");
         var words = row.Child("Words");
         words.Add<LayoutElement>().PreferredWidth = 0;
         var column = words.Column(-6, Alignment.MiddleLeft);
@@ -68,7 +68,7 @@ static class InfoPanelAlienTemplate
         var name = head.Child("Name").Text("", TextStyles.Number with { Outline = 4, Shadow = 3 }, TextAlign.Left);
         var damage = head.Child("Damage").Text("", TextStyles.Display(38) with { Fill = Palette.LightAmber });
         var description = words.Child("Description").Paragraph("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
-        var locked = words.Child("Locked").Wish(0, 66).Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
+        var locked = words.Child("Locked").PreferredSize(0, 66).Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
         return row.Add<InfoPanelAlienAbilityComp>(ability =>
         {
             (ability.nameText, ability.descriptionText, ability.damageText) = (name, description, damage);

@@ -39,7 +39,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     {
         base.Configure(element);
         // No bout teaches heroes anything: an empty bar would wait for ever.
-        xpBar.Object.SetActive(XP > 0 || IsFullyGrown);
+        xpBar.Object.SetActive(XP > 0 || IsAtMaxLevel);
         DescriptionText.Text = element.LocalizedDescription;
         breadcrumbPanel = breadcrumbPanelFactory.Create(
             breadcrumbPanelArea, [new(breadcrumbManager.NewAbility, breadcrumbManager.GetSprite(BreadcrumbCountType.ABILITY))]);
@@ -53,7 +53,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
         }
     }
 
-    public void ToggleInfo() => ToggleBeside(InfoPageTemplates.DescriptionShown);
+    public void ToggleInfo() => ToggleSidePanel(InfoPageTemplates.DescriptionShown);
 
     /// <summary>A hero may have a picture for this page alone.</summary>
     protected override FillableSlotAvatarSkeleton? CreateFigure(SelectableCharacterWrapper element)
@@ -66,7 +66,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissCharacter(request, instanceID);
 
     /// <summary>Levels are told by all of them, though heroes grow by their stars alone.</summary>
-    protected override bool HasGrown(int stat) => true;
+    protected override bool HasStatIncreased(int stat) => true;
     protected override List<(string Value, string Gain)> DescribeStats() => CurrentInfoSelection!.BonusTexts.ConvertAll(static text => (text, ""));
 
     protected override void CleanPanel()

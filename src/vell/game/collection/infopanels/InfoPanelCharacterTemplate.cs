@@ -5,14 +5,14 @@ namespace Vell.Game.Collection;
 
 static class InfoPanelCharacterTemplate
 {
-    static readonly StateMachine beside = InfoPageTemplates.BesideTheFigure("Hero's page").NextLayer()
-        .Appears("Description", InfoPageTemplates.DescriptionShown);
+    static readonly StateMachine sidePanelStates = InfoPageTemplates.SidePanelStates("Hero's page").NextLayer()
+        .ShowWhile("Description", InfoPageTemplates.DescriptionShown);
 
     [Template(InfoPanelCharacter.Template)]
     static void Character(TemplateNode node)
     {
         var page = node.DepthScreen<InfoPanelCharacter>(out var safe, out _);
-        safe.InfoGround("glow_amber", 630);
+        safe.InfoBackground("glow_amber", 630);
         page.InfoName = safe.InfoTitle(isGolden: true);
         page.Figure(safe, feet: 922, size: 515);
         var test = safe.Child("Test").At(42, 600, 130, 130);
@@ -26,9 +26,9 @@ static class InfoPanelCharacterTemplate
         page.stats = [Stat("smart", 66), Stat("speed", 316), Stat("strength", 566), Stat("health", 816)];
         panel.Section(Words.Menu("panel_info_character_boosts"), 1186);
         var list = panel.Child("Boosts").Area(50, 1244, 1025, 912);
-        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").Wish(1001, 350));
+        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").PreferredSize(1001, 350));
         page.ContentScrollView = list.Object.Get<ScrollView>();
-        list.SinkAtEnds(InfoPageTemplates.PanelColor);
+        list.FadeAtEnds(InfoPageTemplates.PanelColor);
 
         StatLine Stat(string name, float x)
         {
@@ -47,7 +47,7 @@ static class InfoPanelCharacterTemplate
         var description = place.Child("Description", active: false).At(62, 746, 870, 190).Panel();
         page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Paragraph("", TextStyles.Body with { Size = 36 });
         place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Sounds(UISoundManager.MenuAudio.MenuSlideOut).Calls.Add(page.ToggleInfo);
-        page.Sale(place, 760, beside);
+        page.Sale(place, 760, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
     }
 
@@ -67,7 +67,7 @@ static class InfoPanelCharacterTemplate
         view.UnlockButtonParent = row.Child("Purchase").Rect(Anchor.TopLeft, 178, -212, 789, 124).UIRect;
         var locked = row.Child("Locked").Rect(Anchor.TopLeft, 178, -230, 789, 84);
         locked.Row(18, Alignment.MiddleLeft);
-        locked.Child("Icon").Wish(84, 84).Picture("kit/icons/lock");
+        locked.Child("Icon").PreferredSize(84, 84).Picture("kit/icons/lock");
         view.LockedReason = locked.Child("Text").Text("", TextStyles.Body with { Size = 40 });
         view.LockedReasonComp = locked.Object;
 

@@ -56,7 +56,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     protected abstract int XP { get; }
     protected abstract int NeededXP { get; }
     protected abstract int MaxLevel { get; }
-    protected bool IsFullyGrown => CurrentInfoSelection!.CurrentLevel >= MaxLevel;
+    protected bool IsAtMaxLevel => CurrentInfoSelection!.CurrentLevel >= MaxLevel;
 
     /// <summary>In premium currency.</summary>
     protected abstract int SaleValue { get; }
@@ -82,7 +82,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         }, dismissConfirmButtonArea);
         dismissConfirmButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
         dismissPanelButton.Object.SetActive(CanBeSold);
-        ShowBeside(null);
+        ShowSidePanel(null);
         ShowLevel();
         UpdateInfo();
         element.OnLevelUpdate += RunLevelUpAnimation;
@@ -91,7 +91,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     public void ToggleDismiss()
     {
         dismissPanelButton.IgnoreSecondTap();
-        ToggleBeside(InfoPageTemplates.SaleShown);
+        ToggleSidePanel(InfoPageTemplates.SaleShown);
     }
 
     /// <summary>Stats that are about to bounce keep their old text until then.</summary>
@@ -130,16 +130,16 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     protected abstract List<(string Value, string Gain)> DescribeStats();
 
     /// <summary>Whether the present level made it better at this stat.</summary>
-    protected abstract bool HasGrown(int stat);
+    protected abstract bool HasStatIncreased(int stat);
 
-    protected void ToggleBeside(string part) => ShowBeside(modalAnimator.GetBool(part) ? null : part);
+    protected void ToggleSidePanel(string part) => ShowSidePanel(modalAnimator.GetBool(part) ? null : part);
 
     protected string GetText(string key) => localizationHelper.GetLocalizedString(key, "menu");
 
     protected override void Initialized()
     {
         base.Initialized();
-        figureTap.OnClick += Greet;
+        figureTap.OnClick += PlayWinAnimation;
     }
 
     protected override void CleanPanel()
@@ -154,7 +154,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     }
 
     /// <summary>One of the two at most.</summary>
-    void ShowBeside(string? part)
+    void ShowSidePanel(string? part)
     {
         modalAnimator.SetBool(InfoPageTemplates.SaleShown, part == InfoPageTemplates.SaleShown);
         modalAnimator.SetBool(InfoPageTemplates.DescriptionShown, part == InfoPageTemplates.DescriptionShown);
@@ -164,7 +164,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     {
         StopRoutine(levelUpRoutine);
         waitingStats.Clear();
-        waitingStats.UnionWith(stats.Where((_, i) => HasGrown(i)));
+        waitingStats.UnionWith(stats.Where((_, i) => HasStatIncreased(i)));
         UpdateInfo();
         StartRoutine(ref levelUpRoutine, LevelUp());
     }
@@ -178,7 +178,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LevelUp);
         ShowLevel();
         levelBump.Hit();
-        Greet();
+        PlayWinAnimation();
         foreach (var stat in stats)
         {
             if (!waitingStats.Remove(stat)) continue;
@@ -192,14 +192,14 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     {
         int level = CurrentInfoSelection!.CurrentLevel;
         LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", DescribeLevel(level));
-        xpBar.Value = IsFullyGrown ? 1 : (float)XP / NeededXP;
+        xpBar.Value = IsAtMaxLevel ? 1 : (float)XP / NeededXP;
         // Whoever has rested long may have learned enough for several levels.
         int waiting = Math.Min(XP / NeededXP, MaxLevel - level);
         string more = waiting > 1 ? $"  ×{waiting}" : "";
-        xpText.Text = IsFullyGrown ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}{more}";
+        xpText.Text = IsAtMaxLevel ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}{more}";
     }
 
-    void Greet()
+    void PlayWinAnimation()
     {
         if (currentAvatar is not { FullyLoaded: true, SkeletonImage.Player: var figure }) return;
         figure.Play("win", loop: false);

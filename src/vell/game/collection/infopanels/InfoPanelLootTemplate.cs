@@ -8,7 +8,7 @@ static class InfoPanelLootTemplate
     static void Loot(TemplateNode node)
     {
         var page = node.DepthScreen<InfoPanelLoot>(out var safe, out _);
-        safe.InfoGround("glow_violet", 620, Color.FromHex("#3E2AA0"));
+        safe.InfoBackground("glow_violet", 620, Color.FromHex("#3E2AA0"));
         page.InfoName = safe.InfoTitle(84);
         safe.Child("Shadow").At(160, 1130, 800, 170).Picture("kit/fx/shadow", keepsShape: false);
         safe.Child("Pedestal").At(202, 896, 720, 381).Picture("kit/frames/pedestal");
@@ -18,7 +18,7 @@ static class InfoPanelLootTemplate
         panel.Section(Words.Menu("panel_info_loot_chances"), 1350);
         var chances = panel.Child("Chances").At(66, 1418, 996, 180);
         chances.Row(12);
-        for (int i = 0; i < 3; i++) page.allChanceComps.Add(Chance(chances.Child("Chance").Wish(324, 180), isBest: i == 0));
+        for (int i = 0; i < 3; i++) page.allChanceComps.Add(Chance(chances.Child("Chance").PreferredSize(324, 180), isBest: i == 0));
 
         panel.Section(Words.Menu("panel_info_loot_examples"), 1630);
         for (int i = 0; i < 4; i++)

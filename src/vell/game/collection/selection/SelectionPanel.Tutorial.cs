@@ -18,8 +18,8 @@ public sealed partial class SelectionPanel
 
     [InjectOptional] readonly VellDialogService? dialogService;
 
-    readonly DiscernibleStruct<bool> isPointedAt = new(true), pointsAtAction = new(false), pointsAtPlace = new(false), pointsBack = new(false);
-    ILens<ISelectableElement>? wanted;
+    readonly DiscernibleStruct<bool> alwaysOn = new(true), pointsAtAction = new(false), pointsAtSlot = new(false), pointsAtBackButton = new(false);
+    ILens<ISelectableElement>? highlightedElement;
     ILens? stayLens;
     Routine? tutorialSequence;
 
@@ -30,28 +30,28 @@ public sealed partial class SelectionPanel
         info!.tutorialReq?.UpdateSatisfaction();
         if (tutorialSequence is { IsRunning: true }) return;
         if (info.tutorialReq is TutorialRequirementEquipNumAlien team)
-            StartRoutine(ref tutorialSequence, Lead(team, () => PointForTeam(team), team.OnInventoryEnterDialog, team.OnEquipCompleteDialogue, pause: 0));
+            StartRoutine(ref tutorialSequence, GuidePlayer(team, () => PointForTeam(team), team.OnInventoryEnterDialog, team.OnEquipCompleteDialogue, pause: 0));
         else if (info.tutorialReq is TutorialRequirementOpenLoot crystal)
         {
             // Who left the game while it ripened finds it in its place.
             string greeting = SelectionSlot.IsEmpty ? crystal.OnInventoryEnterDialog : "";
-            StartRoutine(ref tutorialSequence, Lead(crystal, () => PointForCrystal(crystal), greeting, crystal.OnOpenCompleteDialog, TimeAfterOpening));
+            StartRoutine(ref tutorialSequence, GuidePlayer(crystal, () => PointForCrystal(crystal), greeting, crystal.OnOpenCompleteDialog, TimeAfterOpening));
         }
-        else if (info.otherTutorialActive) BackButton!.ConfigureHighlight(isPointedAt);
+        else if (info.otherTutorialActive) BackButton!.ConfigureHighlight(alwaysOn);
     }
 
-    IEnumerator Lead(TutorialRequirement wish, Action point, string greeting, string praise, float pause)
+    IEnumerator GuidePlayer(TutorialRequirement wish, Action point, string greeting, string praise, float pause)
     {
-        BackButton!.ConfigureHighlight(pointsBack);
+        BackButton!.ConfigureHighlight(pointsAtBackButton);
         focusComp.ConfigureHighlight(pointsAtAction);
-        SelectionSlot.ConfigureHighlight(pointsAtPlace);
+        SelectionSlot.ConfigureHighlight(pointsAtSlot);
         bool hasGreeted = false, wasNeeded = !wish.IsSatisfied.Current;
         while (!wish.IsSatisfied.Current)
         {
             if (!IsFullyActive()) PointAt();
             else
             {
-                if (!hasGreeted && Say(greeting) is { } greeted)
+                if (!hasGreeted && StartDialogue(greeting) is { } greeted)
                 {
                     PointAt();
                     yield return greeted.ToYieldInstruction();
@@ -66,13 +66,13 @@ public sealed partial class SelectionPanel
         {
             yield return new WaitSeconds(pause);
             while (!IsFullyActive()) yield return null;
-            if (Say(praise) is { } said) yield return said.ToYieldInstruction();
+            if (StartDialogue(praise) is { } said) yield return said.ToYieldInstruction();
         }
         PointAt(back: true);
     }
 
     /// <summary>Null: there is nothing to say.</summary>
-    IPromise? Say(string dialogue) => dialogue.Length > 0 ? dialogService?.StartDialog(dialogue, allowEnvironmentBg: true).HasFinished : null;
+    IPromise? StartDialogue(string dialogue) => dialogue.Length > 0 ? dialogService?.StartDialog(dialogue, allowEnvironmentBg: true).HasFinished : null;
 
     void PointForTeam(TutorialRequirementEquipNumAlien wish)
     {
@@ -108,16 +108,16 @@ public sealed partial class SelectionPanel
     /// <summary>At one of these, or at nothing.</summary>
     void PointAt(ILens<ISelectableElement>? card = null, bool action = false, bool place = false, bool back = false)
     {
-        if (card != wanted)
+        if (card != highlightedElement)
         {
-            wanted = card;
-            foreach (var button in buttons) button.ConfigureHighlight(card != null && button.ReferenceElement == card.Data ? isPointedAt : null);
+            highlightedElement = card;
+            foreach (var button in buttons) button.ConfigureHighlight(card != null && button.ReferenceElement == card.Data ? alwaysOn : null);
         }
         pointsAtAction.UpdateValue(action);
-        pointsAtPlace.UpdateValue(place);
+        pointsAtSlot.UpdateValue(place);
         if (back) LensUtilities.FlushLens(ref stayLens);
         else stayLens ??= BackButton?.RequestButtonNonInteractable();
-        pointsBack.UpdateValue(back);
+        pointsAtBackButton.UpdateValue(back);
     }
 
     void EndTutorial()
@@ -125,6 +125,6 @@ public sealed partial class SelectionPanel
         StopRoutine(tutorialSequence);
         LensUtilities.FlushLens(ref stayLens);
         SelectionSlot.ConfigureHighlight(null);
-        (tutorialSequence, wanted) = (null, null);
+        (tutorialSequence, highlightedElement) = (null, null);
     }
 }

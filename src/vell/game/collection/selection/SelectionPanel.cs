@@ -99,9 +99,9 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
-        Scrolls(false);
+        SetScrolling(false);
         // Something may have been bought in front of the list.
-        if (!TakeElements()) return;
+        if (!AddMissingElements()) return;
         var chosen = currentElementFocus;
         ReconfigureSelection();
         if (chosen != null && inventory.IsExistingInstance(chosen.Data.InstanceID)) FocusOnElement(chosen);
@@ -110,13 +110,13 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
-        Scrolls(true);
+        SetScrolling(true);
     }
 
     protected override void BeforeInactivation(PanelDeactivationContext context)
     {
         base.BeforeInactivation(context);
-        Scrolls(false);
+        SetScrolling(false);
         // After a closer look, the player still means the same.
         if (context.ShouldCleanUp) CloseFocusPanel();
         foreach (var element in elements)
@@ -144,7 +144,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         SelectionSlot.Active = true;
         LinkTo(info.initialFocus);
         if (info.breadcrumbListeners.Count > 0) breadcrumbPanel = breadcrumbPanelFactory.Create(BreadcrumbPanelArea, info.breadcrumbListeners);
-        TakeElements();
+        AddMissingElements();
         bool hasNew = elements.Exists(static element => element.Data.IsNew);
         sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
         ScrollView.VerticalPosition = 1;
@@ -156,7 +156,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     }
 
     /// <summary>False: there is nothing that the panel doesn't have yet.</summary>
-    bool TakeElements()
+    bool AddMissingElements()
     {
         int count = elements.Count;
         foreach (var element in info!.forElements())
@@ -189,7 +189,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         button.AddListener(() => FocusOnElement(element));
         button.SetSelected(element.Data.InstanceID == currentElementFocus?.Data.InstanceID);
         button.UpdateCachedMoving(isMoving);
-        button.ConfigureHighlight(element == wanted ? isPointedAt : null);
+        button.ConfigureHighlight(element == highlightedElement ? alwaysOn : null);
     }
 
     void MarkFocus()
@@ -198,7 +198,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
             button.SetSelected(currentElementFocus != null && button.ReferenceElement?.InstanceID == currentElementFocus.Data.InstanceID);
     }
 
-    void Scrolls(bool setTo)
+    void SetScrolling(bool setTo)
     {
         ScrollView.Enabled = setTo;
         MarkMoving(!setTo);
@@ -206,15 +206,15 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 
     void ScrollMoving()
     {
-        if (scrollMovingRoutine is not { IsRunning: true } && NeedsToMove && IsFullyActive()) StartRoutine(ref scrollMovingRoutine, WaitForScrollSettled());
+        if (scrollMovingRoutine is not { IsRunning: true } && IsListMoving && IsFullyActive()) StartRoutine(ref scrollMovingRoutine, WaitForScrollSettled());
     }
 
-    bool NeedsToMove => ScrollView.IsDragging || ScrollView.Velocity.Length() > .01f;
+    bool IsListMoving => ScrollView.IsDragging || ScrollView.Velocity.Length() > .01f;
 
     IEnumerator WaitForScrollSettled()
     {
         MarkMoving(true);
-        while (NeedsToMove) yield return null;
+        while (IsListMoving) yield return null;
         MarkMoving(false);
     }
 

@@ -19,7 +19,7 @@ static class SelectionPanelTemplate
     static void Panel(TemplateNode node)
     {
         var panel = node.DepthScreen<SelectionPanel>(out var safe, out _);
-        panel.shade = safe.Child("Night", active: false).Night(.82f).Object;
+        panel.shade = safe.Child("Night", active: false).DarkenBackground(.82f).Object;
         Place(panel, safe.Child("Place").Rect(Anchor.TopLeft, 176, -206, 907, 330).Panel());
 
         var count = safe.Child("Count").Rect(Anchor.TopLeft, 42, -566, 330, 92);

@@ -39,13 +39,13 @@ public sealed class EquipmentSubcategoryListener : Component
         {
             iconImage.Sprite = type switch { EquipmentType.ability => abilitySprite, EquipmentType.weapon => weaponSprite, _ => anySprite };
             backgroundImage.Sprite = mainBGSprite;
-            backgroundImage.Color = Soften(gameConstants.ColourTable.GetDamageColour(TorkSequenceType.BaseBurst, HealthEffectType.Damage));
+            backgroundImage.Color = LimitSaturation(gameConstants.ColourTable.GetDamageColour(TorkSequenceType.BaseBurst, HealthEffectType.Damage));
         }
         iconImage.Object.SetActive(slot.Element == null);
     }
 
     /// <summary>The same hue and brightness with less colour.</summary>
-    static Color Soften(Color color)
+    static Color LimitSaturation(Color color)
     {
         float brightest = Math.Max(color.R, Math.Max(color.G, color.B)), darkest = Math.Min(color.R, Math.Min(color.G, color.B));
         float saturation = brightest > 0 ? (brightest - darkest) / brightest : 0;

@@ -138,7 +138,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         if (active)
         {
             CleanSlot();
-            if (element == null) Invite();
+            if (element == null) ShowEmptySlot();
             else Show(element);
         }
         OnTierUpdate?.Invoke(active ? CurrentTier : 0);
@@ -154,7 +154,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         if (InfoArea.IsAlive()) currentInfo = templateService.CreateSelectionButtonInfo(element, InfoArea, isHighRes);
     }
 
-    void Invite()
+    void ShowEmptySlot()
     {
         if (GetInParents<IEmptySlotProvider>(includeInactive: true)?.EmptySlotProfile is not { } profile) return;
         var caption = EmptySlotName.IfAlive() ?? SlotName;
@@ -185,6 +185,6 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
             return;
         }
         if (pointyFinger.IsAlive() || GetInParents<CameraDepthSorterCanvas>() is not { } depthHandler) return;
-        pointyFinger = pointyFingerFactory?.Create(depthHandler.Canvas.ShownBy!, SlotArtArea, depthHandler.Layer + 1);
+        pointyFinger = pointyFingerFactory?.Create(depthHandler.Canvas.RenderCamera!, SlotArtArea, depthHandler.Layer + 1);
     }
 }

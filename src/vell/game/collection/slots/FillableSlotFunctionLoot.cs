@@ -44,14 +44,14 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
     {
         (this.slot, this.lootWrapper, this.parentPanel, hideSecondary) = (slot, lootWrapper, parentPanel, true);
         lootWrapper.onChange += UpdateConfigurationState;
-        lootWrapper.HoldSlotOverride.OnValueChanged += FollowOpening;
+        lootWrapper.HoldSlotOverride.OnValueChanged += UpdateHold;
         if (parentPanel != null) parentPanel.OnFullyInSequence += ReleaseSlot;
         _vellAdManager?.PreloadPlacement(AdPlacement.OpenLootRewardVideo);
         purchaseButton = purchaseButtonFactory.Create(new()
         {
             ExecuteOnAttempt = VerifyCrystalCanBeOpened,
             ExecuteOnConfirm = PurchaseOpenLoot,
-            Purpose = Words.Menu("panel_home_open_now").In(localizationHelper),
+            Purpose = Words.Menu("panel_home_open_now").Localize(localizationHelper),
             Text = lootWrapper.Price.ToObservable().Select(static price => (string?)$"<style=\"PremiumCurrency\">{price}</style>"),
         }, currencyOpenButtonArea);
         purchaseButton.DisableSyncingText();
@@ -94,7 +94,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         if (lootWrapper != null)
         {
             lootWrapper.onChange -= UpdateConfigurationState;
-            lootWrapper.HoldSlotOverride.OnValueChanged -= FollowOpening;
+            lootWrapper.HoldSlotOverride.OnValueChanged -= UpdateHold;
         }
         if (parentPanel != null) parentPanel.OnFullyInSequence -= ReleaseSlot;
         purchaseButton?.ReturnToPool();
@@ -118,7 +118,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         return new(true);
     }
 
-    void FollowOpening()
+    void UpdateHold()
     {
         if (!lootWrapper!.HoldSlotOverride.Current) ReleaseSlot();
         else hold ??= slot.RequestHold();

@@ -16,17 +16,17 @@ public abstract class SelectionSortingBy<TKey>(string localizedId, bool fitsFirs
     protected abstract TKey KeyOf(ISelectableElement element);
 
     /// <summary>What the element tells about itself; the default when it doesn't answer.</summary>
-    protected static T? Ask<T>(ISelectableElement element) => element.TryResolve(out T? answer, optional: true) ? answer : default;
+    protected static T? ResolveOrDefault<T>(ISelectableElement element) => element.TryResolve(out T? answer, optional: true) ? answer : default;
 }
 
 public sealed class SelectionSortingByStarRating() : SelectionSortingBy<int>("sorting_tier")
 {
-    protected override int KeyOf(ISelectableElement element) => -Ask<SelectableStarTier>(element)?.Tier ?? 0;
+    protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<SelectableStarTier>(element)?.Tier ?? 0;
 }
 
 public sealed class SelectionSortingByLevel() : SelectionSortingBy<int>("sorting_level")
 {
-    protected override int KeyOf(ISelectableElement element) => -Ask<int>(element);
+    protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<int>(element);
 }
 
 /// <summary>What is in use comes first.</summary>
@@ -42,19 +42,19 @@ public sealed class SelectionSortingByNew() : SelectionSortingBy<bool>("sorting_
 
 public sealed class SelectionSortingByColour() : SelectionSortingBy<TorkSequenceType>("sorting_colour")
 {
-    protected override TorkSequenceType KeyOf(ISelectableElement element) => Ask<TorkSequenceType>(element);
+    protected override TorkSequenceType KeyOf(ISelectableElement element) => ResolveOrDefault<TorkSequenceType>(element);
 }
 
 /// <summary>Only for lists of aliens.</summary>
 public sealed class SelectionSortingByTorkType() : SelectionSortingBy<int>("sorting_tork_type")
 {
-    protected override int KeyOf(ISelectableElement element) => Ask<AlienTypeScriptable>(element)!.AlienTypeSortingPriority;
+    protected override int KeyOf(ISelectableElement element) => ResolveOrDefault<AlienTypeScriptable>(element)!.AlienTypeSortingPriority;
 }
 
 /// <summary>What is ready next comes first.</summary>
 public sealed class SelectionSortingByTimer() : SelectionSortingBy<double>("sorting_timer", fitsFirst: false)
 {
-    protected override double KeyOf(ISelectableElement element) => Ask<double>(element);
+    protected override double KeyOf(ISelectableElement element) => ResolveOrDefault<double>(element);
 }
 
 public sealed class SelectionSortingByName() : SelectionSortingBy<string>("sorting_name", fitsFirst: false)
@@ -67,5 +67,5 @@ public sealed class SelectionSortingByName() : SelectionSortingBy<string>("sorti
 /// <summary>The crystals that may hold the best.</summary>
 public sealed class SelectionSortingByHighestTierAndDropRate() : SelectionSortingBy<int>("sorting_tier", fitsFirst: false)
 {
-    protected override int KeyOf(ISelectableElement element) => -Ask<int>(element);
+    protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<int>(element);
 }

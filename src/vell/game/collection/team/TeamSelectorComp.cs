@@ -19,7 +19,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     [Authored] public List<FillableSlot> torkSlots = [];
     [Authored] public Button autoEquipButton = null!;
     [Authored] public EmptySlotProfile emptySlotProfile = null!;
-    [Authored] public TeamFigures figures = null!;
+    [Authored] public TeamStats figures = null!;
 
     [Inject] readonly InventoryUI inventoryUI = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;

@@ -8,7 +8,7 @@ static class TeamTemplate
 {
     const float Height = 1590;
 
-    static readonly StateMachine place = new StateMachine("Team place")
+    static readonly StateMachine slotStates = new StateMachine("Team place")
         .Bool(FillableSlot.IsShown)
         .State("Away", new Clip(1).Fade("", (0, 0)).Scale("", (0, .8f)))
         .State("Comes", new Clip(.24f).Fade("", (0, 0), (.1f, 1)).Scale("", (0, .8f), (.24f, 1, Ease.Back)))
@@ -31,9 +31,9 @@ static class TeamTemplate
 
         var hero = Hero(Put(team, "Hero", 292, 0, 540, 690));
         List<FillableSlot> aliens = [.. Enumerable.Range(0, 3).Select(i => Alien(Put(team, "Alien" + i, 40 + i * 358, 750, 329, 520)))];
-        var health = Figure(Put(team, "Health", 44, 280, 250, 120), "kit/icons/stat_health", TextStyles.Display(48));
-        var strength = Figure(Put(team, "Strength", 831, 280, 250, 120), "kit/icons/stat_strength", TextStyles.Display(42) with { Fill = Palette.Gain });
-        var figures = team.Add<TeamFigures>(figures => (figures.Health, figures.Strength) = (health, strength));
+        var health = StatLabel(Put(team, "Health", 44, 280, 250, 120), "kit/icons/stat_health", TextStyles.Display(48));
+        var strength = StatLabel(Put(team, "Strength", 831, 280, 250, 120), "kit/icons/stat_strength", TextStyles.Display(42) with { Fill = Palette.Gain });
+        var figures = team.Add<TeamStats>(figures => (figures.Health, figures.Strength) = (health, strength));
 
         var best = Put(team, "Best", 212, 1330, 700, 150);
         var auto = best.Button(KitColor.Amber, Words.Menu("panel_team_best"), "kit/icons/best_team", 56, 92);
@@ -41,7 +41,7 @@ static class TeamTemplate
         var selector = room.Add<TeamSelectorComp>(selector =>
         {
             (selector.characterSlot, selector.torkSlots, selector.autoEquipButton, selector.figures) = (hero, aliens, auto, figures);
-            selector.emptySlotProfile = Invitation(team, "panel_selection_empty_alien");
+            selector.emptySlotProfile = EmptyProfile(team, "panel_selection_empty_alien");
         });
         auto.Calls.Add(selector.AutoEquip);
         return selector;
@@ -51,7 +51,7 @@ static class TeamTemplate
     {
         var button = Slot(node, out var slot);
         node.Add<TouchArea>();
-        node.Add<EmptySlotProvider>(provider => provider.profile = Invitation(node, "panel_selection_empty_character"));
+        node.Add<EmptySlotProvider>(provider => provider.profile = EmptyProfile(node, "panel_selection_empty_character"));
         var filled = node.Child("Filled").Fill();
         Put(filled, "Shadow", 108, 420, 330, 70).Picture("kit/fx/shadow", keepsShape: false);
         slot.SlotArtArea = Put(node, "Art", 8, -3, 496, 496).Centered().UIRect;
@@ -93,7 +93,7 @@ static class TeamTemplate
     static ObservableButton Slot(TemplateNode node, out FillableSlot slot)
     {
         node.Centered().Add<CanvasGroup>();
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (place, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (slotStates, true));
         slot = node.Add<FillableSlot>(slot => slot.Animator = animator);
         return node.Add<ObservableButton>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
     }
@@ -107,14 +107,14 @@ static class TeamTemplate
         return (picture, empty.Child("Text").Rect(Anchor.Top, 0, -textY + 60, 239, 120).Paragraph("", TextStyles.Label with { Size = 40 }));
     }
 
-    static Label Figure(TemplateNode node, string icon, TextStyle style)
+    static Label StatLabel(TemplateNode node, string icon, TextStyle style)
     {
         node.Well();
         node.Child("Icon").Rect(Anchor.Left, 18, 0, 76, 76).Picture(icon);
         return node.Child("Text").Fill(100, 0, 22, 4).Text("", style, TextAlign.Right);
     }
 
-    static EmptySlotProfile Invitation(TemplateNode node, string key) => new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = key };
+    static EmptySlotProfile EmptyProfile(TemplateNode node, string key) => new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = key };
 
     /// <summary>Counts from the upper left corner of the parent.</summary>
     static TemplateNode Put(TemplateNode parent, string name, float x, float y, float width, float height) =>

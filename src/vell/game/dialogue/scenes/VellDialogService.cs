@@ -38,7 +38,7 @@ public sealed class VellDialogService
     {
         if (speaker == MainCharacter)
         {
-            if (LeaderOn(position) is not { } leader)
+            if (FindMainCharacter(position) is not { } leader)
             {
                 line.PortraitId = null;
                 return;
@@ -54,7 +54,7 @@ public sealed class VellDialogService
     /// Outside of battles the player's hero speaks for everybody. Nobody answers themselves: where the same hero leads both sides, Vell speaks.
     /// Null: there is none.
     /// </summary>
-    string? LeaderOn(string? position)
+    string? FindMainCharacter(string? position)
     {
         if (encounterInstance == null) return inventory?.GetEquippedCharacters() is [var hero, ..] ? hero.Representation.CharacterBase.BaseID : null;
         var (left, right) = (LeaderOf(encounterInstance.LeftTeam), LeaderOf(encounterInstance.RightTeam));

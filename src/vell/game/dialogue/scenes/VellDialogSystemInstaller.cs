@@ -22,9 +22,9 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>().ToFactory<PortraitFactory>();
         Container.BindFactory<EncounterDialogPortraitDisplayer.ArtFactory>().ToFactory<SmallPortraitFactory>();
         Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryBG>()
-            .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>((_, rect, id) => DialogPlace.ShowFar(rect, id, database));
+            .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>((_, rect, id) => DialogBackground.ShowFar(rect, id, database));
         Container.BindFactory<DialogEnvironmentDisplayer.ArtFactoryStadium>()
-            .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentStadium?>((_, rect, id) => DialogPlace.ShowNear(rect, id, database));
+            .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentStadium?>((_, rect, id) => DialogBackground.ShowNear(rect, id, database));
     }
 
     void InstallBox(Container own, SceneObject template)

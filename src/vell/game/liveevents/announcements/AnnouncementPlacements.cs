@@ -51,7 +51,7 @@ public sealed class AnnouncementRewardPlacement
     public LocalizationPair DescriptionTextLocOverride;
 
     /// <summary>Decides for all parts of a banner which reward they show or name.</summary>
-    internal int Lot { get; } = Random.Shared.Next();
+    internal int RandomNumber { get; } = Random.Shared.Next();
 }
 
 public enum RewardPlacementMode

@@ -32,7 +32,7 @@ static class AnnouncementTemplate
             (shade.Top, shade.Bottom, shade.RaycastTarget) = (Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(.85f), false));
         var row = prize.Child("Row").Fill();
         row.Row(14);
-        var sign = row.Child("Icon").Wish(76, 76);
+        var sign = row.Child("Icon").PreferredSize(76, 76);
         var trophy = sign.Child("Trophy").Fill();
         trophy.Picture("kit/icons/trophy");
         sign.Add<LiveOpsBannerProp>(thing =>
@@ -45,7 +45,7 @@ static class AnnouncementTemplate
         var button = card.Child("Engage").At(172, 1456, 781, 196);
         var go = button.EmptyButton(KitColor.Amber, out var face);
         go.Calls.Add(banner.Engage);
-        face.Fill(30, 0, 30, 14).Placed("button", TextStyles.Display(84)).UpperCase = true;
+        face.Fill(30, 0, 30, 14).PlacementText("button", TextStyles.Display(84)).UpperCase = true;
         card.Add<LiveOpsBannerLink>(link => link.disableOnNoAction = button.Object);
         Close(card, banner);
     }
@@ -56,7 +56,7 @@ static class AnnouncementTemplate
     {
         var card = Card(node, out var banner);
         Picture(card);
-        card.Child("Text").At(152, 1116, 820, 130).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
+        card.Child("Text").At(152, 1116, 820, 130).PlacementText("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
         card.Child("Glow").At(262, 1200, 600, 420).Picture("kit/fx/glow_amber", keepsShape: false);
         var figure = card.Child("Figure", active: false).At(412, 1230, 300, 340);
         figure.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (figure.UIRect, "main"));
@@ -96,9 +96,9 @@ static class AnnouncementTemplate
             banner.HiddenState = new() { Parent = animator, StateName = Hidden };
         });
 
-        var content = node.Child("Content", active: false).KeepSafe();
+        var content = node.Child("Content", active: false).KeepInSafeArea();
         content.Add<CanvasGroup>();
-        content.Child("Night").Night(.8f);
+        content.Child("Night").DarkenBackground(.8f);
         var rays = content.Child("Rays").At(-240, 260, 1600, 1600);
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.6f);
         rays.Add<Spin>();
@@ -117,7 +117,7 @@ static class AnnouncementTemplate
         card.Child("Edge").At(92, 1090, 941, 8).Flat(Color.FromHex("#6A2408")).RaycastTarget = false;
         var ribbon = card.Child("Ribbon").At(122, 214, 880, 236).Centered();
         ribbon.Picture("kit/frames/ribbon_victory");
-        ribbon.Child("Title").At(256, 234, 612, 150).Placed("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
+        ribbon.Child("Title").At(256, 234, 612, 150).PlacementText("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
         card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = ("title", ribbon.Object));
     }
 
@@ -127,11 +127,11 @@ static class AnnouncementTemplate
         var left = Time("Time", out var time).Text("", clock);
         card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (left, time, "start"));
         // An announcement may have an end of its own, which then stands there instead.
-        Time("OwnTime", out var ownTime).Placed(AnnouncementTextExpiryTime.DefaultPlace, clock);
+        Time("OwnTime", out var ownTime).PlacementText(AnnouncementTextExpiryTime.DefaultPlace, clock);
         card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = (AnnouncementTextExpiryTime.DefaultPlace, ownTime));
-        var text = card.Child("Text").At(152, 1220, 820, 150).Placed("text", TextStyles.Body with { Size = 46, Fill = Color.White });
+        var text = card.Child("Text").At(152, 1220, 820, 150).PlacementText("text", TextStyles.Body with { Size = 46, Fill = Color.White });
         (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
-        card.Child("Next").At(152, 1382, 820, 56).Placed("next", TextStyles.Label);
+        card.Child("Next").At(152, 1382, 820, 56).PlacementText("next", TextStyles.Label);
         var price = card.Child("Price").At(152, 1370, 820, 80);
         var cost = price.Text("", TextStyles.Display(54));
         card.Add<LiveOpsBannerRealCurrencyPrice>(shown => (shown.Text, shown.TextComp) = (cost, price.Object));
@@ -140,14 +140,14 @@ static class AnnouncementTemplate
         {
             var row = card.Child(name).At(132, 1110, 861, 90);
             row.Row(16);
-            row.Child("Icon").Wish(74, 74).Picture("kit/icons/timer");
+            row.Child("Icon").PreferredSize(74, 74).Picture("kit/icons/timer");
             shown = row.Object;
             return row.Child("Left");
         }
     }
 
     /// <summary>A text that comes with the announcement.</summary>
-    public static Label Placed(this TemplateNode node, string placementId, TextStyle style, TextAlign align = TextAlign.Center)
+    public static Label PlacementText(this TemplateNode node, string placementId, TextStyle style, TextAlign align = TextAlign.Center)
     {
         var label = WidgetBuilders.Text(node, "", style, align);
         node.Add<LiveOpsBannerText>(text => (text.Text, text.PlacementId) = (label, placementId));

@@ -32,7 +32,7 @@ public sealed class LiveOpsBanner : FrontWindow
         Initialize();
         if (hasShown) return;
         hasShown = true;
-        ComeForward();
+        EnterForeground();
         StartRoutine(ShowRoutine());
     }
 

@@ -6,7 +6,7 @@ namespace Vell.Game.LiveEvents;
 public sealed class ChallengeRotation(AllChallengesScriptable catalogue)
 {
     /// <summary>Live challenges without an end are offered for so long again whenever one looks.</summary>
-    public static readonly TimeSpan LongestLiveChallenge = TimeSpan.FromDays(90);
+    public static readonly TimeSpan DefaultLiveDuration = TimeSpan.FromDays(90);
 
     readonly DateTime startDate = catalogue.startDate.ToDateTime();
 

@@ -32,7 +32,7 @@ public sealed partial class TimedChallengeService
             // What is stored for the first time needs everything, its end above all: without one it would be forgotten at once.
             var changes = progress == null ? group.CreateDataContainer() : new MutableDataContainer();
             bool hasClaimed = false;
-            if ((claimAll || wanted!.AcceptGroup) && TryBegin(request, group, group))
+            if ((claimAll || wanted!.AcceptGroup) && TryBeginClaim(request, group, group))
             {
                 group.ClaimChallengeRewardAndReturnChangeContainer(pendingRewards, out var change);
                 foreach (string key in change.GetKeys()) changes.SetValue(key, change.GetDataValue(key)!);
@@ -40,7 +40,7 @@ public sealed partial class TimedChallengeService
             }
             foreach (var sub in group.SubChallenges)
             {
-                if (!claimAll && !wanted!.SubIDsToAccept.Contains(sub.InstanceID) || !TryBegin(request, group, sub)) continue;
+                if (!claimAll && !wanted!.SubIDsToAccept.Contains(sub.InstanceID) || !TryBeginClaim(request, group, sub)) continue;
                 sub.ClaimChallengeRewardAndReturnChangeContainer(pendingRewards, out var change);
                 changes.SetValue(sub.InstanceID, change);
                 hasClaimed = true;
@@ -54,13 +54,13 @@ public sealed partial class TimedChallengeService
     bool FillRequest(GameProfileModificationRequest request, TimedChallengeRewardsAcceptanceInfo accepted, params ReadOnlySpan<ChallengeType> types)
     {
         var pending = new PendingRewards();
-        foreach (var type in types) ClaimChallengeFromChallengeList(pending, request, accepted, groups[type], stored[type]);
+        foreach (var type in types) ClaimChallengeFromChallengeList(pending, request, accepted, groups[type], progressItems[type]);
         rewardRequester.FillRequestFromPendingReward(request, pending);
         return request.Items.EnumerateAll().Any();
     }
 
     /// <summary>False for what can't be claimed or is being claimed already.</summary>
-    bool TryBegin(GameProfileModificationRequest request, TimedChallengeGroup group, ITimedChallengeInfo claimed)
+    bool TryBeginClaim(GameProfileModificationRequest request, TimedChallengeGroup group, ITimedChallengeInfo claimed)
     {
         string claim = group.InstanceID + '/' + claimed.InstanceID;
         if (!IsClaimable(claimed) || !claimsInFlight.Add(claim)) return false;

@@ -22,7 +22,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     readonly ChallengeExpiryReporter expiryReporter;
     readonly ChallengeRotation rotation;
     readonly Dictionary<ChallengeType, List<TimedChallengeGroup>> groups = [];
-    readonly Dictionary<ChallengeType, GameTypedCustomItemInterface> stored = [];
+    readonly Dictionary<ChallengeType, GameTypedCustomItemInterface> progressItems = [];
     readonly HashSet<ICustomItem> removalsInFlight = [];
 
     public TimedChallengeService(
@@ -35,8 +35,8 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         foreach (var type in Enum.GetValues<ChallengeType>())
         {
             groups[type] = [];
-            stored[type] = customItems.Create(type.ToString());
-            stored[type].AddChangeListener(this);
+            progressItems[type] = customItems.Create(type.ToString());
+            progressItems[type].AddChangeListener(this);
         }
     }
 
@@ -64,16 +64,16 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         foreach (var period in rotation.At(Now))
         {
             if (assets.LoadAssetFromWeakReference<TimedChallengeListScriptable>(period.List) is { } list)
-                groups[period.Type] = LoadGroupChallenges(list.TimedChallengeList, "", period.Expiry, period.Type, stored[period.Type]);
+                groups[period.Type] = LoadGroupChallenges(list.TimedChallengeList, "", period.Expiry, period.Type, progressItems[period.Type]);
         }
         foreach (var payload in payloads.OrderedPayloads)
         {
             var bundle = payload.MainBundle;
             // Its time may have ended while the game ran.
             if (!bundle.Meta.IsAvailableAtTime(Now)) continue;
-            var expiry = bundle.Meta.GetNextUnavailableTimeUTC(Now) ?? Now + ChallengeRotation.LongestLiveChallenge;
+            var expiry = bundle.Meta.GetNextUnavailableTimeUTC(Now) ?? Now + ChallengeRotation.DefaultLiveDuration;
             groups[ChallengeType.Live].AddRange(
-                LoadGroupChallenges(bundle.LoadAll<TimedChallengeScriptable>(), "_" + bundle.Name, expiry, ChallengeType.Live, stored[ChallengeType.Live]));
+                LoadGroupChallenges(bundle.LoadAll<TimedChallengeScriptable>(), "_" + bundle.Name, expiry, ChallengeType.Live, progressItems[ChallengeType.Live]));
         }
         TimedChallengeUpdated?.Invoke();
         NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
@@ -81,7 +81,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
 
     /// <returns>Whether there was any.</returns>
     public bool TryRemoveAllExpired(GameProfileModificationRequest request) =>
-        stored.Values.Count(itemInterface => TryRemoveExpired(request, itemInterface)) > 0;
+        progressItems.Values.Count(itemInterface => TryRemoveExpired(request, itemInterface)) > 0;
 
     /// <inheritdoc cref="TryRemoveAllExpired"/>
     public bool TryRemoveExpired(GameProfileModificationRequest request, GameTypedCustomItemInterface itemInterface)

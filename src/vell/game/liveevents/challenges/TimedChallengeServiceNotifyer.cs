@@ -11,6 +11,6 @@ public sealed class TimedChallengeServiceNotifyer : Component
     /// <summary>New players learn one thing at a time; challenges come later.</summary>
     public void InformNotification(ITimedChallengeInfo timedChallengeInfo)
     {
-        if (tutorialTracker is not { IsFree: false }) panel.ShowNotifications(timedChallengeInfo);
+        if (tutorialTracker is not { IsIdle: false }) panel.ShowNotifications(timedChallengeInfo);
     }
 }

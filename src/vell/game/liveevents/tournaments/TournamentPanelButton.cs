@@ -39,7 +39,7 @@ public sealed class TournamentPanelButton : Component
     {
         Clean();
         (panel, galaxy) = (tournamentPanel, liveGalaxy);
-        titleText.Text = Words.Content(galaxy.LocalizedId).In(localizationHelper);
+        titleText.Text = Words.Content(galaxy.LocalizedId).Localize(localizationHelper);
         if (!galaxy.HasExpiryDate) Snitch.LogError("Tournament map has no valid expiry date!");
         countdown.Configure(galaxy.ExpiryDate);
         background.Sprite = assets.LoadAssetFromWeakReference<Sprite>(galaxy.ButtonBgWeakAsset);

@@ -10,7 +10,7 @@ static class TournamentTemplate
     {
         var panel = node.DepthScreen<TournamentPanel>(out var safe, out var body);
         safe.ScreenTitle(Words.Menu("panel_play_event"), Words.Menu("panel_tournament_subtitle"));
-        panel.buttonTemplate = Tournament(body.Scrolls(32, above: 20).Child("Tournament", active: false).Wish(1041, 552));
+        panel.buttonTemplate = Tournament(body.ScrollBody(32, above: 20).Child("Tournament", active: false).PreferredSize(1041, 552));
         var company = safe.Child("Company").Fill();
         company.Host("win", 562, 1900);
         company.Child("Next").At(112, 1970, 900, 60).Text(Words.Menu("panel_tournament_next"), TextStyles.OnPicture);
@@ -31,7 +31,7 @@ static class TournamentTemplate
         title.UpperCase = true;
         var time = node.Child("Time").Rect(Anchor.TopLeft, 332, -150, 604, 68);
         time.Row(12, Alignment.MiddleLeft);
-        time.Child("Icon").Wish(58, 58).Picture("kit/icons/timer");
+        time.Child("Icon").PreferredSize(58, 58).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(44), TextAlign.Left);
         var countdown = time.Add<EventCountdown>(countdown => countdown.Text = left);
 
@@ -39,7 +39,7 @@ static class TournamentTemplate
         heading.Wrap = true;
         var allWon = node.Child("AllWon", active: false).Rect(Anchor.TopLeft, 42, -322, 830, 193);
         allWon.Row(24, Alignment.MiddleLeft);
-        allWon.Child("Icon").Wish(110, 110).Picture("kit/icons/trophy");
+        allWon.Child("Icon").PreferredSize(110, 110).Picture("kit/icons/trophy");
         allWon.Child("Text").Text(Words.Menu("panel_play_complete"), TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);
         var rewards = new RewardPreviewCard[3];
         for (int i = 0; i < rewards.Length; i++)

@@ -37,25 +37,25 @@ public sealed class CloudAccountPanel : DepthPanel
     {
         World.Device.CopyText(accountIdentifierText.Text);
         StopRoutine(notice);
-        StartRoutine(ref notice, SayCopied());
+        StartRoutine(ref notice, ShowCopiedNotice());
     }
 
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
-        NameIdentifier();
+        ShowIdentifierTitle();
         accountIdentifierText.Text = credentials.StoredUserID ?? "";
         UpdateSecure();
     }
 
-    IEnumerator SayCopied()
+    IEnumerator ShowCopiedNotice()
     {
-        accountIdentifierTitle.Text = Words.Online("panel_cloud_account_copied").In(localizationHelper);
+        accountIdentifierTitle.Text = Words.Online("panel_cloud_account_copied").Localize(localizationHelper);
         yield return new WaitRealSeconds(1.5f);
-        NameIdentifier();
+        ShowIdentifierTitle();
     }
 
-    void NameIdentifier() => accountIdentifierTitle.Text = Words.Online("panel_cloud_account_id").In(localizationHelper);
+    void ShowIdentifierTitle() => accountIdentifierTitle.Text = Words.Online("panel_cloud_account_id").Localize(localizationHelper);
 
     void UpdateSecure()
     {
@@ -63,11 +63,11 @@ public sealed class CloudAccountPanel : DepthPanel
         accountStatusImageSecure.SetActive(isSecure);
         accountStatusImageUnsecure.SetActive(!isSecure);
         accountLinkButton.Object.SetActive(!isSecure);
-        bool isAlone = server is { IsPartOfGame: true };
+        bool isAlone = server is { IsInProcess: true };
         string state = isSecure ? "secure" : "insecure", advice = isAlone ? "alone" : state;
-        accountStatusTitle.Text = Words.Online($"panel_cloud_account_{(isAlone ? "alone_" : "")}{state}_title").In(localizationHelper);
-        accountStatusText.Text = Words.Online($"panel_cloud_account_{advice}_warning_long").In(localizationHelper);
-        passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").In(localizationHelper);
+        accountStatusTitle.Text = Words.Online($"panel_cloud_account_{(isAlone ? "alone_" : "")}{state}_title").Localize(localizationHelper);
+        accountStatusText.Text = Words.Online($"panel_cloud_account_{advice}_warning_long").Localize(localizationHelper);
+        passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").Localize(localizationHelper);
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<CloudAccountPanel>(services, Template)

@@ -72,7 +72,7 @@ public sealed class PasswordPanel : DepthPanel
         passwordInputField1.Text = passwordInputField2.Text = "";
         string state = profileLinker.IsAccountSecuredWithPassword ? "secure" : "insecure";
         // Who plays alone needs no password on other devices.
-        string advice = server is { IsPartOfGame: true } ? "insecure" : state;
+        string advice = server is { IsInProcess: true } ? "insecure" : state;
         descriptionText.Text = Text($"panel_cloud_account_password_description1_{state}") + " " + Text($"panel_cloud_account_password_description2_{advice}");
         UpdateValidation();
     }
@@ -107,7 +107,7 @@ public sealed class PasswordPanel : DepthPanel
         if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS) GoBack();
     }
 
-    string Text(string key) => Words.Online(key).In(localizationHelper);
+    string Text(string key) => Words.Online(key).Localize(localizationHelper);
 
     public sealed class Factory(DepthPanelServices services) : Factory<PasswordPanel>(services, Template)
     {

@@ -7,7 +7,7 @@ static class DebugTemplate
     {
         var panel = node.DepthScreen<DebugDepthPanel>(out var safe, out var body);
         safe.ScreenTitle("The workshop", "Only in test builds");
-        var rows = body.Scrolls(0, above: 24).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1922);
+        var rows = body.ScrollBody(0, above: 24).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 1922);
         var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1492).Panel();
         Row(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
         Row(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);

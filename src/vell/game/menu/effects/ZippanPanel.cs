@@ -16,7 +16,7 @@ public sealed class ZippanPanel : Component
     [Authored] public float fadeSpeed = 2;
 
     readonly LensManager<Lens> fadeInLenses = new();
-    Deferred? shown, hidden;
+    Deferred? fadedIn, fadedOut;
 
     public bool CompletelFadedIn => ZippanImage.Color.A == 1;
     public bool CompletelFadedOut => ZippanImage.Color.A == 0;
@@ -24,10 +24,10 @@ public sealed class ZippanPanel : Component
     public ILens FadeInLens() => fadeInLenses.CreateLens();
 
     /// <summary>Resolves as soon as they show fully; at once when they do.</summary>
-    public IPromise ZippanAnimatedIn() => WaitFor(ref shown, CompletelFadedIn);
+    public IPromise ZippanAnimatedIn() => WaitFor(ref fadedIn, CompletelFadedIn);
 
     /// <summary>The same for when they are gone.</summary>
-    public IPromise ZippanAnimatedOut() => WaitFor(ref hidden, CompletelFadedOut);
+    public IPromise ZippanAnimatedOut() => WaitFor(ref fadedOut, CompletelFadedOut);
 
     protected override void Created() => Show(0);
 
@@ -35,8 +35,8 @@ public sealed class ZippanPanel : Component
     {
         float step = fadeSpeed * World.Time.Delta;
         Show(Math.Clamp(ZippanImage.Color.A + (fadeInLenses.AnyLensesExist() ? step : -step), 0, 1));
-        if (CompletelFadedIn) Settle(ref shown);
-        if (CompletelFadedOut) Settle(ref hidden);
+        if (CompletelFadedIn) Settle(ref fadedIn);
+        if (CompletelFadedOut) Settle(ref fadedOut);
     }
 
     void Show(float alpha) => ZippanImage.Color = ZippanImage.Color.WithAlpha(alpha);

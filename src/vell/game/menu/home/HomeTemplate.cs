@@ -18,11 +18,11 @@ static class HomeTemplate
     {
         var home = node.Tab<NavigableHomePanel>(out var body);
         Stage(body);
-        home.CrystalUnlockSlot = body.Child("Crystal").Area(0, 250, 1125, 1640).CrystalPlace();
+        home.CrystalUnlockSlot = body.Child("Crystal").Area(0, 250, 1125, 1640).CrystalSlot();
         home.emptySlotProfile = new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = "panel_selection_empty_crystal" };
         var news = body.Child("News").At(30, 350, 1065, 120);
         home.slotOffset = news.Row(0, Alignment.MiddleLeft);
-        home.newsArea = news.Child("Signs").Wish(270, 120).UIRect;
+        home.newsArea = news.Child("Signs").PreferredSize(270, 120).UIRect;
         home.giftInboxButton = Button(body, "Gifts", 560, "kit/icons/gift");
         home.dailyChallengeButton = Button(body, "Challenges", 766, "kit/icons/calendar");
         home.rewardVideoButton = Button(body, "Video", 972, "kit/icons/ad_video");

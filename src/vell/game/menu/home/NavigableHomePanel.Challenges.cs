@@ -12,16 +12,16 @@ public sealed partial class NavigableHomePanel
 
     protected override void Destroyed()
     {
-        challengeService.NbrOfClaimableChallenges.OnValueChanged -= UpdateChallengeSign;
+        challengeService.NbrOfClaimableChallenges.OnValueChanged -= UpdateChallengeBadge;
         base.Destroyed();
     }
 
     void PrepareChallenges()
     {
         dailyChallengeButton.OnButtonPressed += DiveToChallengePanel;
-        challengeService.NbrOfClaimableChallenges.OnValueChanged += UpdateChallengeSign;
-        UpdateChallengeSign();
+        challengeService.NbrOfClaimableChallenges.OnValueChanged += UpdateChallengeBadge;
+        UpdateChallengeBadge();
     }
 
-    void UpdateChallengeSign() => dailyChallengeButton.SetNotification(challengeService.NbrOfClaimableChallenges.Current > 0);
+    void UpdateChallengeBadge() => dailyChallengeButton.SetNotification(challengeService.NbrOfClaimableChallenges.Current > 0);
 }

@@ -10,10 +10,10 @@ public sealed partial class NavigableHomePanel
 
     public void DiveToGiftInboxPanel() => Dive(giftInboxFactory.Create(EndDive));
 
-    void CountGifts()
+    void UpdateGiftButton()
     {
         int count = giftInbox.GetAvailableGiftBoxes().Count;
         giftInboxButton.SetNotificationCount(count);
-        giftInboxButton.SetActive(count > 0 && tutorialTracker.IsFree);
+        giftInboxButton.SetActive(count > 0 && tutorialTracker.IsIdle);
     }
 }

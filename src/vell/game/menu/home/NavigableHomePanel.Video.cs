@@ -28,5 +28,5 @@ public sealed partial class NavigableHomePanel
         OfferVideo();
     }
 
-    void OfferVideo() => rewardVideoButton.SetActive(tutorialTracker.IsFree && adTimerManager.IsVideoRewardReady(Cooldown));
+    void OfferVideo() => rewardVideoButton.SetActive(tutorialTracker.IsIdle && adTimerManager.IsVideoRewardReady(Cooldown));
 }

@@ -35,7 +35,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     bool requestLocalNotifications;
 
     /// <summary>For what becomes ready while the player is here.</summary>
-    float nextLook;
+    float nextCheck;
 
     public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
 
@@ -76,7 +76,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     {
         base.BeforeActivation(context);
         CrystalUnlockSlot.Active = true;
-        CountGifts();
+        UpdateGiftButton();
     }
 
     protected override void AfterActivation(PanelActivationContext context)
@@ -86,15 +86,15 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         if (CurrentLoot?.GetRemainingTime() == 0) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
         requestLocalNotifications = false;
-        dailyChallengeButton.SetActive(tutorialTracker.IsFree);
+        dailyChallengeButton.SetActive(tutorialTracker.IsIdle);
         OfferVideo();
     }
 
     protected override void Frame()
     {
-        if (!IsFullyActive() || World.Time.UnscaledNow < nextLook) return;
-        nextLook = World.Time.UnscaledNow + 1;
-        CountGifts();
+        if (!IsFullyActive() || World.Time.UnscaledNow < nextCheck) return;
+        nextCheck = World.Time.UnscaledNow + 1;
+        UpdateGiftButton();
         OfferVideo();
     }
 

@@ -15,12 +15,12 @@ public sealed partial class GameHud
     [Inject] readonly PendingMenuManager pendingNavigable = null!;
 
     /// <summary>In front of a tab.</summary>
-    ShopPanelDive? openShop;
+    ShopPanelDive? shopDive;
 
     /// <summary>For a finger: it means the screen that is there, not one that is still on its way and would come in front of the shop.</summary>
     public void SendToShopTab(string? tabId)
     {
-        if (navController.IsAlive() && !openShop.IsAlive() && (navController.NonInteractive || !navController.CurrentPanel.IsFullyActive())) return;
+        if (navController.IsAlive() && !shopDive.IsAlive() && (navController.NonInteractive || !navController.CurrentPanel.IsFullyActive())) return;
         SendToShop(new()
         {
             StoreTabOverride = string.IsNullOrEmpty(tabId) ? null : tabId,
@@ -46,7 +46,7 @@ public sealed partial class GameHud
             return;
         }
         bool isTab = navController.CurrentTab == shopPanel;
-        if (!isTab && !openShop.IsAlive())
+        if (!isTab && !shopDive.IsAlive())
         {
             Dive(navController.CurrentPanel, config);
             return;
@@ -60,13 +60,13 @@ public sealed partial class GameHud
     {
         ShopPanelDive dive = null!;
         below.SetDive(true);
-        dive = openShop = shopFactory!.Create(new(GoBack, config));
+        dive = shopDive = shopFactory!.Create(new(GoBack, config));
         dive.SetActive(true);
 
         void GoBack()
         {
             below.SetDive(false);
-            openShop = null;
+            shopDive = null;
             dive.SetActive(false).Done(dive.Object.Destroy);
         }
     }

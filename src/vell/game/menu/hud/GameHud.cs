@@ -93,7 +93,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
     }
 
     /// <summary>The sign of a currency in the bar, to which what comes of it flies; null: the bar has none.</summary>
-    public Transform? PlaceOf(CurrencyType type) =>
+    public Transform? GetCurrencyIcon(CurrencyType type) =>
         (type == CurrencyType.PremiumCurrency ? HardCurrencyAnimator : SoftCurrencyAnimator).Object.GetInChildren<Bump>()?.Transform;
 
     /// <summary>Shakes the display of a currency of which the player has too little.</summary>

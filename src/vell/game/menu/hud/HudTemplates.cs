@@ -30,7 +30,7 @@ static class HudTemplates
     static void Hud(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Currencies);
-        var content = node.Child("Safe").KeepSafe().Child("Content").Area(0, 0, 1125, 200);
+        var content = node.Child("Safe").KeepInSafeArea().Child("Content").Area(0, 0, 1125, 200);
         var group = content.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (hud, true));
         var version = node.Child("Version").At(0, 0, 1125, 40);
@@ -50,7 +50,7 @@ static class HudTemplates
             // What the player has too little of steps out of the dark, should there be a window in front.
             pill.Add<Canvas>(canvas => canvas.SortingLayer = (int)ScreenLayer.Notes);
             pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
-            pill.Reach(25);
+            pill.ExtendTouchArea(25);
             pill.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral).Calls.Add(bar.SendToShopTab, shopTab);
             return pill.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (currency, true));
         }

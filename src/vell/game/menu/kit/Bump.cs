@@ -5,14 +5,14 @@ public sealed class Bump : Component
 {
     const float Time = .16f, Size = .15f;
 
-    float left;
+    float remaining;
 
-    public void Hit() => left = 1;
+    public void Hit() => remaining = 1;
 
     protected override void Animate()
     {
-        if (left <= 0) return;
-        left = MathF.Max(0, left - World.Time.Delta / Time);
-        Transform.LocalScale = new(1 + Size * left);
+        if (remaining <= 0) return;
+        remaining = MathF.Max(0, remaining - World.Time.Delta / Time);
+        Transform.LocalScale = new(1 + Size * remaining);
     }
 }

@@ -51,7 +51,7 @@ public static class KitButtons
     }
 
     /// <summary>Small buttons answer this far beyond their edges, too.</summary>
-    public static void Reach(this TemplateNode button, float upright, float aside = 0) =>
+    public static void ExtendTouchArea(this TemplateNode button, float upright, float aside = 0) =>
         button.Child("Reach").Fill(-aside, -upright, -aside, -upright).Add<TouchArea>();
 
     /// <summary>The cross over the upper right corner of a modal.</summary>
@@ -59,7 +59,7 @@ public static class KitButtons
     {
         var place = modal.Child("Close").Rect(Anchor.TopRight, 24, 24, 112, 112);
         var button = place.RoundButton("kit/icons/close", KitColor.Coral);
-        place.Reach(20, 20);
+        place.ExtendTouchArea(20, 20);
         button.Object.Transform.SetAsLastSibling();
         return button;
     }
@@ -76,7 +76,7 @@ public static class KitButtons
     {
         var picture = node.Centered().Picture("kit/frames/toggle_off");
         picture.RaycastTarget = true;
-        node.Reach(20);
+        node.ExtendTouchArea(20);
         return node.Add<Toggle>(toggle =>
         {
             (toggle.OnSprite, toggle.OffSprite) = (node.Sprite("kit/frames/toggle_on"), node.Sprite("kit/frames/toggle_off"));

@@ -3,7 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>The names that the game's texts use in their markup.</summary>
 public static class KitMarkup
 {
-    public static void Teach(Typography typography)
+    public static void Register(Typography typography)
     {
         var (styles, colors) = (typography.Styles, typography.Colors);
         styles["BasicCurrency"] = new("<sprite name=\"kit/icons/currency_basic\">");

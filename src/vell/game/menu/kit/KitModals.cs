@@ -50,12 +50,12 @@ public static class KitModals
     {
         group = node.Add<CanvasGroup>(all => (all.Interactable, all.BlocksRaycasts) = (false, false));
         animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        var content = node.Child("Content", active: false).KeepSafe();
+        var content = node.Child("Content", active: false).KeepInSafeArea();
         content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
         var night = content.Child("Night");
-        night.Night();
+        night.DarkenBackground();
         night.Add<CanvasGroup>();
         var window = content.Child("Window");
         window.Add<CanvasGroup>();

@@ -23,7 +23,7 @@ public static class KitPanels
     }
 
     /// <summary>Darkens what lies behind and takes its touches.</summary>
-    public static RawImage Night(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(Palette.Night.WithAlpha(amount));
+    public static RawImage DarkenBackground(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(Palette.Night.WithAlpha(amount));
 
     /// <summary>The name of a screen, perhaps with a line below.</summary>
     public static TemplateNode TitlePanel(this TemplateNode node, Words title, Words? subtitle = null)
@@ -89,7 +89,7 @@ public static class KitPanels
         node.Row(-size * .12f);
         for (int i = 0; i < StarRow.Most; i++)
         {
-            var star = node.Child("Star").Wish(size, size);
+            var star = node.Child("Star").PreferredSize(size, size);
             star.Picture("kit/icons/star_full");
         }
         return node.Add<StarRow>(stars => stars.Count = count);

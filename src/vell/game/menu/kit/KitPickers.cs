@@ -38,7 +38,7 @@ public static class KitPickers
     /// <summary>The template of all rows.</summary>
     static SceneObject PickerRow(this TemplateNode picker)
     {
-        var node = new TemplateNode(new SceneObject("Row", isRect: true), picker.TemplatePath, picker.Resources).Layer(Layers.UI).Wish(0, RowHeight);
+        var node = new TemplateNode(new SceneObject("Row", isRect: true), picker.TemplatePath, picker.Resources).Layer(Layers.UI).PreferredSize(0, RowHeight);
         var text = node.Child("Text").Fill(8, 0, 8, 0).Centered().Text("", row);
         node.Add<PickerLabel>(label => label.text = text);
         return node.Object;
@@ -50,9 +50,9 @@ public static class KitPickers
     {
         context.Add<ObjectContext>();
         node.Row(12);
-        var day = node.Child("Day").Wish(264, 640).PickerWheel();
-        var month = node.Child("Month").Wish(486, 640).PickerWheel();
-        var year = node.Child("Year").Wish(264, 640).PickerWheel();
+        var day = node.Child("Day").PreferredSize(264, 640).PickerWheel();
+        var month = node.Child("Month").PreferredSize(486, 640).PickerWheel();
+        var year = node.Child("Year").PreferredSize(264, 640).PickerWheel();
         var installer = context.Add<DatePickerInstaller>(installer => installer.LabelTemplate = node.PickerRow());
         (installer._dayViewport, installer._dayContent, installer._dayContainer) = day;
         (installer._monthViewport, installer._monthContent, installer._monthContainer) = month;

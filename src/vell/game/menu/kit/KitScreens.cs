@@ -43,7 +43,7 @@ public static class KitScreens
         content.Object.SetActive(false);
         content.Add<NavTrayOverrideConfig>(tray => (tray.Priority, tray.ShowTray, tray.IsInteractable) = (1, true, true));
         (panel.AnimationHandle, panel.StaysInSight) = (content.Object, staysInSight);
-        body = content.Child("Safe").KeepSafe().Child("Body").Area(0, Top, ScreenInfo.CanvasWidth, TrayTop - Top);
+        body = content.Child("Safe").KeepInSafeArea().Child("Body").Area(0, Top, ScreenInfo.CanvasWidth, TrayTop - Top);
         panel.MainPanel = body.UIRect;
         return panel;
     }
@@ -56,7 +56,7 @@ public static class KitScreens
     {
         var panel = node.Screen<T>(staysInSight ? depthInSight : depth, ["InfoPanelActive", "InfoPanelInactive", "InfoPanelTransitionUpIn", "InfoPanelSequenceIn"], out var content);
         content.Add<NavTrayOverrideConfig>(tray => tray.Priority = 2);
-        safe = content.Child("Safe").KeepSafe();
+        safe = content.Child("Safe").KeepInSafeArea();
         body = safe.Child("Body").Area(0, 380, ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight - 380 - foot);
         panel.MainPanel = body.UIRect;
         return panel;
@@ -68,7 +68,7 @@ public static class KitScreens
 
     /// <summary>Fills the body with something that may be longer than it: a column that can be scrolled.</summary>
     /// <param name="above">Between the body's edge and the first row.</param>
-    public static TemplateNode Scrolls(this TemplateNode body, float spacing, int above = 30, int below = 40) =>
+    public static TemplateNode ScrollBody(this TemplateNode body, float spacing, int above = 30, int below = 40) =>
         body.ScrollColumn(spacing, new(0, above, 0, below));
 
     static T Screen<T>(this TemplateNode node, StateMachine machine, string[] states, out TemplateNode content) where T : MenuPanel, new()

@@ -6,12 +6,12 @@ public sealed class Sway : Component
     [Authored] public float Degrees = 7;
     [Authored] public float Seconds = 6;
 
-    float shown;
+    float shownAngle;
 
     protected override void Animate()
     {
         float next = Degrees * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
-        Transform.LocalEulerAngles += new Vector3(0, 0, next - shown);
-        shown = next;
+        Transform.LocalEulerAngles += new Vector3(0, 0, next - shownAngle);
+        shownAngle = next;
     }
 }

@@ -14,19 +14,19 @@ public readonly record struct Words(string Text, LocalizedTextCategory? Category
     public static Words General(string key) => new(key, LocalizedTextCategory.general);
     public static Words Content(string key) => new(key, LocalizedTextCategory.content);
 
-    public string In(LocalizationHelper texts) => Category is { } category ? texts.GetLocalizedString(Text, category.ToString()) : Text;
+    public string Localize(LocalizationHelper texts) => Category is { } category ? texts.GetLocalizedString(Text, category.ToString()) : Text;
 }
 
 /// <summary>The engine's text builders for texts in the player's language.</summary>
 public static class WordsBuilders
 {
     public static Label Text(this TemplateNode node, Words words, TextStyle style, TextAlign align = TextAlign.Center) =>
-        WidgetBuilders.Text(node, "", style, align).Say(words);
+        WidgetBuilders.Text(node, "", style, align).SetWords(words);
 
     public static Label Paragraph(this TemplateNode node, Words words, TextStyle style, TextAlign align = TextAlign.Center) =>
-        WidgetBuilders.Paragraph(node, "", style, align).Say(words);
+        WidgetBuilders.Paragraph(node, "", style, align).SetWords(words);
 
-    static Label Say(this Label label, Words words)
+    static Label SetWords(this Label label, Words words)
     {
         if (words.Category is not { } category) label.Text = words.Text;
         else label.Object.Add<LocalizedText>(text => (text.text, text.category, text.localizedID) = (label, category, words.Text));

@@ -16,7 +16,7 @@ public sealed class ReverseMask : Component
     /// <param name="bottomLeft">Pixels of the screen, like the other corner.</param>
     public void Setup(Vector2 bottomLeft, Vector2 topRight)
     {
-        var camera = Object.GetInParents<Canvas>()!.ShownBy!;
+        var camera = Object.GetInParents<Canvas>()!.RenderCamera!;
         var (low, high) = (ToLocal(bottomLeft), ToLocal(topRight));
         var rect = (UIRect)Transform;
         (rect.AnchoredPosition, rect.SizeDelta) = ((low + high) / 2, high - low);
@@ -24,7 +24,7 @@ public sealed class ReverseMask : Component
         Vector2 ToLocal(Vector2 pixel)
         {
             var plane = Transform.Parent!;
-            var local = camera.ScreenRay(pixel).Meets(plane.Position, plane.Forward) is { } point ? plane.ToLocal(point) : default;
+            var local = camera.ScreenRay(pixel).IntersectPlane(plane.Position, plane.Forward) is { } point ? plane.ToLocal(point) : default;
             return new(local.X, local.Y);
         }
     }

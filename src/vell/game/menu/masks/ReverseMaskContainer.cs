@@ -5,7 +5,7 @@ public sealed class ReverseMaskContainer : Component
 {
     internal const string Template = "Prefabs/UI/ReverseMaskContainer";
 
-    [Authored] public ReverseMaskNight night = null!;
+    [Authored] public ReverseMaskOverlay night = null!;
 
     public void AddMask(ReverseMask reverseMask)
     {

@@ -14,7 +14,7 @@ static class ReverseMaskTemplates
     static void Container(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Hints);
-        var night = node.Child("Night").Fill().Add<ReverseMaskNight>(night => night.Color = Palette.Night.WithAlpha(.65f));
+        var night = node.Child("Night").Fill().Add<ReverseMaskOverlay>(night => night.Color = Palette.Night.WithAlpha(.65f));
         node.Add<ReverseMaskContainer>(container => container.night = night);
     }
 }

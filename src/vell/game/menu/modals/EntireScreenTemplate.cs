@@ -7,7 +7,7 @@ static class EntireScreenTemplate
     {
         node.Canvas(ScreenLayer.Covers);
         var group = node.Child("Group").Add<CanvasGroup>(group => (group.Alpha, group.Interactable, group.BlocksRaycasts) = (0, false, false));
-        var night = node.Child("Night").Night(0);
+        var night = node.Child("Night").DarkenBackground(0);
         night.RaycastTarget = false;
         node.Add<FadingCover>(cover => (cover.group, cover.picture) = (group, night));
         node.Add<OverlayEntireScreen>(overlay => overlay.canvasGroup = group);

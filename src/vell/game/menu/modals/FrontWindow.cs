@@ -1,8 +1,8 @@
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Base of whatever opens in front: questions, notices, announcements, prizes. From <see cref="ComeForward"/> on, fingers and Escape reach
-/// only the foremost of them, and tabs, currencies and back buttons are locked. That ends with <see cref="StepBack"/>, or when the window
+/// Base of whatever opens in front: questions, notices, announcements, prizes. From <see cref="EnterForeground"/> on, fingers and Escape reach
+/// only the foremost of them, and tabs, currencies and back buttons are locked. That ends with <see cref="LeaveForeground"/>, or when the window
 /// vanishes in any other way.
 /// </summary>
 public abstract class FrontWindow : VantrelInitializableBehaviour
@@ -22,7 +22,7 @@ public abstract class FrontWindow : VantrelInitializableBehaviour
     /// <summary>The player pressed Escape, and nothing lies in front of this.</summary>
     protected internal virtual void EscapePressed() { }
 
-    protected void ComeForward()
+    protected void EnterForeground()
     {
         // The keyboard is no longer for what lies below.
         if (EventSystem.Current is { Selected: { } selected } events)
@@ -30,12 +30,12 @@ public abstract class FrontWindow : VantrelInitializableBehaviour
             selected.Get<DropDown>()?.Close();
             events.Select(null);
         }
-        Canvas.Object.Get<CameraDepthSorterCanvas>()?.ComeToFront();
+        Canvas.Object.Get<CameraDepthSorterCanvas>()?.BringToFront();
         Canvas.StopsTouches = true;
         foreground.Add(this);
     }
 
-    protected void StepBack()
+    protected void LeaveForeground()
     {
         canvas?.StopsTouches = false;
         foreground.Remove(this);
@@ -44,6 +44,6 @@ public abstract class FrontWindow : VantrelInitializableBehaviour
     protected override void Deactivated()
     {
         base.Deactivated();
-        StepBack();
+        LeaveForeground();
     }
 }

@@ -35,7 +35,7 @@ public sealed class InputBlockingOverlay : FrontWindow, IInputBlockingOverlay
     {
         if (!blockingObject.IsAlive() || blockingObject.IsActive == IsBlocking) return;
         blockingObject.SetActive(IsBlocking);
-        if (IsBlocking) ComeForward();
-        else StepBack();
+        if (IsBlocking) EnterForeground();
+        else LeaveForeground();
     }
 }

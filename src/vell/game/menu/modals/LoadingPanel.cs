@@ -106,8 +106,8 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
     void Show(bool setTo)
     {
         PanelAnimator.SetBool(IsShown, setTo);
-        if (setTo) ComeForward();
-        else StepBack();
+        if (setTo) EnterForeground();
+        else LeaveForeground();
     }
 
     void Follow()

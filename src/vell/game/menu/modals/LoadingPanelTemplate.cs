@@ -38,7 +38,7 @@ static class LoadingPanelTemplate
         // It leaves through the relic on the first letter.
         content.UIRect.Pivot = new(350 / ScreenInfo.CanvasWidth, 1 - 410 / ScreenInfo.ReferenceHeight);
         content.Child("Sky").Sky();
-        var safe = content.Child("Safe").KeepSafe();
+        var safe = content.Child("Safe").KeepInSafeArea();
         safe.Child("Rays").At(-240, -260, 1600, 1600).Picture("kit/fx/rays").Color = new(1, 1, 1, .5f);
         safe.Child("Glow").At(60, -30, 1000, 1000).Picture("kit/fx/glow_amber").Color = new(1, 1, 1, .6f);
         safe.Child("Logo").At(152, 248, 820, 464).Picture("kit/logo");

@@ -39,8 +39,8 @@ public class MenuModal : FrontWindow, IMenuModal
     {
         if (setTo) slideTransitionLens ??= CreateLens(3, interactable: false, blocksRaycasts: false);
         else LensUtilities.FlushLens(ref slideTransitionLens);
-        if (setTo) StepBack();
-        else if (!ModalFullyClosed.Current) ComeForward();
+        if (setTo) LeaveForeground();
+        else if (!ModalFullyClosed.Current) EnterForeground();
         modalAnimator.SetBool(IsAway, setTo);
     }
 
@@ -53,30 +53,30 @@ public class MenuModal : FrontWindow, IMenuModal
     protected virtual void OnBeginOpenModal(PanelActivationContext context)
     {
         Initialize();
-        if (slideTransitionLens == null) ComeForward();
+        if (slideTransitionLens == null) EnterForeground();
         modalFullyClosed.UpdateValue(false);
         openToggleLens ??= CreateLens(1, interactable: false, blocksRaycasts: true);
-        World.Tell(panelLifetimeListeners, listener => listener.BeforeActivation(context));
+        World.Notify(panelLifetimeListeners, listener => listener.BeforeActivation(context));
     }
 
     protected virtual void OnFinishOpenModal(PanelActivationContext context)
     {
         activeLens ??= CreateLens(2, interactable: true, blocksRaycasts: true);
-        World.Tell(panelLifetimeListeners, listener => listener.AfterActivation(context));
+        World.Notify(panelLifetimeListeners, listener => listener.AfterActivation(context));
     }
 
     protected virtual void OnBeginCloseModal(PanelDeactivationContext context)
     {
         LensUtilities.FlushLens(ref activeLens);
-        World.Tell(panelLifetimeListeners, listener => listener.BeforeInactivation(context));
+        World.Notify(panelLifetimeListeners, listener => listener.BeforeInactivation(context));
     }
 
     protected virtual void OnFinishCloseModal(PanelDeactivationContext context)
     {
         Initialize();
         LensUtilities.FlushLens(ref openToggleLens);
-        StepBack();
-        World.Tell(panelLifetimeListeners, listener => listener.AfterInactivation(context));
+        LeaveForeground();
+        World.Notify(panelLifetimeListeners, listener => listener.AfterInactivation(context));
         modalFullyClosed.UpdateValue(true);
     }
 

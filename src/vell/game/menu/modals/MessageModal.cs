@@ -17,7 +17,7 @@ public sealed class MessageModal : FrontWindow
 
     public void OpenModal(string withMessage)
     {
-        ComeForward();
+        EnterForeground();
         modalMessage.Text = withMessage;
         panelAnimator.SetBool(MenuModal.IsOpen, true);
     }

@@ -45,7 +45,7 @@ public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
         PanelAnimator.SetBool(IsShown, isBusy);
         if (!isBusy) PanelAnimator.SetBool(Covers, false);
         interactionGroup.BlocksRaycasts = isBusy;
-        if (isBusy) ComeForward();
-        else StepBack();
+        if (isBusy) EnterForeground();
+        else LeaveForeground();
     }
 }

@@ -23,7 +23,7 @@ static class OnlineSyncTemplate
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (syncing, true));
         var content = node.Child("Content", active: false).Fill();
         content.Add<CanvasGroup>();
-        content.Child("Night").Night(.6f);
+        content.Child("Night").DarkenBackground(.6f);
         content.Child("Glow").At(262, 800, 600, 600).Picture("kit/fx/glow_violet");
         content.Child("Icon").At(452, 990, 220, 220).Picture("kit/icons/sync");
         content.Child("Text").At(162, 1240, 800, 80).Text("", TextStyles.OnPicture).Localized("loading_generic");

@@ -8,7 +8,7 @@ namespace Vell.Game.Menu;
 
 /// <summary>
 /// Offers a video after a lost battle, when there is one, and reports what the player chose. It gives nothing itself: who listens
-/// does, if a video was <see cref="Seen"/>.
+/// does, if a video was <see cref="WatchedVideo"/>.
 /// </summary>
 public sealed class RewardVideoModalDefeat : FrontWindow
 {
@@ -28,7 +28,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
     public event Action<bool>? OnDecision;
 
     /// <summary>What was seen to its end; null: nothing.</summary>
-    internal AdServerInfo? Seen { get; private set; }
+    internal AdServerInfo? WatchedVideo { get; private set; }
 
     public void RewardButtonOnClick()
     {
@@ -36,13 +36,13 @@ public sealed class RewardVideoModalDefeat : FrontWindow
         _vellAdManager.DisplayRewardedPlacement(Placement, ProfileModificationReason.BattleAdWatch)
             .Done(video =>
             {
-                Seen = video;
+                WatchedVideo = video;
                 Snitch.Log("RewardVideoModalDefeat: Video Watched");
             })
             .Fail(static error => Snitch.Log("RewardVideoModalDefeat Failed:" + error?.Message))
             .Always(() =>
             {
-                Decide(true);
+                ReportDecision(true);
                 _vellAdManager.PreloadPlacement(Placement);
             });
     }
@@ -52,13 +52,13 @@ public sealed class RewardVideoModalDefeat : FrontWindow
         myFadeGroup.Interactable = false;
         Snitch.Log("RewardVideoModalDefeat: On BG OnClick");
         declined.Remember();
-        Decide(false);
+        ReportDecision(false);
     }
 
     protected override void Initialized()
     {
         if (!_vellAdManager.RewardedVideoIsAvailable(Placement)) return;
-        ComeForward();
+        EnterForeground();
         panelAnimator.SetBool(MenuModal.IsOpen, true);
         myFadeGroup.Interactable = myFadeGroup.BlocksRaycasts = true;
     }
@@ -68,7 +68,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
         if (myFadeGroup.Interactable) OnBGOnClick();
     }
 
-    void Decide(bool wantsToWatch)
+    void ReportDecision(bool wantsToWatch)
     {
         // The scene may have ended below the video.
         if (!this.IsAlive()) return;

@@ -25,7 +25,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
     [Inject] readonly PoolingService pool = null!;
 
     readonly LensManager<Lens> preventInteractionLenses = new(), hideLenses = new();
-    readonly PositionSpringDamper place = new() { SmoothTime = .1f, Current = home };
+    readonly PositionSpringDamper positionDamper = new() { SmoothTime = .1f, Current = home };
     Action? action;
     IDiscernibleValue<bool>? isHighlight;
     PointyFinger? pointyFinger;
@@ -119,13 +119,13 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     IEnumerator Glide(Vector3 target)
     {
-        place.Target = target;
-        while (Vector3.Distance(place.Current, target) > .1f)
+        positionDamper.Target = target;
+        while (Vector3.Distance(positionDamper.Current, target) > .1f)
         {
-            buttonTransform.LocalPosition = place.Update(World.Time.UnscaledDelta);
+            buttonTransform.LocalPosition = positionDamper.Update(World.Time.UnscaledDelta);
             yield return null;
         }
-        buttonTransform.LocalPosition = place.Current = target;
+        buttonTransform.LocalPosition = positionDamper.Current = target;
     }
 
     void ReturnToPool()
@@ -139,7 +139,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
             while (lenses.TypedLenses.Count > 0) lenses.TypedLenses[^1].Finish();
         controllerLens = null;
         action = null;
-        (place.Current, place.Velocity, buttonTransform.LocalPosition) = (home, default, home);
+        (positionDamper.Current, positionDamper.Velocity, buttonTransform.LocalPosition) = (home, default, home);
         pool.Release(this);
     }
 

@@ -48,30 +48,30 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        foreground.OnChange += MakeRoom;
-        MakeRoom();
+        foreground.OnChange += OnForegroundChange;
+        OnForegroundChange();
     }
 
-    protected override void Destroyed() => foreground.OnChange -= MakeRoom;
+    protected override void Destroyed() => foreground.OnChange -= OnForegroundChange;
 
     protected override void Frame()
     {
         if (!World.Input.KeysPressed.Contains(Key.Escape) || ActiveButtons.Count == 0 || !_onlineSyncPanel.IsFullyOffscreen) return;
         var top = ActiveButtons[^1];
-        if (top.Button.IsInteractable && top.IsFullyActive && IsInReach(top)) top.Button.Click();
+        if (top.Button.IsInteractable && top.IsFullyActive && IsUncovered(top)) top.Button.Click();
     }
 
     /// <summary>Where a finger couldn't press it either, because somebody speaks or something moves by itself, the key does nothing.</summary>
-    bool IsInReach(BackButton button)
+    bool IsUncovered(BackButton button)
     {
-        if (EventSystem.Current is not { } events || button.depthHandler.Canvas.ShownBy is not { } camera) return true;
+        if (EventSystem.Current is not { } events || button.depthHandler.Canvas.RenderCamera is not { } camera) return true;
         var pixel = camera.WorldToScreen(button.buttonTransform.Position);
         hits.Clear();
         events.RaycastAll(new(pixel.X, pixel.Y), hits);
         return hits.Count > 0 && hits[0].Object.GetInParents<BackButton>() == button;
     }
 
-    void MakeRoom()
+    void OnForegroundChange()
     {
         if (foreground.LocksBelow) windowLens ??= RequestHiddenLens();
         else LensUtilities.FlushLens(ref windowLens);

@@ -31,11 +31,11 @@ static class BackButtonTemplate
         var depth = node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        var corner = node.Child("Safe").KeepSafe().Child("Corner").Rect(Anchor.TopLeft, 4, -223);
+        var corner = node.Child("Safe").KeepInSafeArea().Child("Corner").Rect(Anchor.TopLeft, 4, -223);
         var place = corner.Child("Button").Rect(Anchor.Center, 0, 0, 132, 132);
         var button = place.RoundButton("kit/icons/back");
         button.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
-        place.Add<MeantTaps>();
+        place.Add<AllowRapidTaps>();
         var finger = place.Child("Finger").Rect(Anchor.Center, 40, -40, 10, 10);
         node.Add<BackButton>(back =>
         {

@@ -110,7 +110,7 @@ public sealed class PanelNavigationController : DepthNavigation
         var focus = pendingNavigable.TryConsumeFocus();
         currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
         // Who is new plays first.
-        if (tutorialTracker.IsFree && !session.IsNewUser)
+        if (tutorialTracker.IsIdle && !session.IsNewUser)
         {
             bool isQuiet = focus?.WithInstructions?.TryResolve<PreventInterstitials>(out _, optional: true) == true;
             Greet(isFirstEntry, isQuiet);

@@ -18,7 +18,7 @@ static class TitleCardTemplate
             content.Child("Sparkle").At(x, y, size, size).Picture("kit/fx/sparkle");
         var hint = content.Child("Hint").At(62, 1370, 1000, 100);
         hint.Row(14);
-        hint.Child("Icon").Wish(74, 74).Picture("kit/icons/tap");
+        hint.Child("Icon").PreferredSize(74, 74).Picture("kit/icons/tap");
         hint.Child("Text").Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.Section with { Fill = TextStyles.TitleGold }).UpperCase = true;
         content.Add<Button>(button => button.Moves = false).Calls.Add(card.CloseTitleScreen);
     }

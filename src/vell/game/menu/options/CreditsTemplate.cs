@@ -10,7 +10,7 @@ static class CreditsTemplate
         var credits = node.DepthScreen<CreditsPanel>(out var safe, out var body);
         safe.Add<GameHUDConfig>(hud => (hud.Priority, hud.IsVisible) = (2, false));
         safe.ScreenTitle(Words.Menu("panel_options_credits"));
-        var rows = body.Scrolls(0, above: 20).Child("Rows").Wish(ScreenInfo.CanvasWidth, 2460);
+        var rows = body.ScrollBody(0, above: 20).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 2460);
         credits.scrollRect = body.Object.Get<ScrollView>()!;
         rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(new Words("credits_title", LocalizedTextCategory.credits), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
         Person(rows, 0, "isha", "credits_art", "credits_art");
@@ -47,7 +47,7 @@ static class CreditsTemplate
         if (isRight) Icon();
         row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(new Words(role + "_names", LocalizedTextCategory.credits), TextStyles.Display(58), align);
 
-        void Icon() => line.Child("Icon").Wish(76, 76).Picture("kit/icons/" + icon);
+        void Icon() => line.Child("Icon").PreferredSize(76, 76).Picture("kit/icons/" + icon);
     }
 
     static void Figure(TemplateNode place, string name, string mood, float scale) => place.Add<SkeletonGraphic>(figure =>

@@ -37,12 +37,12 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     public void OpenDebug() => Dive(debugFactory!.Create(EndDive));
 
     public void OpenPrivacyPolicy() => messageFactory.Create(
-        Words.Menu(server is { IsPartOfGame: true } ? "panel_data_privacy_alone_text" : "panel_data_privacy_text").In(localizationHelper));
+        Words.Menu(server is { IsInProcess: true } ? "panel_data_privacy_alone_text" : "panel_data_privacy_text").Localize(localizationHelper));
 
     protected override void Initialized()
     {
         base.Initialized();
-        foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(Words.Menu(type.GetLocalizedID()).In(localizationHelper));
+        foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(Words.Menu(type.GetLocalizedID()).Localize(localizationHelper));
         autosell.SelectedIndex = (int)preferences.EnableAutosellAlien;
         autosell.OnChanged += index => preferences.EnableAutosellAlien = (AutosellType)index;
         debugButton.SetActive(debugFactory != null);

@@ -9,7 +9,7 @@ static class OptionsTemplate
     {
         var options = node.Tab<NavigableOptionsPanel>(out var body);
         // Its height is the same on every screen; on the lowest ones it can be scrolled.
-        var rows = body.Scrolls(0, above: 30).Child("Rows").Wish(ScreenInfo.CanvasWidth, 1600);
+        var rows = body.ScrollBody(0, above: 30).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 1600);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 900).Panel();
         var switches = panel.Add<PreferenceSwitches>();
         switches.sound = Switch(panel, 36, "panel_pause_sound", "kit/icons/sound");

@@ -20,7 +20,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     Action? onCancel;
     ILens? hideLens, sequenceBackLens, panelBackLens;
     Routine? transition, hint;
-    Deferred? wayDone;
+    Deferred? transitionDone;
     bool isLeaving;
 
     /// <summary>Null: nobody uses the screen again.</summary>
@@ -38,8 +38,8 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         Initialize();
         StopRoutine(transition);
         isLeaving = !setTo;
-        if (wayDone?.IsPending() == true) wayDone.Resolve();
-        var done = wayDone = new();
+        if (transitionDone?.IsPending() == true) transitionDone.Resolve();
+        var done = transitionDone = new();
         StartRoutine(ref transition, setTo ? Arrive(done) : Leave(done));
         return done;
     }
@@ -47,7 +47,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     public void Cancel()
     {
         onCancel?.Invoke();
-        World.Tell(cancelResponders, static responder => responder.OnCancel());
+        World.Notify(cancelResponders, static responder => responder.OnCancel());
     }
 
     public override bool IsFullyActive() => PanelAnimator.IsInState(ActiveStateName) && !PanelAnimator.IsInTransition();
@@ -63,7 +63,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     {
         base.Initialized();
         Object.GetAllInChildren(cancelResponders, includeInactive: true);
-        SwitchOff();
+        DisableInteraction();
     }
 
     protected override void ApplySequence(bool setTo)
@@ -109,7 +109,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     IEnumerator Arrive(Deferred done)
     {
         var context = BeginArriving();
-        Steer(IsShown, true);
+        SetAnimatorBool(IsShown, true);
         if (ContentScrollView.IsAlive()) StartRoutine(ref hint, HintAtMore(ContentScrollView));
         while (!HasReached(ActiveStateName)) yield return null;
         AfterActivation(context);
@@ -120,7 +120,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     {
         var context = new PanelDeactivationContext(ShouldCleanUp: true);
         BeforeInactivation(context);
-        Steer(IsShown, false);
+        SetAnimatorBool(IsShown, false);
         while (!HasReached(InactiveStateName)) yield return null;
         FinishLeaving(context);
         StopRoutine(hint);

@@ -29,7 +29,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     NavigablePanelInteractionLens? inactiveLens, sequenceLens;
     Routine? dive, sequence;
     DepthPanel? depthPanel;
-    bool isPrepared, makesWay;
+    bool isPrepared, isDiving;
 
     public event Action? OnFullyInSequence;
 
@@ -45,11 +45,11 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     public void SetDive(bool setTo)
     {
         Initialize();
-        makesWay = setTo;
+        isDiving = setTo;
         StopRoutine(dive);
         // Who was in front may end when this has been left, too.
-        if (IsLeaving) Steer(IsDived, false);
-        else StartRoutine(ref dive, setTo ? MakeWay() : ReturnFromDive());
+        if (IsLeaving) SetAnimatorBool(IsDived, false);
+        else StartRoutine(ref dive, setTo ? EnterDive() : ReturnFromDive());
     }
 
     public abstract bool IsFullyActive();
@@ -72,7 +72,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     protected void FinishLeaving(PanelDeactivationContext context)
     {
         isPrepared = false;
-        makesWay &= !context.ShouldCleanUp;
+        isDiving &= !context.ShouldCleanUp;
         AfterInactivation(context);
     }
 
@@ -99,25 +99,25 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 
     protected virtual void BeforeActivation(PanelActivationContext context)
     {
-        World.Tell(panelLifetimeListeners, listener => listener.BeforeActivation(context));
+        World.Notify(panelLifetimeListeners, listener => listener.BeforeActivation(context));
     }
 
     protected virtual void AfterActivation(PanelActivationContext context)
     {
         // It may have been on its way still when another screen opened in front of it.
-        if (!makesWay) LensUtilities.FlushLens(ref inactiveLens);
-        World.Tell(panelLifetimeListeners, listener => listener.AfterActivation(context));
+        if (!isDiving) LensUtilities.FlushLens(ref inactiveLens);
+        World.Notify(panelLifetimeListeners, listener => listener.AfterActivation(context));
     }
 
     protected virtual void BeforeInactivation(PanelDeactivationContext context)
     {
-        SwitchOff();
-        World.Tell(panelLifetimeListeners, listener => listener.BeforeInactivation(context));
+        DisableInteraction();
+        World.Notify(panelLifetimeListeners, listener => listener.BeforeInactivation(context));
     }
 
     protected virtual void AfterInactivation(PanelDeactivationContext context)
     {
-        World.Tell(panelLifetimeListeners, listener => listener.AfterInactivation(context));
+        World.Notify(panelLifetimeListeners, listener => listener.AfterInactivation(context));
     }
 
     protected virtual void BeforeSequence() =>
@@ -126,23 +126,23 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     protected virtual void AfterSequence() => LensUtilities.FlushLens(ref sequenceLens);
 
     /// <summary>The panel takes no touches until it has arrived the next time.</summary>
-    protected void SwitchOff() => inactiveLens ??= interactionLenses.Request(interactionGroup, 99, interactable: false, blocksRaycasts: false);
+    protected void DisableInteraction() => inactiveLens ??= interactionLenses.Request(interactionGroup, 99, interactable: false, blocksRaycasts: false);
 
     /// <summary>Moves the panel aside, or back, whatever lenses there are.</summary>
     protected virtual void ApplySequence(bool setTo)
     {
         StopRoutine(sequence);
-        if (IsActiveAndEnabled) StartRoutine(ref sequence, setTo ? GoAside() : ComeBack());
+        if (IsActiveAndEnabled) StartRoutine(ref sequence, setTo ? EnterSequence() : ReturnFromSequence());
         else if (!setTo)
         {
             // The player has left it in the meantime. The next time it begins as usual.
-            Steer(IsAside, false);
+            SetAnimatorBool(IsAside, false);
             AfterSequence();
         }
     }
 
     /// <summary>Tells the animator where to go, at the speed that the player's haste asks for.</summary>
-    protected void Steer(string parameter, bool value)
+    protected void SetAnimatorBool(string parameter, bool value)
     {
         PanelAnimator.Speed = navController?.GetPanelAnimationRate() ?? 1;
         PanelAnimator.SetBool(parameter, value);
@@ -156,11 +156,11 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         if (this.IsAlive()) ApplySequence(isSequenceLenses.AnyLensesExist());
     }
 
-    IEnumerator MakeWay()
+    IEnumerator EnterDive()
     {
         var context = new PanelDeactivationContext(ShouldCleanUp: false);
         BeforeInactivation(context);
-        Steer(IsDived, true);
+        SetAnimatorBool(IsDived, true);
         while (!HasPlayed(DivingStateName)) yield return null;
         FinishLeaving(context);
     }
@@ -168,22 +168,22 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     IEnumerator ReturnFromDive()
     {
         var context = BeginArriving();
-        Steer(IsDived, false);
+        SetAnimatorBool(IsDived, false);
         while (!HasReached(ActiveStateName)) yield return null;
         AfterActivation(context);
     }
 
-    IEnumerator GoAside()
+    IEnumerator EnterSequence()
     {
         BeforeSequence();
-        Steer(IsAside, true);
+        SetAnimatorBool(IsAside, true);
         while (!HasPlayed(SequenceStateName)) yield return null;
         OnFullyInSequence?.Invoke();
     }
 
-    IEnumerator ComeBack()
+    IEnumerator ReturnFromSequence()
     {
-        Steer(IsAside, false);
+        SetAnimatorBool(IsAside, false);
         while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
         AfterSequence();
     }

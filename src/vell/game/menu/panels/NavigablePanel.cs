@@ -97,7 +97,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     IEnumerator SlideIn(bool skipAnimation)
     {
         var context = BeginArriving();
-        Steer(IsShown, true);
+        SetAnimatorBool(IsShown, true);
         if (skipAnimation) PanelAnimator.Play(ActiveStateName);
         else uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideIn);
         while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
@@ -109,7 +109,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         finally
         {
             // Whatever went wrong, the player can go on to another tab.
-            World.Tell(OnTransitionComplete, this, static (listener, panel) => listener(panel));
+            World.Notify(OnTransitionComplete, this, static (listener, panel) => listener(panel));
         }
     }
 
@@ -117,7 +117,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     {
         var context = new PanelDeactivationContext(ShouldCleanUp: true);
         BeforeInactivation(context);
-        Steer(IsShown, false);
+        SetAnimatorBool(IsShown, false);
         if (skipAnimation) PanelAnimator.Play(InactiveStateName);
         while (!PanelAnimator.IsInState(InactiveStateName)) yield return null;
         FinishLeaving(context);

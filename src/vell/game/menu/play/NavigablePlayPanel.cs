@@ -65,12 +65,12 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void Initialized()
     {
         base.Initialized();
-        allButtons.AddRange(modes.Make(this));
+        allButtons.AddRange(modes.CreateModes(this));
         training = allButtons[0];
         foreach (var mode in allButtons)
         {
             mode.Button = mode == allButtons[^1] ? ButtonTemplate : instantiator.Copy(ButtonTemplate, ButtonTemplate.Transform.Parent);
-            mode.Button.TitleText.Text = mode.Title.In(localizationHelper);
+            mode.Button.TitleText.Text = mode.Title.Localize(localizationHelper);
             mode.Button.BackgroundPlate.Sprite = World.Resources.Load<Sprite>(mode.Plate);
             mode.Button.Button.OnClick += () => Open(mode);
         }
@@ -110,7 +110,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     {
         StopRoutine(unlocking);
         // The next circus may have come while the tab slid in.
-        if (HasOpened) Arrange();
+        if (HasNewUnlocks) Arrange();
         StartRoutine(ref unlocking, ShowUnlocked());
     }
 
@@ -126,12 +126,12 @@ public sealed class NavigablePlayPanel : NavigablePanel
         // Countdowns go on, and what they lead to may come.
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
         UpdateModes();
-        if (HasOpened && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
+        if (HasNewUnlocks && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
     }
 
     protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateButtonInteractable;
 
-    bool HasOpened => allButtons.Exists(static mode => !mode.Button.Button.Interactable && mode.GetLockedReason() == null);
+    bool HasNewUnlocks => allButtons.Exists(static mode => !mode.Button.Button.Interactable && mode.GetLockedReason() == null);
 
     /// <summary>The tutorial has a bout there.</summary>
     bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map
@@ -177,13 +177,13 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void UpdateModes()
     {
         nextUpdate = World.Time.UnscaledNow + 1;
-        modes.BringNextCircus();
+        modes.UpdateCircus();
         foreach (var mode in allButtons)
         {
             mode.Button.Object.SetActive(!mode.IsOver());
             if (!mode.IsBeaten()) mode.Button.PutPicture(modes.FindPrize(mode), mode.Icon);
             var reason = mode.GetLockedReason() ?? (HasTeam ? (Words?)null : Words.Menu("panel_play_no_team"));
-            mode.Button.ModeDescriptionText.Text = reason?.In(localizationHelper) ?? mode.Describe();
+            mode.Button.ModeDescriptionText.Text = reason?.Localize(localizationHelper) ?? mode.Describe();
         }
     }
 

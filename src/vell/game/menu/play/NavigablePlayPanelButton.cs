@@ -63,7 +63,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
             return;
         }
         var canvas = Object.GetInParents<Canvas>()!;
-        finger = pointyFingerFactory.Create(canvas.ShownBy!, IconParent, canvas.SortingOrder + 1);
+        finger = pointyFingerFactory.Create(canvas.RenderCamera!, IconParent, canvas.SortingOrder + 1);
     }
 
     /// <summary>As the tab finds it, without a show.</summary>

@@ -14,7 +14,7 @@ sealed class PlayModes(
     public const string TrainingGalaxy = "MapTrainingMode";
 
     /// <summary>The training comes first.</summary>
-    public List<PlayMode> Make(NavigablePlayPanel panel)
+    public List<PlayMode> CreateModes(NavigablePlayPanel panel)
     {
         List<PlayMode> modes =
         [
@@ -28,7 +28,7 @@ sealed class PlayModes(
             {
                 SaveId = "BattleMode",
                 GetPriority = static () => 4,
-                GetLockedReason = () => ReasonUntil(panel.BattleModeUnlockedAfterUrl, "panel_play_locked_reason_battlemode_base"),
+                GetLockedReason = () => ReasonUnlessComplete(panel.BattleModeUnlockedAfterUrl, "panel_play_locked_reason_battlemode_base"),
                 Describe = () => DescribeGalaxy(galaxyDatabase.MapBattleMode!),
                 GetGalaxy = () => galaxyDatabase.MapBattleMode,
             },
@@ -36,7 +36,7 @@ sealed class PlayModes(
             {
                 SaveId = "HeroMode",
                 GetPriority = static () => 5,
-                GetLockedReason = () => ReasonUntil(panel.HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
+                GetLockedReason = () => ReasonUnlessComplete(panel.HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
                     ?? (IsCircusBeaten ? DescribeNextCircus() : (Words?)null),
                 IsBeaten = () => IsComplete(panel.HeroModeUnlockedAfterUrl) && IsCircusBeaten,
                 Describe = DescribeHeroMode,
@@ -47,7 +47,7 @@ sealed class PlayModes(
                 SaveId = "QuickPlay",
                 GetPriority = static () => 3,
                 GetLockedReason = () => quickPlayManager.IsLocked ? Words.Menu("panel_play_locked_reason_quickplay_base") : (Words?)null,
-                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(NewRivals)),
+                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(NewOpponentCount)),
             },
         ];
         if (galaxyDatabase.LiveGalaxies.Count > 0)
@@ -56,9 +56,9 @@ sealed class PlayModes(
             {
                 SaveId = "EventMap",
                 GetPriority = static () => 2,
-                GetLockedReason = () => ReasonUntil(panel.EventMapUnlockedAfterUrl, "panel_play_locked_reason_event_base"),
+                GetLockedReason = () => ReasonUnlessComplete(panel.EventMapUnlockedAfterUrl, "panel_play_locked_reason_event_base"),
                 IsOver = () => galaxyDatabase.LiveGalaxies.Count == 0,
-                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => Words.Content(galaxy.LocalizedId).In(localizationHelper))),
+                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => Words.Content(galaxy.LocalizedId).Localize(localizationHelper))),
             });
         }
         if (!build.IsReleaseBuild)
@@ -81,7 +81,7 @@ sealed class PlayModes(
     {
         var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
         if (current == null) return Localize("panel_play_complete");
-        string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").In(localizationHelper);
+        string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper);
         int won = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
         return $"{place}  •  {Number(won)} / {Number(current.Nodes.Length)}";
     }
@@ -97,26 +97,26 @@ sealed class PlayModes(
         $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
     /// <summary>For whoever is in the menu when the time of the old one is over.</summary>
-    public void BringNextCircus()
+    public void UpdateCircus()
     {
-        if (heroMode.IsValueCreated) heroMode.Value.BringNext();
+        if (heroMode.IsValueCreated) heroMode.Value.ReplaceIfExpired();
     }
 
     /// <summary>Without those whose places are still locked.</summary>
-    int NewRivals => quickPlayManager.EncounterProgresses
+    int NewOpponentCount => quickPlayManager.EncounterProgresses
         .Where((slot, index) => slot.Wins < 1 && !quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(index))).Count();
 
     int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
 
     bool IsCircusBeaten => HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes;
 
-    Words? ReasonUntil(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
+    Words? ReasonUnlessComplete(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
 
     public bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
 
     bool IsComplete(string galaxy, string zone, string node) =>
         progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
 
-    string Localize(string key) => Words.Menu(key).In(localizationHelper);
+    string Localize(string key) => Words.Menu(key).Localize(localizationHelper);
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

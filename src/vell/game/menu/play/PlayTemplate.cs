@@ -21,10 +21,10 @@ static class PlayTemplate
     static void Play(TemplateNode node)
     {
         var play = node.Tab<NavigablePlayPanel>(out var body);
-        var rows = body.Scrolls(34);
+        var rows = body.ScrollBody(34);
         play.scrollRect = body.Object.Get<ScrollView>()!;
-        play.scrollRect.ShowBelow();
-        play.ButtonTemplate = Mode(rows.Child("Mode").Wish(1041, 300));
+        play.scrollRect.ExtendViewToBottom();
+        play.ButtonTemplate = Mode(rows.Child("Mode").PreferredSize(1041, 300));
     }
 
     static NavigablePlayPanelButton Mode(TemplateNode node)
@@ -39,7 +39,7 @@ static class PlayTemplate
         // A second line lifts the rest.
         var words = text.Column(-8, Alignment.LowerCenter);
         (words.Padding, words.ExpandsWidth) = (new(30, 0, 30, 14), true);
-        var title = text.Child("Title").Wish(0, 96).Text("", TextStyles.Display(64) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
+        var title = text.Child("Title").PreferredSize(0, 96).Text("", TextStyles.Display(64) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
         title.UpperCase = true;
         var line = text.Child("Line").Text("", TextStyles.Body with { Fill = Color.White });
         line.LineSpacing = .85f;

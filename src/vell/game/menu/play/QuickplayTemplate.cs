@@ -7,9 +7,9 @@ static class QuickplayTemplate
     {
         var panel = node.DepthScreen<QuickplayPanel>(out var safe, out var body);
         panel.timerText = safe.ScreenTitle(Words.Menu("panel_play_quickplay"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
-        var rows = body.Scrolls(26);
+        var rows = body.ScrollBody(26);
         panel.scrollRect = body.Object.Get<ScrollView>()!;
-        panel.firstButton = Opponent(rows.Child("Opponent").Wish(1041, 318));
+        panel.firstButton = Opponent(rows.Child("Opponent").PreferredSize(1041, 318));
     }
 
     static QuickplayPanelButton Opponent(TemplateNode node)
@@ -29,7 +29,7 @@ static class QuickplayTemplate
         sign.Child("Text").Fill(16, 0, 16, 10).Text(Words.Menu("panel_quickplay_new"), TextStyles.Display(38)).UpperCase = true;
         var beaten = node.Child("Beaten", active: false).Rect(Anchor.TopRight, -43, -40, 300, 64);
         beaten.Row(8, Alignment.MiddleRight);
-        beaten.Child("Icon").Wish(54, 54).Picture("kit/icons/check");
+        beaten.Child("Icon").PreferredSize(54, 54).Picture("kit/icons/check");
         beaten.Child("Text").Text(Words.Menu("panel_quickplay_beaten"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
         var locked = node.Child("Locked", active: false).Rect(Anchor.TopRight, -35, -20, 96, 96);
         locked.Picture("kit/icons/lock");

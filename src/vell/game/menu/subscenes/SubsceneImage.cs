@@ -3,7 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>Shows a set in the picture beside it, as sharp as the screen. The set lives and rests with the picture.</summary>
 public sealed class SubsceneImage : Component
 {
-    static readonly Material opaque = MakeOpaque();
+    static readonly Material opaque = CreateOpaqueMaterial();
 
     [Authored] public RawImage RawImage = null!;
 
@@ -17,7 +17,7 @@ public sealed class SubsceneImage : Component
 
     protected override void Activated()
     {
-        subscene ??= MakeSet();
+        subscene ??= CreateSubscene();
         subscene.Object.SetActive(true);
         World.OnBeforeRender += UpdateTexture;
     }
@@ -35,7 +35,7 @@ public sealed class SubsceneImage : Component
         if (subscene.IsAlive()) subscene.Object.Destroy();
     }
 
-    Subscene MakeSet()
+    Subscene CreateSubscene()
     {
         var made = instantiator.Copy<Subscene>(Template, subsceneManager.Transform);
         if (made.TreatAsOpaque) RawImage.Material = opaque;
@@ -56,7 +56,7 @@ public sealed class SubsceneImage : Component
         subscene!.Show(texture);
     }
 
-    static Material MakeOpaque()
+    static Material CreateOpaqueMaterial()
     {
         var material = new Material("Opaque set", Shaders.RenderedPicture);
         material.Set("RT_IGNORE_ALPHA", 1);

@@ -87,7 +87,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     }
 
     // A game that lives on one device is no safer with a password.
-    void UpdateAccount() => accountSecure.UpdateValue(server is not { IsPartOfGame: true } && !profileLinker.IsAccountSecuredWithPassword);
+    void UpdateAccount() => accountSecure.UpdateValue(server is not { IsInProcess: true } && !profileLinker.IsAccountSecuredWithPassword);
     void UpdateQuickPlay() => quickplayRefreshed.UpdateValue(!quickPlayManager.BreadcrumbViewed);
 
     int CountNew(BreadcrumbCountType type) => type switch

@@ -21,7 +21,7 @@ static class BreadcrumbTemplates
     static void Panel(TemplateNode node)
     {
         node.Rect(Anchor.Center, 0, 0, 480, 120).Row(20);
-        var comp = node.Child("Breadcrumb").Wish(110, 110);
+        var comp = node.Child("Breadcrumb").PreferredSize(110, 110);
         var icon = comp.Child("Icon").Fill().Add<Image>(image => (image.PreserveAspect, image.RaycastTarget) = (true, false));
         var badge = comp.Child("Badge").Rect(Anchor.TopRight, 18, 18, 72, 72).NotificationBadge();
         var first = comp.Add<BreadcrumbComp>(made => (made.Image, made.NotificationBadge) = (icon, badge));

@@ -103,17 +103,17 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
         bool isInteractable = winner is { IsInteractable: true } && !foreground.LocksBelow;
         TrayGroup.Interactable = TrayGroup.BlocksRaycasts = isInteractable;
         StopRoutine(trayAnimation);
-        if (isShown && isInteractable) StartRoutine(ref trayAnimation, TellWhenUp());
-        else TellButtons(false);
+        if (isShown && isInteractable) StartRoutine(ref trayAnimation, EnableButtonsWhenUp());
+        else UpdateButtons(false);
     }
 
-    IEnumerator TellWhenUp()
+    IEnumerator EnableButtonsWhenUp()
     {
         while (!NavOverlayAnimator.IsInState(Up) || NavOverlayAnimator.IsInTransition()) yield return null;
-        TellButtons(true);
+        UpdateButtons(true);
     }
 
-    void TellButtons(bool isInUse)
+    void UpdateButtons(bool isInUse)
     {
         foreach (var button in navButtons) button.UpdateTrayState(isInUse);
     }

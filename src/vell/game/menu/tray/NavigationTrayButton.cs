@@ -149,7 +149,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     {
         while (!Animator.IsInState(Idle) || Animator.IsInTransition()) yield return null;
         var canvas = Object.GetInParents<Canvas>()!;
-        pointyFinger = pointyFingerFactory.Create(canvas.ShownBy!, pointyFingerLocation, canvas.SortingOrder + 1);
+        pointyFinger = pointyFingerFactory.Create(canvas.RenderCamera!, pointyFingerLocation, canvas.SortingOrder + 1);
         // From above: below is the edge of the screen.
         pointyFinger.OverrideRotationAndScale(90, Vector3.One);
     }

@@ -5,7 +5,7 @@ namespace Vell.Game.Menu;
 static class TrayTemplate
 {
     const float Step = 225;
-    static readonly Color below = Color.FromHex("#1E1456"), shut = Color.FromHex("#948EA6");
+    static readonly Color below = Color.FromHex("#1E1456"), lockedTint = Color.FromHex("#948EA6");
 
     static readonly StateMachine tray = new StateMachine("Tray")
         .Bool(NavOverlay.IsUp)
@@ -40,14 +40,14 @@ static class TrayTemplate
         // Over the reward screens: what they send here lands on its tab.
         node.Canvas(ScreenLayer.Tray);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tray, true));
-        var safe = node.Child("Tray", active: false).KeepSafe();
+        var safe = node.Child("Tray", active: false).KeepInSafeArea();
         var group = safe.Add<CanvasGroup>();
         var ground = safe.Child("Ground").At(0, 1952, 1125, 250);
-        ground.GoOnBelow(below);
+        ground.ExtendToBottom(below);
         ground.Frame("kit/frames/tray");
         var buttons = safe.Child("Buttons").At(0, 1952, 1125, 250);
         buttons.Row(0, Alignment.UpperCenter);
-        var template = Button(buttons.Child("Tab").Wish(Step, 250));
+        var template = Button(buttons.Child("Tab").PreferredSize(Step, 250));
         node.Add<NavOverlay>(overlay =>
             (overlay.NavTray, overlay.TrayGroup, overlay.NavOverlayAnimator, overlay.NavButton) = (buttons.Transform, group, animator, template));
     }
@@ -75,5 +75,5 @@ static class TrayTemplate
         Image Picture(string state) => icon.Child(state).Fill().Picture("kit/icons/tab_home");
     }
 
-    static void Darken(CanvasGroup group, float amount) => group.Tint = Color.Lerp(Color.White, shut, amount);
+    static void Darken(CanvasGroup group, float amount) => group.Tint = Color.Lerp(Color.White, lockedTint, amount);
 }

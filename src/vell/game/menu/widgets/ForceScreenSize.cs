@@ -16,7 +16,7 @@ public sealed class ForceScreenSize : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        rectTransform = Object.MakeRect();
+        rectTransform = Object.GetOrCreateRect();
         myCanvas = GetInParents<Canvas>(includeInactive: true)?.Rect;
         if (root.IsAlive()) (root.LocalPosition, root.LocalScale) = (Vector3.Zero, Vector3.One);
         if (myCanvas == null || !root.IsAlive()) Snitch.Log("Could not find canvas");

@@ -82,11 +82,11 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
     string GetMenuText(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
 
     /// <summary>Fills places like [#p/heal]; those that nobody knows stay.</summary>
-    static string Fill(string text, string category, Func<string, string?> find) => Place().Replace(
+    static string Fill(string text, string category, Func<string, string?> find) => Placeholder().Replace(
         text, match => (match.Groups["category"].Value == category ? find(match.Groups["id"].Value) : null) ?? match.Value);
 
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"\[#(?<category>[\p{L}\p{N}_]+)/(?<id>[\p{L}\p{N}_]+)\]")]
-    private static partial Regex Place();
+    private static partial Regex Placeholder();
 }

@@ -62,10 +62,10 @@ public sealed partial class Inventory
         _loots.ContainsKey(instanceID) || _characters.ContainsKey(instanceID)
         || _weapons.ContainsKey(instanceID) || _aliens.ContainsKey(instanceID);
 
-    public List<IInventoryAlienInstance> GetHighestValueAliens(int count) => InventoryRanking.HighestValue(GetAllAliens(), count);
-    public IReadOnlyList<IInventoryAlienInstance> GetLowestValueAliens(int number) => InventoryRanking.LowestValue(GetAllAliens(), number);
+    public List<IInventoryAlienInstance> GetHighestValueAliens(int count) => InventoryRanking.GetMostValuable(GetAllAliens(), count);
+    public IReadOnlyList<IInventoryAlienInstance> GetLowestValueAliens(int number) => InventoryRanking.GetLeastValuable(GetAllAliens(), number);
 
-    public IReadOnlyList<IInventoryCharacterInstance> GetLowestValueCharacters(int number) => InventoryRanking.LowestValue(
+    public IReadOnlyList<IInventoryCharacterInstance> GetLowestValueCharacters(int number) => InventoryRanking.GetLeastValuable(
         [.. GetAllCharacters().Where(hero => !IsCharacterEquipped(hero.ItemInformation.InstanceID))], number);
 
     public void PopulateWithHighestLevelCharacters(IInventoryCharacterInstance?[] topCharacters)

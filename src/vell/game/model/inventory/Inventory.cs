@@ -169,10 +169,10 @@ public sealed partial class Inventory : IReadableInventory
         var left = Array.Find(_alienLoadOut, slot => slot.SlotIndex != slotIndex && Holds(slot, alienInstanceID));
 
         // Whoever hears of it finds the alien in exactly one slot.
-        left?.Put("");
-        _alienLoadOut[slotIndex].Put(alienInstanceID);
-        left?.Tell();
-        _alienLoadOut[slotIndex].Tell();
+        left?.SetSilently("");
+        _alienLoadOut[slotIndex].SetSilently(alienInstanceID);
+        left?.RaiseSlotChanged();
+        _alienLoadOut[slotIndex].RaiseSlotChanged();
     }
 
     public void UnequipAlien(int slotIndex) => EquipAlien(slotIndex, "");

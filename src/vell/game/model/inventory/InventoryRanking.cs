@@ -3,23 +3,23 @@ namespace Vell.Game.Model;
 /// <summary>Which aliens and heroes are worth most. The best of a kind is chosen by its stars first, but shown by its level.</summary>
 static class InventoryRanking
 {
-    public static List<IInventoryAlienInstance> HighestValue(IReadOnlyList<IInventoryAlienInstance> aliens, int count)
+    public static List<IInventoryAlienInstance> GetMostValuable(IReadOnlyList<IInventoryAlienInstance> aliens, int count)
     {
         var best = BestOfEachBase(aliens);
         return [.. aliens.Where(best.Contains).OrderByDescending(Level).ThenByDescending(StarTier).ThenByDescending(XP).Take(count)];
     }
 
-    public static IReadOnlyList<IInventoryAlienInstance> LowestValue(IReadOnlyList<IInventoryAlienInstance> aliens, int number)
+    public static IReadOnlyList<IInventoryAlienInstance> GetLeastValuable(IReadOnlyList<IInventoryAlienInstance> aliens, int number)
     {
         var best = BestOfEachBase(aliens);
-        var duplicates = Ranked(aliens).GroupBy(BaseID).SelectMany(kind => kind.Skip(1));
+        var duplicates = SortBestFirst(aliens).GroupBy(BaseID).SelectMany(kind => kind.Skip(1));
         return [.. LowestFirst(duplicates).Concat(LowestFirst(aliens.Where(best.Contains))).Take(number)];
 
         static IEnumerable<IInventoryAlienInstance> LowestFirst(IEnumerable<IInventoryAlienInstance> some) =>
             some.OrderBy(StarTier).ThenBy(Level).ThenBy(XP);
     }
 
-    public static IReadOnlyList<IInventoryCharacterInstance> LowestValue(IReadOnlyList<IInventoryCharacterInstance> heroes, int number)
+    public static IReadOnlyList<IInventoryCharacterInstance> GetLeastValuable(IReadOnlyList<IInventoryCharacterInstance> heroes, int number)
     {
         var kinds = heroes.Reverse().OrderByDescending(StarTier).GroupBy(hero => hero.Representation.CharacterBase.BaseID).ToArray();
         var best = kinds.Select(kind => kind.First()).ToHashSet();
@@ -28,10 +28,10 @@ static class InventoryRanking
     }
 
     static HashSet<IInventoryAlienInstance> BestOfEachBase(IReadOnlyList<IInventoryAlienInstance> aliens) =>
-        Ranked(aliens).DistinctBy(BaseID).ToHashSet();
+        SortBestFirst(aliens).DistinctBy(BaseID).ToHashSet();
 
     /// <summary>The best first; of equals the one that came last.</summary>
-    static IEnumerable<IInventoryAlienInstance> Ranked(IReadOnlyList<IInventoryAlienInstance> aliens) =>
+    static IEnumerable<IInventoryAlienInstance> SortBestFirst(IReadOnlyList<IInventoryAlienInstance> aliens) =>
         aliens.Reverse().OrderByDescending(StarTier).ThenByDescending(Level).ThenByDescending(XP);
 
     static string BaseID(IInventoryAlienInstance alien) => alien.Representation.AlienBase.BaseID;

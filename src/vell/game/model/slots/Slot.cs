@@ -27,12 +27,12 @@ public sealed class Slot(int index, bool isEditable) : ISlot
     /// <summary>Tells about it even when it is the same item.</summary>
     public void Set(string instanceID)
     {
-        Put(instanceID);
-        Tell();
+        SetSilently(instanceID);
+        RaiseSlotChanged();
     }
 
-    /// <summary>Changes it without a word, for changes of several slots: <see cref="Tell"/> follows.</summary>
-    internal void Put(string instanceID) => SlottedItem = instanceID;
+    /// <summary>Changes it without a word, for changes of several slots: <see cref="RaiseSlotChanged"/> follows.</summary>
+    internal void SetSilently(string instanceID) => SlottedItem = instanceID;
 
-    internal void Tell() => SlotChanged();
+    internal void RaiseSlotChanged() => SlotChanged();
 }

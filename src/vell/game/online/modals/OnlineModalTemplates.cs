@@ -42,17 +42,17 @@ static class OnlineModalTemplates
         var window = node.ModalOverAll(out var animator, out var group).At(82, 590, 960, 940).Modal("", 62);
         var texts = window.Child("Texts").At(152, 712, 820, 550);
         texts.Column(16, Alignment.MiddleCenter);
-        var banner = texts.Child("Banner").Wish(500, 300);
+        var banner = texts.Child("Banner").PreferredSize(500, 300);
         banner.Child("Glow").Fill(0, -50, 0, -50).Picture("kit/fx/glow_violet", keepsShape: false).Color = new(1, 1, 1, .8f);
         banner.Child("Picture").Rect(Anchor.Center, 0, 0, 252, 252).Picture("kit/icons/sync").Object.Add<Bob>();
-        var spacer = texts.Child("Spacer").Wish(820, 4);
+        var spacer = texts.Child("Spacer").PreferredSize(820, 4);
         var intro = texts.Child("Message").Paragraph("", message);
         var secondary = texts.Child("Secondary").Paragraph("", TextStyles.Label with { Size = 40 });
 
         var buttons = window.Child("Follower0").At(132, 1320, 860, 164);
         buttons.Row(24);
-        var cancel = buttons.Child("Cancel").Wish(396, 164).Button(KitColor.Violet, "", size: 50);
-        var confirm = buttons.Child("Confirm").Wish(440, 164).Button(KitColor.Amber, "", size: 50);
+        var cancel = buttons.Child("Cancel").PreferredSize(396, 164).Button(KitColor.Violet, "", size: 50);
+        var confirm = buttons.Child("Confirm").PreferredSize(440, 164).Button(KitColor.Amber, "", size: 50);
         var modal = node.Add<OnlineGameModal>(modal =>
         {
             (modal.modalAnimator, modal.canvasGroup) = (animator, group);
@@ -72,9 +72,9 @@ static class OnlineModalTemplates
         var text = Message(window, 1056, 170);
         var buttons = window.Child("Follower0").At(132, 1240, 860, 338);
         buttons.Column(18);
-        var store = buttons.Child("Store").Wish(860, 180).Button(KitColor.Amber, Words.Online("modal_app_update_button"), "kit/icons/update", 66);
-        var confirm = buttons.Child("Confirm").Wish(860, 140).Button(KitColor.Violet, Words.Online("modal_online_cancel"), size: 48);
-        var leave = buttons.Child("Leave").Wish(860, 140).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 48);
+        var store = buttons.Child("Store").PreferredSize(860, 180).Button(KitColor.Amber, Words.Online("modal_app_update_button"), "kit/icons/update", 66);
+        var confirm = buttons.Child("Confirm").PreferredSize(860, 140).Button(KitColor.Violet, Words.Online("modal_online_cancel"), size: 48);
+        var leave = buttons.Child("Leave").PreferredSize(860, 140).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 48);
         var modal = node.Add<OnlineAppUpdateModal>(modal =>
         {
             (modal.modalAnimator, modal.canvasGroup, modal.window, modal.descriptionText) = (animator, group, window.UIRect, text);

@@ -24,7 +24,7 @@ public sealed class AgeGateProfileInterface(PlayerSessionInitResult session, ITi
     public bool IsBirthdayToday => BirthDate is { } birth && birth.AddYears(Now.Year - birth.Year).Date == Now.Date;
 
     /// <summary>0 when it is unknown.</summary>
-    public int AgeInYears => BirthDate is not { } birth ? 0 : Now.Year - birth.Year - (DayOfYear(Now).CompareTo(DayOfYear(birth)) < 0 ? 1 : 0);
+    public int AgeInYears => BirthDate is not { } birth ? 0 : Now.Year - birth.Year - (GetMonthAndDay(Now).CompareTo(GetMonthAndDay(birth)) < 0 ? 1 : 0);
 
     /// <summary>A mark of the account counts more than the birth date.</summary>
     public bool UserIsOlderThanGatedAge => userTags.TryGetEnumTagValue(nameof(VellUserTag.age), out string? age)
@@ -44,5 +44,5 @@ public sealed class AgeGateProfileInterface(PlayerSessionInitResult session, ITi
         });
     }
 
-    static (int, int) DayOfYear(DateTime date) => (date.Month, date.Day);
+    static (int, int) GetMonthAndDay(DateTime date) => (date.Month, date.Day);
 }

@@ -8,7 +8,7 @@ namespace Vell.Game.Profile;
 public abstract class ProfileResponseItemRemoval<T>
     : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseStringItem where T : class
 {
-    T? removed;
+    T? removedItem;
 
     public bool TryParseFrom(string sourceKey, string sItem)
     {
@@ -16,12 +16,12 @@ public abstract class ProfileResponseItemRemoval<T>
         return IsValid;
     }
 
-    public void PrepareAnalyticsBeforeApplyingLocalChanges() => removed = Find(InstanceID!);
+    public void PrepareAnalyticsBeforeApplyingLocalChanges() => removedItem = Find(InstanceID!);
 
     public void ApplyLocalChanges() => Delete(InstanceID!);
 
     public IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator) =>
-        removed == null ? null : CreateEvent(creator, removed);
+        removedItem == null ? null : CreateEvent(creator, removedItem);
 
     protected abstract T? Find(string instanceID);
     protected abstract void Delete(string instanceID);

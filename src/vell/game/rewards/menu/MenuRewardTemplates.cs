@@ -14,7 +14,7 @@ static class MenuRewardTemplates
     /// <summary>A gift in the inbox, 1041 x 300; its banner leaves the lower right free.</summary>
     public static GiftInboxPanelClaimButton GiftButton(this TemplateNode node)
     {
-        node.Wish(1041, 300);
+        node.PreferredSize(1041, 300);
         var banner = node.Child("Banner").Fill();
         node.Child("Dusk", active: false).Fill(12, 12, 12, 24).Add<RawImage>(dusk =>
             (dusk.Texture, dusk.Color, dusk.CornerRadius, dusk.RaycastTarget) = (PixelTexture.White, Palette.Night.WithAlpha(.55f), 40, false));
@@ -30,7 +30,7 @@ static class MenuRewardTemplates
     {
         node.Size(1000, 200);
         node.Row(16);
-        var holder = node.Child("Holder").Wish(180, 180);
+        var holder = node.Child("Holder").PreferredSize(180, 180);
         holder.Child("Well").Fill().Well();
         holder.Child("Picture").Fill(14, 14, 14, 14);
         node.Add<TierRewardComp>(tier => tier.AvatarHolderTemplate = holder.UIRect);

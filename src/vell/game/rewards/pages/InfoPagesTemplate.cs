@@ -20,7 +20,7 @@ static class InfoPagesTemplate
         var waiting = node.Child("Waiting", active: false).Fill();
         var dots = node.Child("Dots").Strip(Anchor.Bottom, DotSize, -dotsBelow - DotSize);
         dots.Row(30);
-        var dot = dots.Child("Dot").Wish(DotSize, DotSize).Centered().Picture("kit/icons/dot_empty");
+        var dot = dots.Child("Dot").PreferredSize(DotSize, DotSize).Centered().Picture("kit/icons/dot_empty");
         var window = node.Add<SequencedInfoWindow>(window =>
         {
             (window.CurrentWindowHandle, window.NextWindowHandle, window.WindowRepo) = (current.UIRect, next.UIRect, waiting.UIRect);

@@ -35,7 +35,7 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     readonly List<SequencedInfoWindowContent> pages = [];
     readonly BooleanLensManager autoForwardBlocks = new();
     int currentIndex, nextIndex, direction;
-    float way, velocity, waited;
+    float slideOffset, velocity, secondsWaited;
     bool doesAutoFoward, isSliding;
 
     /// <summary>Another page begins to come in.</summary>
@@ -97,7 +97,7 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     {
         if (pages.Count < 2 || isSliding || !IsActiveAndEnabled) return;
         (isSliding, nextIndex, this.direction) = (true, (index + pages.Count) % pages.Count, direction);
-        (way, velocity) = (direction, 0);
+        (slideOffset, velocity) = (direction, 0);
         OnSequenceWindowSwitched?.Invoke();
         UpdateArt();
         Put(pages[nextIndex], NextWindowHandle);
@@ -106,10 +106,10 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
 
     void Slide()
     {
-        way = SpringDamping.SmoothFloat(way, 0, ref velocity, SlideSmoothTime, 0, World.Time.Delta);
-        Shift(NextWindowHandle, way);
-        Shift(CurrentWindowHandle, way - direction);
-        if (MathF.Abs(way) > Arrived) return;
+        slideOffset = SpringDamping.SmoothFloat(slideOffset, 0, ref velocity, SlideSmoothTime, 0, World.Time.Delta);
+        Shift(NextWindowHandle, slideOffset);
+        Shift(CurrentWindowHandle, slideOffset - direction);
+        if (MathF.Abs(slideOffset) > Arrived) return;
         (isSliding, currentIndex) = (false, nextIndex);
         Settle();
     }
@@ -120,14 +120,14 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         for (int i = 0; i < pages.Count; i++) Put(pages[i], i == currentIndex ? CurrentWindowHandle : WindowRepo);
         Shift(CurrentWindowHandle, 0);
         UpdateArt();
-        waited = 0;
+        secondsWaited = 0;
     }
 
     void Wait()
     {
-        waited += World.Time.Delta;
-        if (InteractionButton is { State: SelectableState.Pressed } || autoForwardBlocks.AnyLensesExist()) waited = 0;
-        if (waited > TimeBetweenFeatureChanges) NextInfo();
+        secondsWaited += World.Time.Delta;
+        if (InteractionButton is { State: SelectableState.Pressed } || autoForwardBlocks.AnyLensesExist()) secondsWaited = 0;
+        if (secondsWaited > TimeBetweenFeatureChanges) NextInfo();
     }
 
     void UpdateArt()

@@ -5,7 +5,7 @@ namespace Vell.Game.Rewards;
 /// <summary>Sends coins or gems on a curve to the place where the player's total stands; it swells with each that arrives.</summary>
 public sealed class CoinFlight : Component
 {
-    const float Between = .03f, FlightTime = .42f, Sideways = 130, FirstSize = 1, LastSize = .62f;
+    const float LaunchInterval = .03f, FlightTime = .42f, Sideways = 130, FirstSize = 1, LastSize = .62f;
 
     /// <summary>Copied for each coin.</summary>
     [Authored] public Image coin = null!;
@@ -30,7 +30,7 @@ public sealed class CoinFlight : Component
             made.Sprite = picture;
             var start = Transform.ToLocal(from.Position) + new Vector3(World.Random.Range(-70, 70f), World.Random.Range(-50, 50f), 0);
             var bend = Vector3.Lerp(start, Transform.ToLocal(goal.Position), .45f) + new Vector3(World.Random.Range(-Sideways, Sideways * .5f), 0, 0);
-            flights.Add(new(made, goal, start, bend, World.Random.Range(-40, 40f), -i * Between / FlightTime));
+            flights.Add(new(made, goal, start, bend, World.Random.Range(-40, 40f), -i * LaunchInterval / FlightTime));
         }
         this.speed = speed;
     }

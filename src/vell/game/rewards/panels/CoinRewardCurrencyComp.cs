@@ -66,7 +66,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
     public void Burst()
     {
         if (burstDispatcher.IsAlive()) burstDispatcher.Dispatch();
-        if (flight.IsAlive() && hud.IsAlive() && hud.PlaceOf(currency.Type) is { } goal)
+        if (flight.IsAlive() && hud.IsAlive() && hud.GetCurrencyIcon(currency.Type) is { } goal)
             flight.Send(icons[0].Sprite, Math.Min(currency.Amount, MostCoins), icons[0].Transform, goal, speedController.GetSequencePanelSpeed());
     }
 

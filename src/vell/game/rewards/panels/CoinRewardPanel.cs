@@ -43,7 +43,7 @@ public sealed class CoinRewardPanel : SequencePanel
     protected override void OnFullyActive()
     {
         base.OnFullyActive();
-        StartRoutine(CountOut());
+        StartRoutine(AddToTotals());
     }
 
     protected override void CleanPanel()
@@ -54,7 +54,7 @@ public sealed class CoinRewardPanel : SequencePanel
     }
 
     /// <summary>Each total is let go as its counter starts, so that the amount leaves here as it arrives there.</summary>
-    IEnumerator CountOut()
+    IEnumerator AddToTotals()
     {
         yield return Pause(initialWaitTime);
         IPromise? last = null;
@@ -66,7 +66,7 @@ public sealed class CoinRewardPanel : SequencePanel
                 currencyOverrides.RemoveAt(currencyOverrides.Count - 1);
             }
             last = amount.StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
-            yield return Over(waitBetweenCoinAnimations);
+            yield return RunFor(waitBetweenCoinAnimations);
         }
         if (last != null) yield return last.ToYieldInstruction();
         yield return Pause(waitBeforeFinish);

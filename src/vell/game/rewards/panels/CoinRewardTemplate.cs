@@ -11,17 +11,17 @@ static class CoinRewardTemplate
     {
         var panel = node.SequenceScreen<CoinRewardPanel>(out var content);
         content.RewardGround(y: 900, light: .5f, Color.FromHex("#3B2C93"), Color.FromHex("#160E42"));
-        var safe = content.Child("Safe").KeepSafe();
-        safe.ShowsTray();
+        var safe = content.Child("Safe").KeepInSafeArea();
+        safe.ShowTray();
         safe.Child("Heading").At(62, 424, 1000, 140).Centered()
             .Text(Words.Menu("panel_coin_reward_title"), TextStyles.ScreenTitle with { Size = 104 }).UpperCase = true;
         var amounts = safe.Child("Amounts").At(132, 750, 860, 1000);
         amounts.Column(50);
         panel.initialWaitTime = 1.3f;
         panel.currencyAmountTemplateParent = amounts.Transform;
-        panel.currencyAmountTemplate = Amount(amounts.Child("Amount", active: false).Wish(860, 300));
+        panel.currencyAmountTemplate = Amount(amounts.Child("Amount", active: false).PreferredSize(860, 300));
         node.Child("Flight").CoinFlight();
-        content.HurriesWhenTapped(panel);
+        content.SpeedUpOnTap(panel);
     }
 
     /// <summary>A panel with an amount of one currency, 860 x 300.</summary>

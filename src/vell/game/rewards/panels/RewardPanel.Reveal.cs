@@ -12,7 +12,7 @@ public sealed partial class RewardPanel
     const float StarStep = 146, StarArc = 5;
 
     /// <summary>A tone higher with each of the first stars.</summary>
-    const float Tone = 1.1225f;
+    const float WholeTone = 1.1225f;
 
     [Authored] public UIRect StarRect = null!;
 
@@ -93,17 +93,17 @@ public sealed partial class RewardPanel
         // The screen stays white until the art is there.
         while (!figure.FullyLoaded) yield return null;
         figure.FadeGroup.Alpha = 1;
-        yield return Over(fadeInAnimationTime, part => CharacterWhiteFadeAnimator.Play(FadeOut, normalizedTime: part));
+        yield return RunFor(fadeInAnimationTime, part => CharacterWhiteFadeAnimator.Play(FadeOut, normalizedTime: part));
         WhiteFade.SetActive(false);
 
         yield return PlayThrough(comes);
         var player = figure.SkeletonImage is { Data: not null } image ? image.Player : null;
         player?.Play("win", loop: true);
-        yield return Over(characterSlideSpeed, part => NameplateCanvasGroup.Alpha = part);
+        yield return RunFor(characterSlideSpeed, part => NameplateCanvasGroup.Alpha = part);
         foreach (var particles in StopOnCharacterSlideIn) particles.Stop();
         yield return ShowStars();
         Play(PlayOnCharacterEmote);
-        if (player != null) Call(player.Data.Body);
+        if (player != null) PlayVoice(player.Data.Body);
         if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
         // Whoever looks away for a moment shall not miss the newcomer, nor who only hurried the entrance.
         goOn.SetActive(true);
@@ -111,7 +111,7 @@ public sealed partial class RewardPanel
 
         Play(PlayOnCharacterSlideOut);
         RevealAnimator.Play(goes);
-        yield return Over(characterSlideSpeed, part =>
+        yield return RunFor(characterSlideSpeed, part =>
         {
             NameplateCanvasGroup.Alpha = CharacterRewardCanvasGroup.Alpha = 1 - part;
             CharacterRewardBackgroundAnimator.Play(FadeOut, normalizedTime: part);
@@ -130,8 +130,8 @@ public sealed partial class RewardPanel
             float fromMiddle = n - (CurrentTier + 1) / 2f;
             star.LocalPosition = new(fromMiddle * StarStep, -fromMiddle * fromMiddle * StarArc, 0);
             var (clip, volume) = n switch { <= 3 => (Star1to3, .5f), 4 => (Star4, .8f), 5 => (Star5, 1), _ => (null, 0) };
-            if (clip != null) audioPlayer.PlayClip(clip, CVXAudioClipType.Menu, volume, n <= 3 ? MathF.Pow(Tone, n - 1) : 1);
-            yield return Over(starDelayCurve.Evaluate(n));
+            if (clip != null) audioPlayer.PlayClip(clip, CVXAudioClipType.Menu, volume, n <= 3 ? MathF.Pow(WholeTone, n - 1) : 1);
+            yield return RunFor(starDelayCurve.Evaluate(n));
         }
     }
 
@@ -174,7 +174,7 @@ public sealed partial class RewardPanel
     }
 
     /// <summary>Aliens of one build have one voice, a little higher or lower each time.</summary>
-    void Call(string build)
+    void PlayVoice(string build)
     {
         string voice = build == "human" ? "hero" : build;
         if (World.Resources.TryLoad<AudioClip>($"audio/effects/{voice}_win") is { } call) audioPlayer.PlayVaried(call, CVXAudioClipType.Menu, .8f, .08f);

@@ -127,10 +127,10 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         {
             if (info is SelectableCharacterWrapper or SelectableAlienWrapper) yield return Reveal();
             else yield return ShowCrystal();
-            yield return Over(initialWaitTime);
+            yield return RunFor(initialWaitTime);
             if (sold) yield return ShowSale();
             else yield return FlyTo(tab);
-            yield return Over(waitBeforeFinish);
+            yield return RunFor(waitBeforeFinish);
         }
         finally
         {
@@ -165,7 +165,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
             RewardComp.SetAsFirstSibling();
             var start = RewardComp.LocalPosition;
             audioPlayer.PlayClip(RewardBouncesClip, CVXAudioClipType.Menu, 1);
-            yield return Over(animationTime, part =>
+            yield return RunFor(animationTime, part =>
             {
                 RewardComp.LocalPosition = new(horizontalMotion.Evaluate(part) * start.X, verticalMotion.Evaluate(part) * start.Y, 0);
                 RewardComp.LocalScale = new(scaleMotion.Evaluate(part));

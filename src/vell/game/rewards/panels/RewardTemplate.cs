@@ -9,15 +9,15 @@ static class RewardTemplate
     const float SlideTime = .32f;
 
     /// <summary>Of the flashes over the whole screen: a white one would hurt the eyes.</summary>
-    internal const float Brightest = .4f;
+    internal const float FlashOpacity = .4f;
 
     /// <summary>Where an alien waits before it drops in.</summary>
     static readonly Vector2 above = new(0, 1500);
 
     static readonly StateMachine white = new StateMachine("White flash")
         .State(RewardPanel.FadedOut, new Clip(1).FadeGraphic("", (0, 0)))
-        .State(RewardPanel.FadedIn, new Clip(1).FadeGraphic("", (0, Brightest)))
-        .State(RewardPanel.FadeOut, new Clip(1).FadeGraphic("", (0, Brightest), (1, 0, Ease.Out)), speed: 0);
+        .State(RewardPanel.FadedIn, new Clip(1).FadeGraphic("", (0, FlashOpacity)))
+        .State(RewardPanel.FadeOut, new Clip(1).FadeGraphic("", (0, FlashOpacity), (1, 0, Ease.Out)), speed: 0);
 
     /// <summary>While the ground of a reveal is there, the card behind it is not.</summary>
     static readonly StateMachine ground = new StateMachine("Reveal ground")
@@ -55,15 +55,15 @@ static class RewardTemplate
         var panel = node.SequenceScreen<RewardPanel>(out var content);
         panel.ShowsHUDWhileActive = false;
         content.RewardGround(y: 880, light: .95f, Color.FromHex("#5B34C0"), Color.FromHex("#1B0F48"));
-        var safe = content.Child("Safe").KeepSafe();
-        safe.ShowsTray();
+        var safe = content.Child("Safe").KeepInSafeArea();
+        safe.ShowTray();
         Prize(panel, safe.Child("Prize").At(562, 900, 0, 0));
         Figure(panel, safe.Child("Figure").Fill());
         safe.Child("Twinkle").At(562, 800, 0, 0).Sparkles(rate: 9, burst: 0, speed: 12).PlaysOnActivation = true;
         Heading(panel, safe.Child("Heading").At(172, 174, 780, 207).Centered());
         Flash(panel, content.Child("White").Fill());
         Sounds(panel, node);
-        content.HurriesWhenTapped(panel, panel.AdvanceReveal);
+        content.SpeedUpOnTap(panel, panel.AdvanceReveal);
     }
 
     [Template(Star)]
@@ -122,7 +122,7 @@ static class RewardTemplate
         panel.NameplateCanvasGroup = plate.Add<CanvasGroup>();
         var row = plate.Child("Name").At(62, 1502, 1000, 140);
         row.Row(24);
-        panel.typeImage = row.Child("Type").Wish(104, 104).Picture("kit/icons/type_ember");
+        panel.typeImage = row.Child("Type").PreferredSize(104, 104).Picture("kit/icons/type_ember");
         panel.typeImage.Object.Get<LayoutElement>()!.MinWidth = 104;
         panel.nameTextMesh = row.Child("Text").Text("", TextStyles.Victory with { Size = 120, OutlineColor = Color.FromHex("#4A1A3A") });
         panel.nameTextMesh.UpperCase = true;

@@ -8,11 +8,11 @@ static class SellTemplate
     static void Sale(TemplateNode node)
     {
         var panel = node.SequenceScreen<SellItemPanel>(out var content, layer: ScreenLayer.Windows);
-        content.Child("Night").Night();
-        var window = content.Child("Safe").KeepSafe().Child("Window").At(82, 380, 960, 1360).Modal(Words.Menu("panel_sell_item_title"), 66);
+        content.Child("Night").DarkenBackground();
+        var window = content.Child("Safe").KeepInSafeArea().Child("Window").At(82, 380, 960, 1360).Modal(Words.Menu("panel_sell_item_title"), 66);
         var count = window.Child("Count").At(162, 524, 800, 90);
         count.Row(18);
-        count.Child("Icon").Wish(78, 78).Picture("kit/icons/tab_team");
+        count.Child("Icon").PreferredSize(78, 78).Picture("kit/icons/tab_team");
         panel._countText = count.Child("Text").Text("", TextStyles.Display(56) with { Fill = Palette.LightCoral });
         panel._sellText = window.Child("Text").At(132, 636, 860, 190).Paragraph("", TextStyles.Body with { Size = 42 });
 

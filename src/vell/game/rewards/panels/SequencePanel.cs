@@ -101,7 +101,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
     }
 
     /// <summary>Takes a time, at the panel's speed, and tells in each frame which part of it has passed: from 0 to 1.</summary>
-    protected IEnumerator Over(float seconds, Action<float>? show = null)
+    protected IEnumerator RunFor(float seconds, Action<float>? show = null)
     {
         for (float passed = 0; passed < seconds; passed += World.Time.Delta * speedMultiplier)
         {
@@ -113,7 +113,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
 
     IEnumerator Enter(bool skipIn)
     {
-        ComeForward();
+        EnterForeground();
         ActivateInteraction();
         (IsComplete, IsFinishedAndOffscreen) = (false, false);
         PanelAnimator.SetBool(IsShown, true);
@@ -131,7 +131,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
         OnBeginExit();
         PanelAnimator.SetBool(IsShown, false);
         while (!PanelAnimator.IsInState(Away)) yield return null;
-        StepBack();
+        LeaveForeground();
         IsFinishedAndOffscreen = true;
         OnFullyActiveAndOffscreen();
         CleanPanel();

@@ -92,7 +92,7 @@ public sealed partial class SequencePanelService
         {
             var panel = unlockPanels.Create(lootBox, rewards);
             panel.SetActive(true, false);
-            var holds = HoldBack(rewards.collectedCurrencyReward, jumpTo: false);
+            var holds = HideFromTotals(rewards.collectedCurrencyReward, jumpTo: false);
             currencyFreezes.FlushLenses();
             while (!panel.IsFullyActive || !panel.IsComplete) yield return null;
             panel.SetActive(false, false);
@@ -103,7 +103,7 @@ public sealed partial class SequencePanelService
         {
             currencyFreezes.FlushLenses();
             aside?.Finish();
-            if (IsAtWork && ended.IsPending()) ended.Resolve();
+            if (IsSceneAlive && ended.IsPending()) ended.Resolve();
         }
     }
 
@@ -132,12 +132,12 @@ public sealed partial class SequencePanelService
         var panel = rewardVideoPanels.Spawn(offer with { ConfirmationPromise = choice });
         panel.SetActive(true, false);
         choice.Always(() => aside?.Finish());
-        StartRoutine(KeepSilentUntil(choice));
+        StartRoutine(SilenceMusicUntil(choice));
         return choice;
     }
 
     /// <summary>The music comes back even when the scene ends before the player has chosen.</summary>
-    IEnumerator KeepSilentUntil(IPromise choice)
+    IEnumerator SilenceMusicUntil(IPromise choice)
     {
         using var quiet = SilenceMusic();
         yield return choice.ToYieldInstruction();

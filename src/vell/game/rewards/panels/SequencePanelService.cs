@@ -15,7 +15,7 @@ public sealed partial class SequencePanelService : Component
     const float Silence = -80;
 
     /// <summary>False from the moment in which the scene begins to end.</summary>
-    bool IsAtWork => IsActiveAndEnabled && Object.Scene is { IsLoaded: true };
+    bool IsSceneAlive => IsActiveAndEnabled && Object.Scene is { IsLoaded: true };
 
     [Inject] readonly RewardPanel.Pool rewardPanels = null!;
     [Inject] readonly CoinRewardPanel.Factory coinPanels = null!;
@@ -42,9 +42,9 @@ public sealed partial class SequencePanelService : Component
     {
         // What was spent is no reward, although it stands among the changes.
         var currencies = visualizeCurrency ? rewards.collectedCurrencyReward.FindAll(static currency => currency.Amount > 0) : [];
-        var holds = HoldBack(currencies, jumpTo: true);
+        var holds = HideFromTotals(currencies, jumpTo: true);
         var aside = basePanel?.RequestSequenceLens();
-        var row = new PanelRow();
+        var row = new PanelSequence();
         try
         {
             var fresh = rewards.GetAllCollectedInstanceID().Select(inventoryUI.GetWrappedItem).OfType<MutableLens<ISelectableElement>>().ToList();
@@ -58,7 +58,7 @@ public sealed partial class SequencePanelService : Component
             holds.FlushLenses();
             aside?.Finish();
             // Whatever went wrong with a screen, the game goes on.
-            if (IsAtWork)
+            if (IsSceneAlive)
             {
                 row.End();
                 ended.Resolve();
@@ -66,18 +66,18 @@ public sealed partial class SequencePanelService : Component
         }
     }
 
-    IEnumerator Reveal(PanelRow row, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
+    IEnumerator Reveal(PanelSequence row, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
     {
         yield return row.Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)));
         element.Finish();
     }
 
     IEnumerable<MutableLens<ISelectableElement>> WrapSold(CollectedRewards rewards) =>
-        rewards.soldTorkRewardItem.Select(alien => InventoryUI.Hold(alienWrappers.Create(alien)))
-            .Concat(rewards.soldCharacterRewardItem.Select(hero => InventoryUI.Hold(characterWrappers.Create(hero))));
+        rewards.soldTorkRewardItem.Select(alien => InventoryUI.WrapInLens(alienWrappers.Create(alien)))
+            .Concat(rewards.soldCharacterRewardItem.Select(hero => InventoryUI.WrapInLens(characterWrappers.Create(hero))));
 
     /// <summary>Keeps the amounts out of the shown totals. The lens of the first currency is the last in the list.</summary>
-    List<IDestructibleLens> HoldBack(List<Currency> currencies, bool jumpTo)
+    List<IDestructibleLens> HideFromTotals(List<Currency> currencies, bool jumpTo)
     {
         var holds = new List<IDestructibleLens>();
         foreach (var currency in currencies) holds.Insert(0, gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo));

@@ -61,7 +61,7 @@ static class SequenceScreens
 
     /// <summary>A tap anywhere on the screen speeds everything up.</summary>
     /// <param name="tapped">Decides itself when that is; null: each time.</param>
-    public static Button HurriesWhenTapped(this TemplateNode content, SequencePanel panel, Action? tapped = null)
+    public static Button SpeedUpOnTap(this TemplateNode content, SequencePanel panel, Action? tapped = null)
     {
         panel.LensConfig = content.Child("Hurry", active: false).Object;
         panel.LensConfig.Add<AnimationSpeedSequencePanelConfig>(hurry => (hurry.Priority, hurry.SpeedMultiplier) = (1, 4));
@@ -71,7 +71,7 @@ static class SequenceScreens
     }
 
     /// <summary>Shows the tabs below, where things are sent; they can't be used meanwhile.</summary>
-    public static void ShowsTray(this TemplateNode content) => content.Add<NavTrayOverrideConfig>(tray => (tray.Priority, tray.ShowTray) = (100, true));
+    public static void ShowTray(this TemplateNode content) => content.Add<NavTrayOverrideConfig>(tray => (tray.Priority, tray.ShowTray) = (100, true));
 
     /// <summary>Small stars: some at once, which fly apart, or a few here and there all the time.</summary>
     public static UIParticles Sparkles(this TemplateNode node, float rate, int burst, float speed) => node.Add<UIParticles>(sparkles =>

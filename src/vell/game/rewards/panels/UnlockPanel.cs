@@ -92,7 +92,7 @@ public sealed class UnlockPanel : SequencePanel
     void FillRing(ILootInstance loot, CollectedRewards content)
     {
         var possibleFeatures = rewardManager.GetLootRewardsLoadout(loot.FixedRewards, loot.LotteryRewards);
-        var drawn = content.GetFeatures();
+        var drawn = content.GetLevelsAndTiers();
         var featureList = possibleFeatures.Keys.OrderByDescending(drawn.ContainsKey).ThenByDescending(feature => Draw(possibleFeatures[feature].Sum(ChanceOf)))
             .Take(icons).OrderBy(_ => World.Random.Value).ToList();
         for (int i = 0; i < icons && featureList.Count > 0; i++)
@@ -144,7 +144,7 @@ public sealed class UnlockPanel : SequencePanel
         }
         stageAnimator.SetTrigger(Clears);
         audioPlayer.PlayClip(crystalShatter, CVXAudioClipType.Menu, 1);
-        yield return Over(burstTime);
+        yield return RunFor(burstTime);
         TapPanel();
     }
 

@@ -18,7 +18,7 @@ static class UnlockTemplate
         .State("Spins", new Clip(.3f).Show("Tap", (0, 0)).Fade("Words", (0, 1), (.3f, 0)).Scale("Ring", (0, 1), (.1f, .97f), (.3f, 1, Ease.Back)))
         .State("Bursts", new Clip(.7f).Show("Tap", (0, 0)).Fade("Words", (0, 0)).Fade("Ring", (0, 1), (.3f, .25f)).Scale("Ring", (0, 1), (.5f, 1.12f, Ease.Out))
             .Show("Flash", (0, 1)).FadeGraphic("Flash", (0, 1), (.1f, 1), (.5f, 0)).Scale("Flash", (0, .5f), (.1f, 1.5f, Ease.Out), (.5f, 2))
-            .FadeGraphic("White", (0, 0), (.32f, 0), (.5f, RewardTemplate.Brightest)))
+            .FadeGraphic("White", (0, 0), (.32f, 0), (.5f, RewardTemplate.FlashOpacity)))
         .Transition("Waits", "Spins", 0, Condition.Triggered(UnlockPanel.Ends))
         .Transition("Spins", "Bursts", 0, Condition.Triggered(UnlockPanel.Clears));
 
@@ -34,7 +34,7 @@ static class UnlockTemplate
         var panel = node.SequenceScreen<UnlockPanel>(out var content);
         (panel.ShowsHUDWhileActive, panel.depthHandler) = (false, node.Object.Get<CameraDepthSorterCanvas>()!);
         content.RewardGround(Y, light: .5f, Color.FromHex("#4A2A9A"), Color.FromHex("#160E42"));
-        var safe = content.Child("Safe").KeepSafe();
+        var safe = content.Child("Safe").KeepInSafeArea();
         panel.stageAnimator = safe.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (stage, true));
 
         var words = safe.Child("Words").Fill();
@@ -59,7 +59,7 @@ static class UnlockTemplate
         tap.UpperCase = true;
         safe.Child("White").FillScreen().Flat(Color.White.WithAlpha(0)).RaycastTarget = false;
         (panel.unlockStinger, panel.spinSoundClip, panel.crystalShatter) = (Clip("unlock_stinger"), Clip("unlock_spin"), Clip("crystal_shatter"));
-        content.HurriesWhenTapped(panel, panel.AdvancePanel);
+        content.SpeedUpOnTap(panel, panel.AdvancePanel);
 
         AudioClip Clip(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);
     }

@@ -8,8 +8,8 @@ static class VideoTemplate
     static void Video(TemplateNode node)
     {
         var panel = node.SequenceScreen<RewardVideoPanel>(out var content, layer: ScreenLayer.Windows);
-        content.Child("Night").Night();
-        var window = content.Child("Safe").KeepSafe().Child("Window").At(82, 470, 960, 1110).Modal("", 68);
+        content.Child("Night").DarkenBackground();
+        var window = content.Child("Safe").KeepInSafeArea().Child("Window").At(82, 470, 960, 1110).Modal("", 68);
         panel._title = window.Object.GetInChildren<Label>(includeInactive: true)!;
         panel._description = window.Child("Text").At(162, 616, 800, 160).Paragraph("", TextStyles.Body with { Size = 44 });
         panel._description.VerticalAlign = TextVerticalAlign.Middle;
@@ -26,7 +26,7 @@ static class VideoTemplate
         amounts.Transform.LocalScale = new(.8f);
         amounts.Column(20, Alignment.MiddleCenter);
         panel._currencyVisualizer = amounts.Add<RewardVideoPanelCurrencyVisualizer>(visualizer =>
-            visualizer._currencyAmountTemplate = CoinRewardTemplate.Amount(amounts.Child("Amount", active: false).Wish(860, 300)));
+            visualizer._currencyAmountTemplate = CoinRewardTemplate.Amount(amounts.Child("Amount", active: false).PreferredSize(860, 300)));
 
         window.Child("No").At(132, 1350, 370, 172).Button(KitColor.Violet, Words.Menu("panel_rewarded_video_decline"), size: 42)
             .Calls.Add(panel.CancelVideoReward);

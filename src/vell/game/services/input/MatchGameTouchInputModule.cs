@@ -9,7 +9,7 @@ public sealed class MatchGameTouchInputModule : InputModule
     const int PrimaryPointer = -1, RightPointer = -2, MiddlePointer = -3;
     const float DeadZone = .6f;
 
-    readonly UIEvent plain = new();
+    readonly UIEvent uiEvent = new();
     readonly MoveEvent move = new();
     Vector2 lastMousePosition, mousePosition, lastMoveVector;
     float prevActionTime;
@@ -49,10 +49,10 @@ public sealed class MatchGameTouchInputModule : InputModule
 
     protected override void Process()
     {
-        plain.Reset();
+        uiEvent.Reset();
         var selected = EventSystem.Selected;
-        UIEvents.Send<IUpdateSelectedHandler, UIEvent>(selected, plain, static (handler, e) => handler.SelectedFrame(e));
-        if (EventSystem.SendsNavigation && !plain.IsUsed && !SendMove(selected)) SendSubmitAndCancel(selected);
+        UIEvents.Send<IUpdateSelectedHandler, UIEvent>(selected, uiEvent, static (handler, e) => handler.SelectedFrame(e));
+        if (EventSystem.SendsNavigation && !uiEvent.IsUsed && !SendMove(selected)) SendSubmitAndCancel(selected);
         ProcessPointer();
     }
 
@@ -80,11 +80,11 @@ public sealed class MatchGameTouchInputModule : InputModule
 
     void SendSubmitAndCancel(SceneObject? selected)
     {
-        plain.Reset();
+        uiEvent.Reset();
         if (World.Input.KeysPressed.Contains(Key.Enter))
-            UIEvents.Send<ISubmitHandler, UIEvent>(selected, plain, static (handler, e) => handler.Submitted(e));
+            UIEvents.Send<ISubmitHandler, UIEvent>(selected, uiEvent, static (handler, e) => handler.Submitted(e));
         if (World.Input.KeysPressed.Contains(Key.Escape))
-            UIEvents.Send<ICancelHandler, UIEvent>(selected, plain, static (handler, e) => handler.Canceled(e));
+            UIEvents.Send<ICancelHandler, UIEvent>(selected, uiEvent, static (handler, e) => handler.Canceled(e));
     }
 
     void ProcessPointer()

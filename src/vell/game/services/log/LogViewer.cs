@@ -8,26 +8,26 @@ public sealed class LogViewer : Component
     public const string Template = "Prefabs/Reporter";
     const int Limit = 500;
 
-    readonly Lock writing = new();
+    readonly Lock entriesLock = new();
     readonly Queue<LogEntry> entries = new();
 
     internal LogWindow? Window { get; private set; }
 
     /// <summary>Grows with every entry.</summary>
-    public int EntryCount { get; private set; }
+    public int Version { get; private set; }
 
     /// <summary>The newest first.</summary>
     public LogEntry[] GetEntries(bool onlyProblems)
     {
-        lock (writing) return [.. entries.Where(entry => !onlyProblems || entry.Type != LogType.Log).Reverse()];
+        lock (entriesLock) return [.. entries.Where(entry => !onlyProblems || entry.Type != LogType.Log).Reverse()];
     }
 
     public void Clear()
     {
-        lock (writing)
+        lock (entriesLock)
         {
             entries.Clear();
-            EntryCount++;
+            Version++;
         }
     }
 
@@ -39,7 +39,7 @@ public sealed class LogViewer : Component
         Window.Viewer = this;
     }
 
-    protected override void Created() => World.Log.OnEntry += Keep;
+    protected override void Created() => World.Log.OnEntry += AddEntry;
 
     protected override void Frame()
     {
@@ -48,19 +48,19 @@ public sealed class LogViewer : Component
 
     protected override void Destroyed()
     {
-        World.Log.OnEntry -= Keep;
+        World.Log.OnEntry -= AddEntry;
         if (Window.IsAlive()) Window.Object.Destroy();
     }
 
     // Comes from any thread.
-    internal void Keep(LogEntry entry)
+    internal void AddEntry(LogEntry entry)
     {
-        lock (writing)
+        lock (entriesLock)
         {
             if (entries.Count == Limit) entries.Dequeue();
             // What it speaks of may be gone from the game by now, and is not kept alive for this.
             entries.Enqueue(entry with { Context = null });
-            EntryCount++;
+            Version++;
         }
     }
 

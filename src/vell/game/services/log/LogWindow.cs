@@ -12,8 +12,8 @@ public sealed partial class LogWindow : Component
     [Authored] internal Label whole = null!;
     [Authored] internal Toggle onlyProblems = null!;
 
-    LogEntry[] shown = [];
-    int shownCount = -1;
+    LogEntry[] shownEntries = [];
+    int shownVersion = -1;
 
     public LogViewer Viewer { get; set; } = null!;
 
@@ -25,21 +25,21 @@ public sealed partial class LogWindow : Component
 
     public void Close() => Object.SetActive(false);
 
-    protected override void Created() => onlyProblems.OnChanged += _ => shownCount = -1;
+    protected override void Created() => onlyProblems.OnChanged += _ => shownVersion = -1;
 
     protected override void LateFrame()
     {
-        if (shownCount == Viewer.EntryCount) return;
-        shownCount = Viewer.EntryCount;
-        shown = Viewer.GetEntries(onlyProblems.IsOn);
-        rows.Show(shown.Length, Fill, row => row.Get<Button>()!.OnClick += () => Write(whole, Describe(shown[rows.IndexOf(row)])));
+        if (shownVersion == Viewer.Version) return;
+        shownVersion = Viewer.Version;
+        shownEntries = Viewer.GetEntries(onlyProblems.IsOn);
+        rows.Show(shownEntries.Length, Fill, row => row.Get<Button>()!.OnClick += () => Write(whole, Describe(shownEntries[rows.IndexOf(row)])));
     }
 
     void Fill(SceneObject row, int index)
     {
         var label = row.GetInChildren<Label>()!;
-        Write(label, shown[index].Text);
-        label.Color = ColorOf(shown[index].Type);
+        Write(label, shownEntries[index].Text);
+        label.Color = ColorOf(shownEntries[index].Type);
     }
 
     /// <summary>Messages may have colours. Those with anything else that looks like markup, which isn't meant, are shown without.</summary>
@@ -65,7 +65,7 @@ public sealed partial class LogWindow : Component
     [Template(Template)]
     static void Build(TemplateNode node)
     {
-        var safe = node.CanvasOverAll(ScreenLayer.Messages).Child("Safe").KeepSafe();
+        var safe = node.CanvasOverAll(ScreenLayer.Messages).Child("Safe").KeepInSafeArea();
         var panel = safe.Child("Panel").Fill(30, 60, 30, 40).Panel();
         var window = node.Add<LogWindow>();
         var style = TextStyles.Small with { Size = 28, Fill = Color.White };

@@ -12,15 +12,15 @@ public sealed partial class AudioPlayer
     const float InterludeSpeed = 1 / .3f;
 
     /// <summary>Decibels by which the music makes way for a great moment.</summary>
-    const float MusicUnderMoments = -8;
+    const float DuckedMusicVolume = -8;
 
     AudioSource? starterMusicAudioSource;
     AudioSource? currentMusicAudioSource;
     AudioClip? currentBackgroundMusicClip;
     Lens? interlude, announcement;
 
-    float musicShare = 1;
-    bool isMusicHeld;
+    float musicVolume = 1;
+    bool isMusicPaused;
 
     public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
     public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
@@ -51,8 +51,8 @@ public sealed partial class AudioPlayer
         currentMusicAudioSource.PlayDelayed(introClip?.Length ?? 0);
 
         // It waits for the end of an interlude, to begin with its first note then.
-        musicShare = 1;
-        HoldMusic(IsInterlude);
+        musicVolume = 1;
+        SetMusicPaused(IsInterlude);
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ public sealed partial class AudioPlayer
         announcement?.Finish();
         interlude = new();
         // What waits since the interlude before begins softly: it may not be heard for long, if the player leaves.
-        if (isMusicHeld) musicShare = 0;
+        if (isMusicPaused) musicVolume = 0;
         StartRoutine(Play(AddMusic(clip), interlude));
         return interlude;
     }
@@ -77,11 +77,11 @@ public sealed partial class AudioPlayer
     public Lens AnnounceInterlude() => announcement = new();
 
     /// <summary>Plays the clip of a great moment; until it is through, the music makes way for it.</summary>
-    public void PlayMoment(AudioClip? clip, CVXAudioClipType type)
+    public void PlayStinger(AudioClip? clip, CVXAudioClipType type)
     {
         if (clip == null) return;
         PlayClip(clip, type, 1);
-        StartRoutine(HoldMusicBack(clip.Length));
+        StartRoutine(DuckMusic(clip.Length));
     }
 
     AudioSource AddMusic(AudioClip? clip)
@@ -100,19 +100,19 @@ public sealed partial class AudioPlayer
     }
 
     /// <summary>Music fades out for an interlude, holds its place and fades in again.</summary>
-    void MakeWay(float seconds)
+    void UpdateInterludeFade(float seconds)
     {
-        if (IsInterlude == isMusicHeld && (isMusicHeld || musicShare == 1) || !currentMusicAudioSource.IsAlive()) return;
-        if (isMusicHeld) HoldMusic(false);
+        if (IsInterlude == isMusicPaused && (isMusicPaused || musicVolume == 1) || !currentMusicAudioSource.IsAlive()) return;
+        if (isMusicPaused) SetMusicPaused(false);
         float step = InterludeSpeed * seconds;
-        musicShare = IsInterlude ? Math.Max(0, musicShare - step) : Math.Min(1, musicShare + step);
-        starterMusicAudioSource!.Volume = currentMusicAudioSource.Volume = musicShare;
-        if (musicShare == 0) HoldMusic(true);
+        musicVolume = IsInterlude ? Math.Max(0, musicVolume - step) : Math.Min(1, musicVolume + step);
+        starterMusicAudioSource!.Volume = currentMusicAudioSource.Volume = musicVolume;
+        if (musicVolume == 0) SetMusicPaused(true);
     }
 
-    void HoldMusic(bool hold)
+    void SetMusicPaused(bool hold)
     {
-        isMusicHeld = hold;
+        isMusicPaused = hold;
         foreach (var source in (ReadOnlySpan<AudioSource>)[starterMusicAudioSource!, currentMusicAudioSource!])
         {
             if (hold) source.Pause();
@@ -120,10 +120,10 @@ public sealed partial class AudioPlayer
         }
     }
 
-    IEnumerator HoldMusicBack(float seconds)
+    IEnumerator DuckMusic(float seconds)
     {
         using var quiet = RequestBackgroudMusicVolLens();
-        quiet.Value = MusicUnderMoments;
+        quiet.Value = DuckedMusicVolume;
         yield return new WaitRealSeconds(seconds);
     }
 

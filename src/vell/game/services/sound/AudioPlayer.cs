@@ -100,7 +100,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     public FloatLens RequestBackgroudMusicVolLens() => MusicBackgroundVolLensManager.CreateLens();
 
     /// <summary>From the first battle on, and after it, too.</summary>
-    public void HoldPassiveVolume(float decibels) => (passiveLevel ??= RequestGameplayPassiveVolLens()).Value = decibels;
+    public void SetPassiveVolume(float decibels) => (passiveLevel ??= RequestGameplayPassiveVolLens()).Value = decibels;
 
     public void PlayButtonBeep()
     {
@@ -126,7 +126,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     {
         if (!IsInitialized) return;
         VolumeControl.Of(mixer).Advance(this, mixer, World.Time.UnscaledDelta);
-        MakeWay(World.Time.UnscaledDelta);
+        UpdateInterludeFade(World.Time.UnscaledDelta);
     }
 
     protected override void Destroyed()

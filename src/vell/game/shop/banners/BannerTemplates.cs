@@ -17,8 +17,8 @@ static class BannerTemplates
         Begin(node, "image");
         var words = node.Child("Words").Part(.57f, .44f, .98f, .96f);
         words.Column(6, Alignment.MiddleCenter);
-        words.Child("Title").Placed("title", title with { Size = 52 });
-        words.Child("Text").Placed("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White }).Wrap = true;
+        words.Child("Title").PlacementText("title", title with { Size = 52 });
+        words.Child("Text").PlacementText("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White }).Wrap = true;
     }
 
     /// <summary>For the gift inbox, 1041 x 300: the button that takes the gift lies at the lower right.</summary>
@@ -40,7 +40,7 @@ static class BannerTemplates
         var thing = prize.Child("Thing").Part(.05f, .1f, .31f, .94f);
         thing.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (thing.UIRect, "main"));
         var words = PlateTitle(node);
-        node.Add<BannerFront>(front => (front.Prize, front.Title) = (prize.Object, words.Object));
+        node.Add<OptionalBannerParts>(front => (front.Prize, front.Title) = (prize.Object, words.Object));
     }
 
     static TemplateNode Begin(TemplateNode node, string picture)
@@ -55,7 +55,7 @@ static class BannerTemplates
     {
         var back = node.Child("Title").Part(.375f, .473f, .951f, .88f);
         back.Frame("kit/frames/plate_text").RaycastTarget = false;
-        back.Child("Text").Fill(26, 8, 26, 12).Placed("title", title with { Size = 52 }).UpperCase = true;
+        back.Child("Text").Fill(26, 8, 26, 12).PlacementText("title", title with { Size = 52 }).UpperCase = true;
         return back;
     }
 

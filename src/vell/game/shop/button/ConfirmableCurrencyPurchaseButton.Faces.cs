@@ -8,10 +8,10 @@ namespace Vell.Game.Shop;
 public sealed partial class ConfirmableCurrencyPurchaseButton
 {
     /// <summary>From here on the rest of the way is not seen.</summary>
-    const float AsGoodAsThere = .99f;
+    const float CompleteThreshold = .99f;
 
     /// <summary>From here on a question can be read.</summary>
-    const float Legible = .8f;
+    const float ReadableThreshold = .8f;
 
     /// <summary>As <see cref="TransitionTime"/>: the question is there at about the time from which on it can be answered.</summary>
     const float QuestionTime = .2f;
@@ -31,7 +31,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     /// <summary>The face that shows or is coming, and the one that is leaving.</summary>
     ConfirmableButtonState targetState, danglingState = ConfirmableButtonState.NULL;
 
-    float TimeTo(ConfirmableButtonState state) => state == ConfirmableButtonState.CONFIRM ? QuestionTime : TransitionTime;
+    float GetTransitionTime(ConfirmableButtonState state) => state == ConfirmableButtonState.CONFIRM ? QuestionTime : TransitionTime;
 
     bool IsHeld => Button.State == SelectableState.Pressed;
 
@@ -41,7 +41,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     {
         StopRoutines();
         StartRoutine(ref transitionRoutine, Wipe(state, start));
-        if (revertAfter is { } seconds) StartRoutine(ref danglingRevertRoutine, RevertAfter(TimeTo(state) + seconds));
+        if (revertAfter is { } seconds) StartRoutine(ref danglingRevertRoutine, RevertAfter(GetTransitionTime(state) + seconds));
     }
 
     void ShowPriceAtOnce()
@@ -64,10 +64,10 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
         UpdateConfirm();
         var (leaving, coming) = (FaceOf(danglingState), FaceOf(to));
         bool isWayBack = to == ConfirmableButtonState.INITIAL;
-        for (float velocity = 0; transitionPercent < AsGoodAsThere;)
+        for (float velocity = 0; transitionPercent < CompleteThreshold;)
         {
             if (!IsHeld || !Button.Interactable)
-                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, TimeTo(to), 0, World.Time.Delta);
+                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, GetTransitionTime(to), 0, World.Time.Delta);
             leaving.Show(1 - transitionPercent, !isWayBack);
             coming.Show(transitionPercent, isWayBack);
             yield return null;

@@ -16,7 +16,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
     /// <summary>Seconds between taps from which on they are no longer in a row.</summary>
-    const float RestTime = 1;
+    const float TapPause = 1;
 
     public enum ConfirmableButtonState
     {
@@ -96,16 +96,16 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     public event Action<ConfirmableButtonState>? onFullyEnteredState;
 
     /// <summary>Little is at stake. Otherwise each tap that is too early for an answer puts it off.</summary>
-    public bool MayHurry { get; set; }
+    public bool AllowsFastTaps { get; set; }
 
     /// <summary>Whoever taps in a row still means an earlier price, and isn't asked.</summary>
-    public bool NeedsRest { get; set; }
+    public bool NeedsTapPause { get; set; }
 
     /// <summary>The second half of a double tap is no answer, even if it rests on the button and so holds the question back.</summary>
     bool IsTooEarly => targetState switch
     {
-        ConfirmableButtonState.CONFIRM => transitionPercent < Legible || SinceTap < PointerEvent.SecondTapTime,
-        ConfirmableButtonState.INITIAL => NeedsRest && SinceTap < RestTime,
+        ConfirmableButtonState.CONFIRM => transitionPercent < ReadableThreshold || SinceTap < PointerEvent.SecondTapTime,
+        ConfirmableButtonState.INITIAL => NeedsTapPause && SinceTap < TapPause,
         _ => false,
     };
 
@@ -125,7 +125,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     {
         if (IsTooEarly)
         {
-            if (!MayHurry) lastTap = World.Time.UnscaledNow;
+            if (!AllowsFastTaps) lastTap = World.Time.UnscaledNow;
             Play(NeutralSound);
             return;
         }
@@ -183,7 +183,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public void ReturnToPool()
     {
-        LetGo();
+        Clean();
         (NeutralSound, PositiveSound, NegativeSound) = usualSounds;
         onFullyEnteredState = null;
         pool.Release(this);
@@ -194,7 +194,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     /// <summary>Also a button that is switched off may come into sight, and stays off.</summary>
     protected override void InitializedThenEnabled() => Reset();
 
-    protected override void Destroyed() => LetGo();
+    protected override void Destroyed() => Clean();
 
     void Configure(Config config)
     {
@@ -202,7 +202,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         Reset();
         Reactivate();
         (onAttempt, onConfirm) = (config.ExecuteOnAttempt, config.ExecuteOnConfirm);
-        (MayHurry, NeedsRest) = (false, false);
+        (AllowsFastTaps, NeedsTapPause) = (false, false);
         SyncingText.SetActive(true);
         Highlight.SetActive(config.HighlightButton);
         Color = config.Color;
@@ -261,7 +261,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         icon.RectContents.LocalScale = Vector3.One;
     }
 
-    void LetGo()
+    void Clean()
     {
         priceSubscription?.Dispose();
         iconSubscription?.Dispose();

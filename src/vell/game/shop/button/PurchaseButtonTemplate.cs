@@ -20,7 +20,7 @@ static class PurchaseButtonTemplate
         button.PriceFrame = button.PriceComp.Content.Object.Get<Image>()!;
         price.Row(12);
         button.PriceBump = price.Centered().Add<Bump>();
-        button.CurrencyRectContent = price.Child("Icon", active: false).Wish(IconSize, IconSize).UIRect;
+        button.CurrencyRectContent = price.Child("Icon", active: false).PreferredSize(IconSize, IconSize).UIRect;
         button.PriceText = price.Child("Text").ButtonText("", TextSize);
 
         (button.ConfirmComp, var question) = Face("Confirm", KitColor.Teal);
@@ -32,7 +32,7 @@ static class PurchaseButtonTemplate
 
         (button.LoadingComp, var loading) = Face("Loading", KitColor.Violet);
         loading.Row(20);
-        var turning = loading.Child("Icon").Wish(IconSize, IconSize).Centered();
+        var turning = loading.Child("Icon").PreferredSize(IconSize, IconSize).Centered();
         turning.Picture("kit/icons/sync");
         turning.Add<Spin>(spin => spin.DegreesPerSecond = -300);
         button.SyncingText = loading.Child("Text").Text(Words.Menu("loading_generic"), TextStyles.OnPicture).Object;

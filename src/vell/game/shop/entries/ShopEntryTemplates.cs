@@ -74,7 +74,7 @@ static class ShopEntryTemplates
     static void Regular(TemplateNode node)
     {
         bool isRewarded = node.TemplatePath.Contains("Rewarded");
-        var card = Entry(node.Wish(Width, 330), node.TemplatePath, out var button);
+        var card = Entry(node.PreferredSize(Width, 330), node.TemplatePath, out var button);
         card.Panel();
         card.Child("Glow").Rect(Anchor.Left, 0, 0, 360, 360).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
         button.PurchaseAvatarSlot = card.Child("Icon").Rect(Anchor.Left, 40, 0, 280, 280).UIRect;
@@ -88,7 +88,7 @@ static class ShopEntryTemplates
     [Template(Folder + "Banner")]
     static void Banner(TemplateNode node)
     {
-        var card = Entry(node.Wish(Width, 520), node.TemplatePath, out var button);
+        var card = Entry(node.PreferredSize(Width, 520), node.TemplatePath, out var button);
         card.Panel();
         var picture = card.Child("Banner").Fill(16, 16, 16, 18);
         picture.Add<RectMask>();
@@ -113,7 +113,7 @@ static class ShopEntryTemplates
     {
         bool isLoading = node.TemplatePath.EndsWith("Loading", StringComparison.Ordinal);
         const float Height = 220;
-        var card = Entry(node.Wish(Width, Height), node.TemplatePath, out var button);
+        var card = Entry(node.PreferredSize(Width, Height), node.TemplatePath, out var button);
         // Entries that come below it must not squeeze it before the list has grown.
         node.Object.Get<LayoutElement>()!.MinHeight = Height;
         card.Panel();
@@ -137,8 +137,8 @@ static class ShopEntryTemplates
         var header = node.Child("Header").Centered();
         header.Column(0);
         header.Add<CanvasGroup>();
-        var title = header.Child("Title").Wish(Width - 52, 66);
-        var line = header.Child("Line").Wish(Width - 52, 46);
+        var title = header.Child("Title").PreferredSize(Width - 52, 66);
+        var line = header.Child("Line").PreferredSize(Width - 52, 46);
         var major = Entries("Major", 30);
         var minor = Entries("Minor", 40);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (section, true));
@@ -166,7 +166,7 @@ static class ShopEntryTemplates
     [Template(Folder + "Row")]
     static void Row(TemplateNode node)
     {
-        node.Wish(1044, 510);
+        node.PreferredSize(1044, 510);
         node.Add<ShopMinorContentContainer>(row => row.ContentContainers =
             [.. Enumerable.Range(0, 3).Select(i => node.Child("Place").Rect(Anchor.TopLeft, i * 352, 0, 340, 510).UIRect)]);
     }

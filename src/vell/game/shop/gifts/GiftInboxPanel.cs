@@ -41,7 +41,7 @@ public sealed class GiftInboxPanel : DepthPanel
         foreach (var gift in giftInbox.GetAvailableGiftBoxes())
             activeButtons.Add(buttonPool.Spawn(new(gift.GiftID, BannerOf(gift).Create, ClaimReward)));
         nothingHere.SetActive(activeButtons.Count == 0);
-        CountWaiting();
+        UpdateWaitingCount();
     }
 
     protected override void AfterSequence()
@@ -49,7 +49,7 @@ public sealed class GiftInboxPanel : DepthPanel
         base.AfterSequence();
         foreach (var button in activeButtons)
             if (giftInbox.HasClaimedGiftBox(button.Id)) button.SetClaimed();
-        CountWaiting();
+        UpdateWaitingCount();
     }
 
     protected override void AfterInactivation(PanelDeactivationContext context)
@@ -61,7 +61,7 @@ public sealed class GiftInboxPanel : DepthPanel
 
     void Show(IPromise<GameProfileModificationResponse> claim) => rewardSequence.ShowSequence(claim);
 
-    void CountWaiting()
+    void UpdateWaitingCount()
     {
         int count = activeButtons.Count(button => !giftInbox.HasClaimedGiftBox(button.Id));
         waiting.Text = texts.GetLocalizedString("panel_gift_waiting", nameof(LocalizedTextCategory.menu)).Replace("[#amount]", $"{count}");

@@ -11,7 +11,7 @@ static class GiftInboxTemplate
         var inbox = node.DepthScreen<GiftInboxPanel>(out var safe, out var body, foot: 280);
         var title = safe.ScreenTitle(Words.Menu("panel_gift_title"), "");
         inbox.waiting = title.Object.Transform.Find("Subtitle")!.Object.Get<Label>()!;
-        var list = body.Scrolls(68, above: 24);
+        var list = body.ScrollBody(68, above: 24);
         var button = list.Child("Gift").GiftButton();
         node.Add<GiftInboxPanelInstaller>(installer => (installer.ButtonTemplate, installer.ButtonParent) = (button, list.Transform));
 

@@ -49,7 +49,7 @@ public sealed class VellGiftInbox
     DateTime Now => timeService.CurrentGlobalUTCDateTime;
 
     /// <summary>What can be taken now; nothing before the tutorial is done.</summary>
-    public List<IGiftBox> GetAvailableGiftBoxes() => tutorialTracker.IsFree ? [.. GetUnclaimed()] : [];
+    public List<IGiftBox> GetAvailableGiftBoxes() => tutorialTracker.IsIdle ? [.. GetUnclaimed()] : [];
 
     /// <summary>False for an unknown present.</summary>
     public bool HasClaimedGiftBox(string giftID) =>

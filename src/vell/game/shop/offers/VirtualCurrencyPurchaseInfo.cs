@@ -16,7 +16,7 @@ public sealed class VirtualCurrencyPurchaseInfo(
 
     /// <summary>A lower price has the old one before it, struck out.</summary>
     public string LocalizedButtonCost { get; } =
-        Stylize(item.CostType, costAmount < originalCostAmount ? StorePrice.Reduce($"{originalCostAmount}", $"{costAmount}") : $"{costAmount}");
+        Stylize(item.CostType, costAmount < originalCostAmount ? StorePrice.FormatReduced($"{originalCostAmount}", $"{costAmount}") : $"{costAmount}");
 
     public string LocalizedCost { get; } = Stylize(item.CostType, $"{costAmount}");
 

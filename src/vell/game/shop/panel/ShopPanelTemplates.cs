@@ -10,8 +10,8 @@ static class ShopPanelTemplates
     [Template(Flow)]
     static void List(TemplateNode node)
     {
-        var list = node.Fill().Scrolls(36, above: 16, below: 60);
-        node.Object.Get<ScrollView>()!.ShowBelow();
+        var list = node.Fill().ScrollBody(36, above: 16, below: 60);
+        node.Object.Get<ScrollView>()!.ExtendViewToBottom();
         node.Add<ShopPanelFlow>(flow => (flow.CategoryContentParent, flow.ShopScrollView, flow.ButtonsAppear) =
             (list.UIRect, node.Object.Get<ScrollView>()!, node.Resources.Load<AudioClip>("audio/effects/shop_appear")));
     }

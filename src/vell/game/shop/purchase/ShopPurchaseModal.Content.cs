@@ -41,7 +41,7 @@ public sealed partial class ShopPurchaseModal
         itemListHandle = (UIRect)shopModalListItemTemplate.Transform.Parent!;
         shopModalListItemTemplate.Finish();
         fullSize = Panel.MainPanel.SizeDelta;
-        scrollRest = new(ModalScrollView);
+        scrollIdle = new(ModalScrollView);
     }
 
     void Configure(Config config)
@@ -54,8 +54,8 @@ public sealed partial class ShopPurchaseModal
         activeBanner = config.BannerFactory?.Create(bannerArea);
         previewCompHandle.SetActive(preview != null);
         previewIcon = preview?.PreviewIconFactory.Create(previewAvatarArea);
-        Follow(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
-        Follow(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
+        BindText(titleText, preview?.PreviewTitleAndDescription.LocalizedTitle);
+        BindText(descriptionText, preview?.PreviewTitleAndDescription.LocalizedDescription);
         hintText.Text = config.Hint?.Invoke() ?? "";
         itemListCompHandle.SetActive(config.ContentList.Count > 0);
         foreach (var content in config.ContentList)
@@ -73,7 +73,7 @@ public sealed partial class ShopPurchaseModal
             Color = KitColor.Teal,
         }, ConfirmButtonParent);
         config.TutorialHighlight?.DefaultIfEmpty(false)
-            .CombineLatest(isFullyActive, isDiving, scrollRest.IsSettled,
+            .CombineLatest(isFullyActive, isDiving, scrollIdle.IsSettled,
                 static (isWanted, isActive, isDiving, isSettled) => isWanted && isActive && isSettled && !isDiving)
             .Subscribe(UpdatePointyFinger).AddTo(ref subscriptions);
     }
@@ -102,7 +102,7 @@ public sealed partial class ShopPurchaseModal
         (isDiving.Value, isFullyActive.Value) = (false, false);
     }
 
-    void Follow(Label label, Observable<string>? text)
+    void BindText(Label label, Observable<string>? text)
     {
         label.Text = "";
         text?.Subscribe(value => label.Text = value).AddTo(ref subscriptions);

@@ -39,7 +39,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     readonly LensManager<Lens> lockOpenLenses = new();
     readonly ReactiveProperty<bool> isDiving = new(false), isFullyActive = new(false);
-    ScrollRest scrollRest = null!;
+    ScrollIdleTracker scrollIdle = null!;
     Lens? previewBoxLockLens;
     Deferred? purchase;
 
@@ -74,7 +74,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     public void BeforeActivation(PanelActivationContext context)
     {
         isFullyActive.Value = false;
-        ComeForward();
+        EnterForeground();
     }
 
     public void AfterActivation(PanelActivationContext context)
@@ -88,10 +88,10 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     {
         isFullyActive.Value = false;
         // The preview comes in front of it.
-        if (!context.ShouldCleanUp) StepBack();
+        if (!context.ShouldCleanUp) LeaveForeground();
     }
 
-    public void AfterInactivation(PanelDeactivationContext context) => StepBack();
+    public void AfterInactivation(PanelDeactivationContext context) => LeaveForeground();
 
     protected internal override void EscapePressed()
     {
@@ -102,7 +102,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     {
         FitHeight();
         if (currentConfig?.Hint is { } hint) hintText.Text = hint();
-        scrollRest.Check();
+        scrollIdle.Check();
     }
 
     IEnumerator HoldOpen()

@@ -31,9 +31,9 @@ static class ShopPurchaseTemplate
         node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        var content = node.Child("Content", active: false).KeepSafe();
+        var content = node.Child("Content", active: false).KeepInSafeArea();
         content.Add<CanvasGroup>();
-        content.Child("Night").Night();
+        content.Child("Night").DarkenBackground();
         var window = content.Child("Window").Area(62, 260, 1000, ShopPurchaseModal.FullHeight).Centered();
         var panel = node.Add<PurchaseWindow>(panel =>
         {
@@ -62,7 +62,7 @@ static class ShopPurchaseTemplate
         var list = window.Child("List").Fill(0, 526, 0, 320);
         var rows = list.ScrollColumn(16);
         (modal.itemListCompHandle, modal.ModalScrollView) = (list.Object, list.Object.Get<ScrollView>()!);
-        modal.shopModalListItemTemplate = Row(rows.Child("Row").Wish(900, 180));
+        modal.shopModalListItemTemplate = Row(rows.Child("Row").PreferredSize(900, 180));
 
         modal.hintText = window.Child("Hint").Rect(Anchor.Bottom, 0, 240, 860, 70).Text("", TextStyles.Label);
         modal.ConfirmButtonParent = modal.buttonHighlightRect = window.Child("Price").Rect(Anchor.Bottom, 0, 36, 900, 190).UIRect;

@@ -15,7 +15,7 @@ public sealed class LocalStore(
 {
     readonly Dictionary<string, StorePurchasableProduct> products = [];
 
-    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> wanted) => Ask("OPEN").Then(
+    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> wanted) => SendRequest("OPEN").Then(
         answer => new Deferred<StoreContents>().Resolve(Read(answer, wanted)),
         // The request was repeated already, and the player doesn't want to go on trying.
         static _ => new Deferred<StoreContents>().Reject(new InitializationFailedException(InitFailureReason.PurchasingDisabled)));
@@ -46,7 +46,7 @@ public sealed class LocalStore(
         void Fail(PurchaseFailedReason reason) => purchase.Reject(new PurchaseFailedException(product.Sku, reason));
     }
 
-    public void ConfirmPendingPurchase(IPurchasedProduct product) => Ask("CONFIRM", ("transactionID", product.TransactionIdentifier));
+    public void ConfirmPendingPurchase(IPurchasedProduct product) => SendRequest("CONFIRM", ("transactionID", product.TransactionIdentifier));
 
     StoreContents Read(IDataContainer answer, IReadOnlyList<ILocalPurchaseInfo> wanted)
     {
@@ -65,7 +65,7 @@ public sealed class LocalStore(
 
     /// <summary>The transaction is named here: a request that is sent twice remains one order.</summary>
     IPromise<IPurchasedProduct> Order(IPurchasableProduct product) =>
-        Ask("BUY", ("sku", product.Sku), ("transactionID", Guid.NewGuid().ToString("N"))).Then(answer =>
+        SendRequest("BUY", ("sku", product.Sku), ("transactionID", Guid.NewGuid().ToString("N"))).Then(answer =>
         {
             var order = new Deferred<IPurchasedProduct>();
             return answer.GetDataContainerValue("order") is { } placed
@@ -83,7 +83,7 @@ public sealed class LocalStore(
     }
 
     /// <summary>Rejected when there is no answer.</summary>
-    IPromise<IDataContainer> Ask(string requestType, params ReadOnlySpan<(string Key, string Value)> values)
+    IPromise<IDataContainer> SendRequest(string requestType, params ReadOnlySpan<(string Key, string Value)> values)
     {
         var request = new MutableDataContainer();
         request.SetValue("requestType", requestType);

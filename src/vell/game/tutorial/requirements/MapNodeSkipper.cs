@@ -27,7 +27,7 @@ public sealed class MapNodeSkipper(
     {
         string[] fighters = [.. inventory.GetAliensLoadOutInstanceIds().Where(static id => !string.IsNullOrEmpty(id))];
         var rewards = profileInterface.ApplyCombatReward(ProfileModificationReason.Debug, encounter, encounter.RightTeam, fighters);
-        return AfterEitherWay(rewards, () => RecursivelyAttemptTorkLevelUp(new(inventory.GetEquipedAliens())));
+        return ThenAlways(rewards, () => RecursivelyAttemptTorkLevelUp(new(inventory.GetEquipedAliens())));
     }
 
     IPromise RecursivelyCompleteNodes(Queue<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> rest, WorldMapProgress progress)
@@ -40,7 +40,7 @@ public sealed class MapNodeSkipper(
             if (node is not IWorldMapNodeEncounterData bout)
                 return Refuse($"Encounter node is not a WorldMapNodeEncounterScriptable! ({progress.MapId}: {zone.Id} - {node.Id})");
 
-            return AfterEitherWay(Reward(encounterFactory.Create(zone, bout, progress, GameMode.WorldMapStory)), () =>
+            return ThenAlways(Reward(encounterFactory.Create(zone, bout, progress, GameMode.WorldMapStory)), () =>
             {
                 save.SetState(WorldMapNodeState.Complete);
                 progress.SetNodeToFocusOn(zone.Id, node.Id);
@@ -59,12 +59,12 @@ public sealed class MapNodeSkipper(
             var economy = gameConstants.EconomyScriptable;
             if (alien.Progress.XP.Current < economy.TorkXpNeededToLevel(level)) continue;
             if (economy.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency) >= inventory.GetCurrency(CurrencyType.BasicCurrency)) continue;
-            return AfterEitherWay(profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID), () => RecursivelyAttemptTorkLevelUp(rest));
+            return ThenAlways(profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID), () => RecursivelyAttemptTorkLevelUp(rest));
         }
         return new Deferred().Resolve();
     }
 
-    static IPromise AfterEitherWay(IPromise first, Func<IPromise> next) => first.Then(next, _ => next());
+    static IPromise ThenAlways(IPromise first, Func<IPromise> next) => first.Then(next, _ => next());
 
     static IPromise Refuse(string why)
     {

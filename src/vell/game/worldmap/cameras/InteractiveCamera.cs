@@ -34,7 +34,7 @@ public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTa
     public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect);
 
     /// <summary>Without the way there.</summary>
-    public void Arrive() => cameraHandlerSource.CameraHandler?.JumpToDestination();
+    public void JumpToDestination() => cameraHandlerSource.CameraHandler?.JumpToDestination();
 
     protected override void Initialized()
     {

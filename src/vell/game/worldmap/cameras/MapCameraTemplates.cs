@@ -9,16 +9,16 @@ static class MapCameraTemplates
     public const string NodeHandle = "Prefabs/Map/NodeCameraHandle";
 
     /// <summary>The screen's width in units of the world.</summary>
-    const float Width = ScreenInfo.CanvasWidth / MapPath.UnitsPerWorldUnit;
+    const float Width = ScreenInfo.CanvasWidth / MapPath.CanvasUnitsPerWorldUnit;
 
     /// <summary>While a node is selected the planet is a little smaller and higher, so that the panel leaves something to see of it.</summary>
     const float FocusWidth = Width * 1.42f / 1.32f, FocusHeight = -2.66f;
 
     [Template(Planetary)]
-    static void PlanetaryCamera(TemplateNode node) => Eye(node, 0, Layers.Space, Palette.Night);
+    static void PlanetaryCamera(TemplateNode node) => AddCamera(node, 0, Layers.Space, Palette.Night);
 
     [Template(Nodes)]
-    static void NodeCamera(TemplateNode node) => Eye(node, 5, Layers.Map, null);
+    static void NodeCamera(TemplateNode node) => AddCamera(node, 5, Layers.Map, null);
 
     [Template(PlanetaryHandle)]
     [Template(PlanetaryFocusHandle)]
@@ -37,6 +37,6 @@ static class MapCameraTemplates
         node.Add<InteractiveCamera>(handle => (handle.cameraConfig, handle.viewRect) = (node.Resources.Load<MapCameraMotion>("ScriptableObjects/PlayWorldMap/DragMotion"), view));
     }
 
-    static void Eye(TemplateNode node, float depth, int layer, Color? background) => node.Add<Camera>(camera =>
+    static void AddCamera(TemplateNode node, float depth, int layer, Color? background) => node.Add<Camera>(camera =>
         (camera.IsOrthographic, camera.Depth, camera.LayerMask, camera.Background) = (true, depth, Layers.Mask(layer), background));
 }

@@ -14,8 +14,8 @@ public sealed class EncounterFactoryDefault(
         IEncounterEnvironment? environment, IEncounterScripting? encounterScripting, FixedRewardsScriptable? rewardsFixed,
         LotteryRewardsScriptable? rewardsLottery)
     {
-        var characters = inventory.FieldCharacters(characterRecipeFactoryInventory);
-        var aliens = inventory.FieldAliens(alienRecipeFactoryInventory, characters);
+        var characters = inventory.CreateTeamCharacters(characterRecipeFactoryInventory);
+        var aliens = inventory.CreateTeamAliens(alienRecipeFactoryInventory, characters);
         float difficulty = difficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty();
         return new MutableEncounterInstance
         {

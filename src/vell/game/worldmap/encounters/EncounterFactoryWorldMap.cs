@@ -20,7 +20,7 @@ public sealed class EncounterFactoryWorldMap(
         IWorldMapZoneData zone, IWorldMapNodeEncounterData node, string galaxyId, GameMode gameMode, WorldMapNodeSave? nodeSave)
     {
         bool hasBeatenBefore = nodeSave?.State == WorldMapNodeState.Complete;
-        var heroes = inventory.FieldCharacters(characterRecipeFactoryInventory);
+        var heroes = inventory.CreateTeamCharacters(characterRecipeFactoryInventory);
         var rewards = nodeRewardGenerator.GenerateRewardInformation(zone, node, firstTimeReward: !hasBeatenBefore);
         rewards.SetNodeToComplete(new(galaxyId, zone.Id, node.Id));
         return new MutableEncounterInstance
@@ -28,7 +28,7 @@ public sealed class EncounterFactoryWorldMap(
             HasBeatenBefore = hasBeatenBefore,
             DifficultyNumber = node.DifficultyLevel,
             EncounterSource = new WorldMapEncounterSource(gameMode, galaxyId, zone.Id, node.Id, sceneDatabase.Map, sceneDatabase.Map),
-            LeftTeam = new(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, FieldAliens(node, heroes)),
+            LeftTeam = new(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, CreateTeamAliens(node, heroes)),
             RightTeam = CreateOpponents(node),
             EncounterEnvironment = node.EncounterEnvironment ?? zone.ZoneEnvironment,
             EncounterScripting = node.EncounterScriptingScriptable,
@@ -42,10 +42,10 @@ public sealed class EncounterFactoryWorldMap(
     }
 
     /// <summary>Guests lead. They take the place of the player's aliens of their kind first, and then of the last ones.</summary>
-    List<AlienInstanceRecipe> FieldAliens(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
+    List<AlienInstanceRecipe> CreateTeamAliens(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
     {
         var scripting = node.EncounterScriptingScriptable;
-        var aliens = scripting is { GuestAliensOnly: true } ? [] : inventory.FieldAliens(alienRecipeFactoryInventory, heroes);
+        var aliens = scripting is { GuestAliensOnly: true } ? [] : inventory.CreateTeamAliens(alienRecipeFactoryInventory, heroes);
         if (scripting is not { GuestTorks.Count: > 0 }) return aliens;
 
         var guests = scripting.GuestTorks.Where(static guest => guest.AlienBase != null).ToList();

@@ -33,18 +33,18 @@ public sealed class PendingEncounterManager
         encounterInstance.CompletionPromise
             .Fail(_ =>
             {
-                LetGo(encounterInstance);
+                ClearPending(encounterInstance);
                 OnEncounterInstanceRejected?.Invoke(encounterInstance);
             })
             .Done(result =>
             {
-                LetGo(encounterInstance);
+                ClearPending(encounterInstance);
                 OnEncounterInstanceResolved?.Invoke(encounterInstance, result);
             });
     }
 
     /// <summary>Somebody who heard that it was set may have set another one already.</summary>
-    void LetGo(IEncounterInstance settled)
+    void ClearPending(IEncounterInstance settled)
     {
         if (PendingEncounter == settled) PendingEncounter = null;
     }

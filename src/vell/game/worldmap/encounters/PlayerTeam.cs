@@ -3,7 +3,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>The player's team as it goes into a battle. What the loadout names but the player does not own is left out.</summary>
 static class PlayerTeam
 {
-    public static List<CombatCharacterInstanceRecipe> FieldCharacters(
+    public static List<CombatCharacterInstanceRecipe> CreateTeamCharacters(
         this IReadableInventory inventory, CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter factory)
     {
         var heroes = new List<CombatCharacterInstanceRecipe>();
@@ -18,7 +18,7 @@ static class PlayerTeam
 
     /// <summary>The first hero raises their stats; without one they fight for themselves.</summary>
     /// <param name="kind">What the log calls an alien.</param>
-    public static List<AlienInstanceRecipe> FieldAliens(
+    public static List<AlienInstanceRecipe> CreateTeamAliens(
         this IReadableInventory inventory, AlienInstanceRecipe.FactoryFromInventoryAlien factory,
         IReadOnlyList<CombatCharacterInstanceRecipe> heroes, string kind = "tork")
     {

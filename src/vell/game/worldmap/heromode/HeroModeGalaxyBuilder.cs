@@ -15,7 +15,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
     string introduction = circus.IntroductionDialogueId;
 
     /// <summary>Something differs from the record.</summary>
-    public bool HasDrawn { get; private set; }
+    public bool HasChanges { get; private set; }
     public int TotalNodes { get; private set; }
 
     /// <summary>The record of what was chosen.</summary>
@@ -84,7 +84,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
             Snitch.LogError($"The circus '{circus.AssetName}' has a list without any {typeof(T).Name}; its place stays empty");
             return null;
         }
-        HasDrawn = true;
+        HasChanges = true;
         return candidates[World.Current.Random.Range(0, candidates.Length)];
     }
 

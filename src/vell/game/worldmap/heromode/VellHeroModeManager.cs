@@ -80,7 +80,7 @@ public sealed class VellHeroModeManager
         DateTimeParser.TryParseISO8601DateStringUTC(record.GetStringValue(kStartTime), out startTime);
         DateTimeParser.TryParseISO8601DateStringUTC(record.GetStringValue(kEndTime), out endTime);
         var built = Build(circus, record.GetDataContainerListValue(kZoneData) ?? []);
-        if (built.HasDrawn) Store(built);
+        if (built.HasChanges) Store(built);
     }
 
     HeroModeGalaxyBuilder Build(HeroModeWorldMapGalaxyScriptable circus, IReadOnlyList<IDataContainer> recordedZones)

@@ -15,23 +15,23 @@ public sealed class VellHeroModeScheduler : Component
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
-    bool isLeaving;
+    bool isReplacing;
 
     public string? Id => heroModeManager.Id;
 
     public HeroModeUIInfo GetHeroModeUiInfo() => heroModeManager.GetHeroModeProgress();
 
-    protected override void Created() => BringNext();
+    protected override void Created() => ReplaceIfExpired();
 
     /// <summary>Does nothing while the old one has time.</summary>
-    public void BringNext()
+    public void ReplaceIfExpired()
     {
-        if (Id == null || isLeaving || !heroModeManager.IsOver) return;
-        isLeaving = true;
+        if (Id == null || isReplacing || !heroModeManager.IsOver) return;
+        isReplacing = true;
         var lastBeaten = worldMapProgressManager.GetOrCreateMapProgress(Id)?.GetLastBeatenZoneAndNode() ?? default;
         profileInterface.ApplyMapReset(ProfileModificationReason.HeroMode, Id).Done(_ =>
         {
-            isLeaving = false;
+            isReplacing = false;
             Report(lastBeaten);
             heroModeManager.Reset();
         });

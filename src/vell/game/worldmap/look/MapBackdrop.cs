@@ -14,10 +14,10 @@ public sealed class MapBackdrop : Component
     const float SecondsToLight = .8f;
 
     /// <summary>The circus is as striped as the tents that stand on it.</summary>
-    static readonly Color behindTents = Color.FromHex("#8F86C4");
+    static readonly Color circusPlanetColor = Color.FromHex("#8F86C4");
 
     /// <summary>How far other planets drift meanwhile.</summary>
-    const float FarWay = 130;
+    const float NeighbourParallax = 130;
 
     /// <summary>The screen's edges, in the measure of a background's anchors.</summary>
     const float LowerEdge = -5, UpperEdge = 6;
@@ -45,12 +45,12 @@ public sealed class MapBackdrop : Component
         nebula.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(world.Nebula);
         PlaceNebula(zone.ZoneData.ZoneBackground);
         planet.Sprite = World.Resources.Load<Sprite>(world.Planet);
-        planet.Color = world.IsCircus ? behindTents : Color.White;
+        planet.Color = world.IsCircus ? circusPlanetColor : Color.White;
         beacon.Sprite = World.Resources.Load<Sprite>(world.Beacon);
         beaconLit.Sprite = World.Resources.Load<Sprite>(world.BeaconLit);
         circusLights.SetActive(world.IsCircus);
-        ShowFar(nextWorld, map.GetNextZone(zone.Id));
-        ShowFar(previousWorld, map.GetPreviousZone(zone.Id));
+        ShowNeighbour(nextWorld, map.GetNextZone(zone.Id));
+        ShowNeighbour(previousWorld, map.GetPreviousZone(zone.Id));
         ambience?.Destroy();
         ambience = instantiator.Copy("Templates/Map/Ambience/" + world.Name, Transform);
         isLit = IsDone(zone);
@@ -71,7 +71,7 @@ public sealed class MapBackdrop : Component
         if (progress == shownProgress) return;
         shownProgress = progress;
         globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn - FirstTurn * MathF.Max(0, 1 - 4 * progress));
-        neighbours.AnchoredPosition = new(-progress * FarWay, 0);
+        neighbours.AnchoredPosition = new(-progress * NeighbourParallax, 0);
     }
 
     /// <summary>It keeps its shape: what makes it higher makes it wider, too.</summary>
@@ -83,7 +83,7 @@ public sealed class MapBackdrop : Component
         static float OnScreen(float anchor) => (anchor - LowerEdge) / (UpperEdge - LowerEdge);
     }
 
-    void ShowFar(Image picture, VellMapZone? zone)
+    void ShowNeighbour(Image picture, VellMapZone? zone)
     {
         picture.Object.SetActive(zone != null);
         if (zone == null) return;

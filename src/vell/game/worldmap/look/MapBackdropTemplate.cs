@@ -33,7 +33,7 @@ static class MapBackdropTemplate
 
         // Where the globe's middle lies in its picture.
         const float Middle = 1 - 720f / 1240;
-        var world = MapTemplates.InWorld(root.Child("World"), Layers.Space, -10);
+        var world = MapTemplates.AddWorldCanvas(root.Child("World"), Layers.Space, -10);
         var globe = world.Child("Globe").Rect(Anchor.Center, 0, 0, 1100, 1240);
         globe.UIRect.Pivot = new(.5f, Middle);
         globe.UIRect.AnchoredPosition = new(0, -1174);
@@ -54,7 +54,7 @@ static class MapBackdropTemplate
             var stars = sky.Child(layer).Fill();
             for (int i = -1; i <= 1; i++)
                 stars.Child("Tile").Fill(i * ScreenInfo.CanvasWidth, 0, -i * ScreenInfo.CanvasWidth, 0).Picture("kit/backgrounds/" + layer, keepsShape: false);
-            stars.Add<MapDrift>(drift => drift.speed = speed);
+            stars.Add<MapParallax>(drift => drift.speed = speed);
         }
     }
 }

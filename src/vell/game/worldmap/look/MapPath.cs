@@ -4,7 +4,7 @@ namespace Vell.Game.WorldMap;
 static class MapPath
 {
     /// <summary>Units of the art for one unit of the world.</summary>
-    public const float UnitsPerWorldUnit = 150;
+    public const float CanvasUnitsPerWorldUnit = 150;
 
     const float Step = 238;
 

@@ -4,7 +4,7 @@ namespace Vell.Game.WorldMap;
 
 static class MapTemplates
 {
-    const float Scale = 1 / MapPath.UnitsPerWorldUnit;
+    const float Scale = 1 / MapPath.CanvasUnitsPerWorldUnit;
     const string Waits = "Waits", Rests = "Rests", Breathes = "Breathes", Here = "Here", Comes = "Comes";
 
     static readonly StateMachine node = new StateMachine("Map node")
@@ -28,7 +28,7 @@ static class MapTemplates
     [Template(ProgressionMapArea.Template)]
     static void Area(TemplateNode root)
     {
-        var strip = InWorld(root, Layers.Map, 10);
+        var strip = AddWorldCanvas(root, Layers.Map, 10);
         var group = strip.Add<CanvasGroup>();
         var nodes = strip.Child("Nodes").Rect(Anchor.Center, 0, 0, 0, 0);
         var template = Node(nodes.Child("Node").Rect(Anchor.Center, 0, 0, 200, 200));
@@ -40,7 +40,7 @@ static class MapTemplates
         root.Add<ProgressionMapArea>(area => (area.NodeLayout, area.canvasGroup, area.EncounterNodeTemplate) = (nodes.UIRect, group, template.Object));
     }
 
-    internal static TemplateNode InWorld(TemplateNode root, int layer, int order)
+    internal static TemplateNode AddWorldCanvas(TemplateNode root, int layer, int order)
     {
         root.Layer(layer).Rect(Anchor.Center, 0, 0, 0, 0);
         root.Transform.LocalScale = new(Scale);

@@ -17,10 +17,10 @@ public sealed class MapTravel : Component
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
 
-    readonly Deferred hasCovered = new(), hasArrived = new();
+    readonly Deferred covered = new(), arrived = new();
 
     /// <summary>Nothing of the map is seen any more.</summary>
-    public IPromise HasCovered => hasCovered;
+    public IPromise WhenCovered => covered;
 
     /// <summary>Resolves when the new planet is there; the object is gone a little later.</summary>
     public IPromise Fly(VellMapZone from, VellMapZone to)
@@ -34,15 +34,15 @@ public sealed class MapTravel : Component
             stop.Text = localizationHelper.GetLocalizedString(place.LocalizedNameID, nameof(LocalizedTextCategory.content));
         effects.ShowWarpEffect(settings.WarpEffectSeconds + settings.PlanetTransitionInSeconds);
         StartRoutine(Fly());
-        return hasArrived;
+        return arrived;
     }
 
     IEnumerator Fly()
     {
         while (!animator.IsInState(Flies)) yield return null;
-        hasCovered.Resolve();
+        covered.Resolve();
         while (!animator.IsInState(Lands)) yield return null;
-        hasArrived.Resolve();
+        arrived.Resolve();
         while (!animator.IsInState(Landed)) yield return null;
         Object.Destroy();
     }

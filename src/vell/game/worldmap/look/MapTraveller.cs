@@ -24,7 +24,7 @@ public sealed class MapTraveller : Component
     }
 
     /// <summary>On a new planet he comes from the side on which the path begins, not from where he stood on the old one.</summary>
-    public void WaitBefore(VellMapNode first)
+    public void StandBefore(VellMapNode first)
     {
         StandOn(first);
         Rect.AnchoredPosition -= new Vector2(BeyondTheEdge, 0);

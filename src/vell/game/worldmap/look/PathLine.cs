@@ -9,7 +9,7 @@ public sealed class PathLine : Component
     [Authored] internal Image[] dots = [];
 
     /// <param name="way">From the middle of one node to the middle of the next.</param>
-    public void Lead(Vector2 way)
+    public void StretchAlong(Vector2 way)
     {
         float room = way.Length() - 2 * NodeRadius;
         int count = Math.Clamp((int)(room / Gap) + 1, 1, dots.Length);

@@ -177,7 +177,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
         if (!silently && debugProvider is not { IsSkippingQueuedActions: true })
         {
             queue = new($"node_queue_{state} : {node.ParentZoneId}-{node.Id}", parentActionQueue.PopNextNodeActionPriority());
-            queue.Enqueue(SimplePrioritizedAction.Until("focus_node:" + node.Id, FocusPriority, () => scrollingController.AutoScrollTo(node)));
+            queue.Enqueue(SimplePrioritizedAction.ForPromise("focus_node:" + node.Id, FocusPriority, () => scrollingController.AutoScrollTo(node)));
         }
         OnNodeStateChanged?.Invoke(queue, state);
         if (state == WorldMapNodeState.Complete) OnNodeCompleted?.Invoke(queue);

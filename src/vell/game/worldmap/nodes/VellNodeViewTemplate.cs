@@ -14,18 +14,18 @@ public abstract class VellNodeViewTemplate<TNode, TView> : VellNodeView
         const int MadeInAdvance = 15;
 
         readonly PoolingService pool;
-        readonly Func<TView> make;
+        readonly Func<TView> createView;
 
         public Factory(Instantiator instantiator, PoolingService pool, SceneObject template)
         {
             this.pool = pool;
-            make = () => instantiator.Copy<TView>(template);
-            pool.Warm(make, MadeInAdvance);
+            createView = () => instantiator.Copy<TView>(template);
+            pool.Warm(createView, MadeInAdvance);
         }
 
         public TView Create(TNode node, UIRect parent)
         {
-            var view = pool.Claim(make, parent, Vector3.Zero);
+            var view = pool.Claim(createView, parent, Vector3.Zero);
             (view.Transform.LocalPosition, view.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
             view.Configure(node);
             return view;

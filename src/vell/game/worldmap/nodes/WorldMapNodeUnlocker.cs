@@ -18,7 +18,7 @@ public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
         Snitch.Log("Scanning for newly unlocked nodes in the current zone...");
         var nodes = currentZone.Nodes;
         if (nodes.Count == 0) return;
-        if (nodes[0].State == WorldMapNodeState.Locked && IsWayHereFree())
+        if (nodes[0].State == WorldMapNodeState.Locked && IsPreviousZoneComplete())
             Unlock(nodes[0], $"Unlocking first node ({nodes[0].Id}) of current zone ({currentZone.Id})...", silently: false);
         for (int index = 1; index < nodes.Count; index++)
         {
@@ -40,7 +40,7 @@ public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
         signalBus.Unsubscribe<NodeCompletedSignal>(NodeCompleted);
     }
 
-    bool IsWayHereFree() => worldMap.GetPreviousZone(currentZone!.Id)?.Nodes is not [.., var last] || last.State == WorldMapNodeState.Complete;
+    bool IsPreviousZoneComplete() => worldMap.GetPreviousZone(currentZone!.Id)?.Nodes is not [.., var last] || last.State == WorldMapNodeState.Complete;
 
     void Unlock(VellMapNode node, string why, bool silently)
     {

@@ -21,7 +21,7 @@ public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehavi
 
     /// <summary>The way is open, and the pixel lies on its arrows.</summary>
     public bool IsOpenAt(Vector2 pixel) =>
-        IsVisible && !IsLocked && Object.GetInParents<Canvas>()!.ShownBy is { } camera && ((UIRect)Transform).LocalPoint(pixel, camera) is { } point
+        IsVisible && !IsLocked && Object.GetInParents<Canvas>()!.RenderCamera is { } camera && ((UIRect)Transform).LocalPoint(pixel, camera) is { } point
         && ((UIRect)Transform).Rect.Contains(point);
 
     public void SetVisible(bool visible)

@@ -9,7 +9,7 @@ static class MapEquipTemplate
     {
         var panel = node.DepthScreen<ProgressionMapEquipPanel>(out var safe, out var body);
         var night = safe.Child("Night");
-        night.Night(.82f);
+        night.DarkenBackground(.82f);
         night.Transform.SetAsFirstSibling();
         panel.boutText = safe.ScreenTitle(Words.Menu("panel_progressionmap_team"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
         panel._teamSelectorComp = body.Child("Room").Area(0, 420, ScreenInfo.CanvasWidth, 1600).Team();

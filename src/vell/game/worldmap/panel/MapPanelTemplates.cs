@@ -31,14 +31,14 @@ static class MapPanelTemplates
         node.Canvas(ScreenLayer.Screens);
         // Screens in front take no touches while they come and go, and the map would get them.
         node.Child("Cover", active: false).FillScreen().Add<TouchArea>();
-        var safe = node.Child("Safe").KeepSafe();
+        var safe = node.Child("Safe").KeepInSafeArea();
         var screen = safe.Add<CanvasGroup>();
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
         garland.Picture("kit/fx/garland", keepsShape: false);
         var title = safe.Child("Title").At(232, 206, 660, 152).Panel();
         var heading = title.Child("Heading").Strip(Anchor.Top, 84, -8, 30, 30);
         heading.Row(6);
-        var icon = heading.Child("Icon", active: false).Wish(84, 84).Picture("kit/planets/canyon_small");
+        var icon = heading.Child("Icon", active: false).PreferredSize(84, 84).Picture("kit/planets/canyon_small");
         icon.Object.Get<LayoutElement>()!.MinWidth = 84;
         var name = heading.Child("Name").Text("", TextStyles.Display(62) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
@@ -97,7 +97,7 @@ static class MapPanelTemplates
         node.Add<MapHints>(hints => (hints.panel, hints.swipe, hints.equipPointyLocation) = (map, [start, end], equipPoint.UIRect));
         var options = safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120);
         options.RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
-        options.Reach(20, 20);
+        options.ExtendTouchArea(20, 20);
         Debug(safe.Child("Debug").At(940, 244, 0, 0));
     }
 
@@ -129,7 +129,7 @@ static class MapPanelTemplates
         Command("Lock planet", menu.OnPressLockZone);
         Command("Win planet", menu.OnPressCompleteZone);
 
-        void Command(string name, Action command) => list.Child(name).Wish(400, 106).Button(KitColor.Violet, name, size: 36).Calls.Add(command);
+        void Command(string name, Action command) => list.Child(name).PreferredSize(400, 106).Button(KitColor.Violet, name, size: 36).Calls.Add(command);
     }
 
     static ProgressionMapPanelCharacterComp[] Team(TemplateNode bout, float x) => [.. Enumerable.Range(0, 3).Select(i =>

@@ -16,7 +16,7 @@ public sealed class MapTips : VantrelInitializableBehaviour
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly TutorialTracker tracker = null!;
-    [InjectOptional] readonly DialogQueue? speeches;
+    [InjectOptional] readonly DialogQueue? dialogQueue;
 
     public bool AreShown
     {
@@ -25,7 +25,7 @@ public sealed class MapTips : VantrelInitializableBehaviour
     }
 
     /// <summary>The box of somebody who speaks would cover half of them.</summary>
-    public void Refresh() => AreShown = tracker.IsFree && speeches?.IsVisible.Current != true;
+    public void Refresh() => AreShown = tracker.IsIdle && dialogQueue?.IsVisible.Current != true;
 
     protected override void Initialized()
     {
@@ -37,12 +37,12 @@ public sealed class MapTips : VantrelInitializableBehaviour
             return new SequencedInfoWindowContent(new FinishableRectContentByDestruction(page));
         }).ToList();
         TipsWindow.Configure(pages, doesAutoFoward: true);
-        if (speeches.IsAlive()) speeches.IsVisible.OnValueChanged += Refresh;
+        if (dialogQueue.IsAlive()) dialogQueue.IsVisible.OnValueChanged += Refresh;
         Refresh();
     }
 
     protected override void Destroyed()
     {
-        if (speeches.IsAlive()) speeches.IsVisible.OnValueChanged -= Refresh;
+        if (dialogQueue.IsAlive()) dialogQueue.IsVisible.OnValueChanged -= Refresh;
     }
 }

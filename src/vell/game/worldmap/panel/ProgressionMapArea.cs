@@ -6,7 +6,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     internal const string Template = "Prefabs/UI/ProgressionMapArea";
 
     /// <summary>From the lower edge of the screen to the middle of the lowest node that is seen whole.</summary>
-    const float RoomOfPanel = 780;
+    const float LowestNodeHeight = 780;
 
     [Authored] public UIRect NodeLayout = null!;
     [Authored] internal CanvasGroup canvasGroup = null!;
@@ -16,38 +16,38 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     readonly List<VellNodeView> views = [];
 
     /// <summary>Another planet was shown before.</summary>
-    bool isJourney;
+    bool hasTravelled;
 
     /// <summary>Where the nodes of now stand.</summary>
     public MapWorld Scenery { get; private set; } = null!;
 
-    public void ShowWorld(VellMapZone zone) => (isJourney, Scenery) = (Scenery != null, new(zone.ZoneData));
+    public void ShowWorld(VellMapZone zone) => (hasTravelled, Scenery) = (Scenery != null, new(zone.ZoneData));
 
     public void ForceLayout()
     {
         Initialize();
         // On short screens a low node rises above the panel that tells about it.
-        float lowest = RoomOfPanel - World.Screen.CanvasHeight / 2;
-        foreach (var view in ShownViews())
+        float lowest = LowestNodeHeight - World.Screen.CanvasHeight / 2;
+        foreach (var view in GetShownViews())
         {
             int number = view.Node!.NodeLocalIndex;
             var place = MapPath.PlaceOf(number);
             ((UIRect)view.Transform).AnchoredPosition = place;
-            view.forwardLine.Lead(MapPath.PlaceOf(number + 1) - place);
-            if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = MathF.Min(0, place.Y - lowest) / MapPath.UnitsPerWorldUnit };
+            view.forwardLine.StretchAlong(MapPath.PlaceOf(number + 1) - place);
+            if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = MathF.Min(0, place.Y - lowest) / MapPath.CanvasUnitsPerWorldUnit };
         }
         PlaceTraveller();
     }
 
-    public float GetFirstNodeWorldX() => ShownViews() is [var first, ..] ? first.PlanePosition.X : 0;
-    public float GetLastNodeWorldX() => ShownViews() is [.., var last] ? last.PlanePosition.X : 0;
+    public float GetFirstNodeWorldX() => GetShownViews() is [var first, ..] ? first.PlanePosition.X : 0;
+    public float GetLastNodeWorldX() => GetShownViews() is [.., var last] ? last.PlanePosition.X : 0;
     public float GetNodeWorldX(VellMapNode node) => FindView(node)?.PlanePosition.X ?? 0;
 
     /// <summary>From the first node to the last; only its width matters.</summary>
     public Rect GetWorldRectFirstToLastNodeCenters() => new(GetFirstNodeWorldX(), 0, GetLastNodeWorldX() - GetFirstNodeWorldX(), 0);
 
     /// <summary>Null while the node isn't shown.</summary>
-    public VellNodeView? FindView(VellMapNode? node) => ShownViews().Find(view => view.Node == node);
+    public VellNodeView? FindView(VellMapNode? node) => GetShownViews().Find(view => view.Node == node);
 
     protected override void Initialized()
     {
@@ -62,10 +62,10 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
         if (views.Exists(static view => view.Node!.State == WorldMapNodeState.UnlockedUnvisited)) return;
         var traveller = Object.GetInChildren<MapTraveller>(includeInactive: true);
         if (views.FindLast(static view => view.Node!.State != WorldMapNodeState.Locked)?.Node is { } last) traveller?.StandOn(last);
-        else if (isJourney && views is [var first, ..]) traveller?.WaitBefore(first.Node!);
+        else if (hasTravelled && views is [var first, ..]) traveller?.StandBefore(first.Node!);
     }
 
-    List<VellNodeView> ShownViews()
+    List<VellNodeView> GetShownViews()
     {
         Initialize();
         views.Clear();

@@ -44,7 +44,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
     [Inject] readonly TutorialTracker tracker = null!;
     [Inject] readonly VellHeroModeManager heroModeManager = null!;
-    [Inject] readonly MapBreadcrumb breadcrumb = null!;
+    [Inject] readonly NextPrizeFinder nextPrize = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
     [Inject] readonly ProgressionMapEquipPanel.Factory equipPanelFactory = null!;
     [Inject] readonly ITimeService timeService = null!;
@@ -81,7 +81,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         ShowTeam(leftSideCharacters, preview.LeftTeam.Aliens, BadgeOf);
         ShowTeam(rightSideCharacters, preview.RightTeam.Aliens, static alien => alien.Representation.AlienBase.SimpleWeakAsset);
         var opponent = preview.RightTeam.Characters[0].CharacterRecipe.Representation;
-        boutText.Text = NameBout(encounterNode);
+        boutText.Text = GetBoutTitle(encounterNode);
         opponentText.Text = opponent.LocalizedName;
         opponentFace.ShowFace(opponent.CharacterBase.SimpleWeakAsset, assetRetrievalService);
         rewardsVisualizer.Configure(encounterNode.RewardInformation.lotteryReward, encounterNode.RewardInformation.fixedReward);
@@ -104,7 +104,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         var structure = mapStructureProvider.Value;
         if (structure.GetGalaxy().ExpiryDate <= timeService.CurrentGlobalUTCDateTime)
         {
-            LeadBack();
+            ShowGalaxyClosed();
             return;
         }
         encounterHandler.SetupEncounter(node.EncounterData, structure.GetZone(node.ParentZoneId)!.ZoneData, galaxyProgress, structure.GameMode);
@@ -113,7 +113,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     }
 
     /// <summary>The galaxy has closed while the player was in it: a bout would leave no trace.</summary>
-    void LeadBack() => closedModalFactory.Create(new()
+    void ShowGalaxyClosed() => closedModalFactory.Create(new()
     {
         title = Localize("panel_tournament_closed_title", Menu),
         message = Localize("panel_tournament_closed_text", Menu),
@@ -133,7 +133,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         SetDive(true);
         var types = Preview(node).RightTeam.Aliens.Select(static alien => alien.Representation.AlienBase.AlienType).OfType<AlienTypeScriptable>().Distinct()
             .Select(type => $"<sprite name=\"{assetRetrievalService.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage)?.Name}\">");
-        activeEquipPanel = equipPanelFactory.Create($"{NameBout(node)} {string.Concat(types)}", EndDive);
+        activeEquipPanel = equipPanelFactory.Create($"{GetBoutTitle(node)} {string.Concat(types)}", EndDive);
         activeEquipPanel.SetActive(true);
     }
 
@@ -142,7 +142,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         actionQueue.OnWillStartExecution += BeginActions;
         actionQueue.OnFinishedExecution += UpdateActions;
         tracker.CurrentRequirement.OnValueChanged += UpdateBattleButton;
-        signalBus.Subscribe<NodeCompletedSignal>(CountNode);
+        signalBus.Subscribe<NodeCompletedSignal>(NodeCompleted);
     }
 
     /// <summary>The circus leaves at its second.</summary>
@@ -158,7 +158,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         actionQueue.OnWillStartExecution -= BeginActions;
         actionQueue.OnFinishedExecution -= UpdateActions;
         tracker.CurrentRequirement.OnValueChanged -= UpdateBattleButton;
-        signalBus.Unsubscribe<NodeCompletedSignal>(CountNode);
+        signalBus.Unsubscribe<NodeCompletedSignal>(NodeCompleted);
     }
 
     void EndDive()
@@ -191,7 +191,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         return encounterFactory.Create(structure.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, structure.GameMode);
     }
 
-    string NameBout(VellMapNodeEncounter node) =>
+    string GetBoutTitle(VellMapNodeEncounter node) =>
         Localize("panel_progressionmap_against", Menu).Replace("[#number]", node.NodeIndex.ToString(CultureInfo.InvariantCulture));
 
     string GalaxyName => Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
@@ -220,14 +220,14 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     {
         UpdateProgress();
         tips.Refresh();
-        var next = tips.AreShown ? null : breadcrumb.FindNext();
+        var next = tips.AreShown ? null : nextPrize.FindNext();
         breadcrumbCanvasGroup.Alpha = next == null ? 0 : 1;
         if (next is not var (prize, bouts)) return;
         breadcrumbText.Text = Localize("panel_progressionmap_breadcrumb_ending", Menu).Replace("[#amount]", bouts.ToString(CultureInfo.InvariantCulture));
         breadcrumbPicture.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(prize.SimpleWeakAsset);
     }
 
-    void CountNode(NodeCompletedSignal signal) => UpdateProgress();
+    void NodeCompleted(NodeCompletedSignal signal) => UpdateProgress();
 
     void UpdateProgress()
     {

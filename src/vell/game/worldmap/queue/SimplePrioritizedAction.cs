@@ -17,7 +17,7 @@ public sealed class SimplePrioritizedAction(string actionName, int priority) : I
     public bool IsFinished => !executionPromise.IsPending();
 
     /// <summary>An action that is over when what it begins has settled.</summary>
-    public static SimplePrioritizedAction Until(string actionName, int priority, Func<IPromise> begin)
+    public static SimplePrioritizedAction ForPromise(string actionName, int priority, Func<IPromise> begin)
     {
         var action = new SimplePrioritizedAction(actionName, priority);
         action.OnStart += () => begin().Always(action.Finish);
@@ -25,7 +25,7 @@ public sealed class SimplePrioritizedAction(string actionName, int priority) : I
     }
 
     /// <summary>An action that is over at once.</summary>
-    public static SimplePrioritizedAction Now(string actionName, int priority, Action act)
+    public static SimplePrioritizedAction Immediate(string actionName, int priority, Action act)
     {
         var action = new SimplePrioritizedAction(actionName, priority);
         action.OnStart += () =>

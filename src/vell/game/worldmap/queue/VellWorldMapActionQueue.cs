@@ -11,7 +11,7 @@ public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNod
     readonly PriorityActionQueue actionQueue = new();
     int nextNodeActionPriority = kStartingNodeActionPriority;
     readonly IInputBlockingOverlay inputBlocker;
-    readonly BooleanLensManager questions = new();
+    readonly BooleanLensManager inputLenses = new();
     ILens? lensInputBlocking;
     bool blocksInput;
 
@@ -55,9 +55,9 @@ public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNod
     public int PopNextNodeActionPriority() => nextNodeActionPriority--;
 
     /// <summary>For a step that waits for the player: touches count while the lens lives.</summary>
-    public ILens RequestAnswer()
+    public ILens RequestInputLens()
     {
-        var question = questions.CreateLens();
+        var question = inputLenses.CreateLens();
         UpdateBlock();
         question.Always(UpdateBlock);
         return question;
@@ -71,7 +71,7 @@ public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNod
 
     void UpdateBlock()
     {
-        if (blocksInput && !questions.AnyLensesExist()) lensInputBlocking ??= inputBlocker.RequestBlockInput();
+        if (blocksInput && !inputLenses.AnyLensesExist()) lensInputBlocking ??= inputBlocker.RequestBlockInput();
         else LensUtilities.FlushLens(ref lensInputBlocking);
     }
 }

@@ -10,8 +10,8 @@ public sealed class EncounterFactoryQuickPlay(
 {
     public IEncounterInstance Create(QuickPlayEncounterConfig config)
     {
-        var heroes = inventory.FieldCharacters(characterRecipeFactoryInventory);
-        var aliens = inventory.FieldAliens(alienRecipeFactoryInventory, heroes, "alien");
+        var heroes = inventory.CreateTeamCharacters(characterRecipeFactoryInventory);
+        var aliens = inventory.CreateTeamAliens(alienRecipeFactoryInventory, heroes, "alien");
         var player = new EncounterTeam(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, aliens);
         var opponents = CreateOpponents(config, player);
         return new MutableEncounterInstance
@@ -37,7 +37,7 @@ public sealed class EncounterFactoryQuickPlay(
             Snitch.LogError("No enemy character templates in pool. Defaulting to player team as enemy team.");
             return new(player.Difficulty, player.Characters, player.Aliens);
         }
-        float rating = ShareRating(config.Difficulty, config.ChosenCharacters.Count);
+        float rating = GetRatingPerOpponent(config.Difficulty, config.ChosenCharacters.Count);
         int starTier = gameConstants.GetTorkStarTierForDifficultyRating(rating), level = gameConstants.GetTorkLevelForDifficultyRating(rating);
         var heroes = config.ChosenCharacters.ConvertAll(template => characterRecipeFactoryCombatTemplate.Create(rating, template));
         var aliens = config.ChosenCharacters[0].AlienLoadoutTemplates
@@ -46,7 +46,7 @@ public sealed class EncounterFactoryQuickPlay(
     }
 
     /// <summary>Several opponents are each a little weaker.</summary>
-    float ShareRating(float rating, int opponents)
+    float GetRatingPerOpponent(float rating, int opponents)
     {
         float perOpponent = gameConstants.DifficultyBalance.TeamDifficultyMultiplierPerAdditionalCharacter;
         return opponents < 2 || perOpponent <= 0 ? rating : rating * MathF.Pow(1 / perOpponent, opponents - 1);

@@ -8,7 +8,7 @@ public abstract class AnimatorStep : QueueableStep
     [Authored] internal Animator animator = null!;
     [Authored] internal string endState = "";
 
-    Deferred? action;
+    Deferred? completion;
 
     bool CanEnd => animator.IsAlive() && animator.IsInitialized && animator.HasState(endState);
 
@@ -19,10 +19,10 @@ public abstract class AnimatorStep : QueueableStep
         End();
         if (!IsActiveAndEnabled || !CanEnd) return Done;
         Begin();
-        return action = new();
+        return completion = new();
     }
 
-    protected override void ShowEnd()
+    protected override void ShowFinalState()
     {
         End();
         if (CanEnd) animator.Play(endState);
@@ -30,15 +30,15 @@ public abstract class AnimatorStep : QueueableStep
 
     protected override void Frame()
     {
-        if (action != null && (!CanEnd || animator.IsInState(endState) && !animator.IsInTransition())) End();
+        if (completion != null && (!CanEnd || animator.IsInState(endState) && !animator.IsInTransition())) End();
     }
 
     protected override void Deactivated() => End();
 
     void End()
     {
-        var ended = action;
-        action = null;
+        var ended = completion;
+        completion = null;
         ended?.Resolve();
     }
 }

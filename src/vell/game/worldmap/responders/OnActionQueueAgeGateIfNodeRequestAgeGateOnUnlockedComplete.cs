@@ -18,7 +18,7 @@ public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete :
 
     protected override IPromise Run()
     {
-        if (!CanWait) return Done;
+        if (!CanRun) return Done;
         var closed = new Deferred();
         StartRoutine(Ask(closed));
         return closed;
@@ -26,7 +26,7 @@ public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete :
 
     IEnumerator Ask(Deferred closed)
     {
-        using (rootActionQueue.RequestAnswer())
+        using (rootActionQueue.RequestInputLens())
         {
             var modal = factory.Create();
             while (modal.IsAlive() && !modal.ModalFullyClosed.Current) yield return null;

@@ -9,9 +9,9 @@ public sealed class OnActionQueueAnimatorBool : AnimatorStep
 
     protected override void Begin() => animator.SetBool(boolName, setTo);
 
-    protected override void ShowEnd()
+    protected override void ShowFinalState()
     {
         if (animator.IsAlive() && animator.IsInitialized) Begin();
-        base.ShowEnd();
+        base.ShowFinalState();
     }
 }

@@ -17,7 +17,7 @@ public sealed class OnActionQueueEncounterUnlockedDialogue : QueueableStep
 
     protected override IPromise Run()
     {
-        var answer = rootActionQueue.RequestAnswer();
+        var answer = rootActionQueue.RequestInputLens();
         return dialogueService.StartDialog(DialogId, allowEnvironmentBg: true).HasFinished.Always(answer.Finish);
     }
 }

@@ -17,5 +17,5 @@ public sealed class OnActionQueueNodeLook : QueueableStep
         return Wait(seconds);
     }
 
-    protected override void ShowEnd() => look.Show(state, hops: false);
+    protected override void ShowFinalState() => look.Show(state, hops: false);
 }

@@ -11,9 +11,9 @@ public sealed class OnActionQueueNodeViewSpriteChange : QueueableStep
 
     protected override IPromise Run()
     {
-        ShowEnd();
+        ShowFinalState();
         return Done;
     }
 
-    protected override void ShowEnd() => imageToChange.Sprite = destinationSprite;
+    protected override void ShowFinalState() => imageToChange.Sprite = destinationSprite;
 }

@@ -11,9 +11,9 @@ public sealed class OnActionQueueToggleObject : QueueableStep
 
     protected override IPromise Run()
     {
-        ShowEnd();
+        ShowFinalState();
         return Done;
     }
 
-    protected override void ShowEnd() => target.SetActive(active);
+    protected override void ShowFinalState() => target.SetActive(active);
 }

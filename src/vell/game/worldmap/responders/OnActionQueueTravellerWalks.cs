@@ -11,5 +11,5 @@ public sealed class OnActionQueueTravellerWalks : QueueableStep
     protected override string Label => "traveller_walks";
 
     protected override IPromise Run() => traveller.WalkTo(nodeView.Node!);
-    protected override void ShowEnd() => traveller.StandOn(nodeView.Node!);
+    protected override void ShowFinalState() => traveller.StandOn(nodeView.Node!);
 }

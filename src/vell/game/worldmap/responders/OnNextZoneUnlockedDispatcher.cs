@@ -20,8 +20,8 @@ public sealed class OnNextZoneUnlockedDispatcher : VantrelInitializableBehaviour
         Object.GetAll(responders);
     }
 
-    protected override void InitializedThenEnabled() => signalBus.Subscribe<NextZoneUnlockedSignal>(Hear);
-    protected override void Deactivated() => signalBus.Unsubscribe<NextZoneUnlockedSignal>(Hear);
+    protected override void InitializedThenEnabled() => signalBus.Subscribe<NextZoneUnlockedSignal>(HandleSignal);
+    protected override void Deactivated() => signalBus.Unsubscribe<NextZoneUnlockedSignal>(HandleSignal);
 
-    void Hear(NextZoneUnlockedSignal _) => OnNextZoneUnlocked();
+    void HandleSignal(NextZoneUnlockedSignal _) => OnNextZoneUnlocked();
 }

@@ -11,24 +11,24 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
 
     public void DispatchEvent(NodeDispatchTrigger trigger, IPriorityActionQueue? actionQueue, IVantrelWrapper? provider)
     {
-        if (actionQueue == null || trigger == NodeDispatchTrigger.InitialState) ShowEnd();
-        else if (IsWanted) actionQueue.Enqueue(SimplePrioritizedAction.Until(Label, priority, Run));
+        if (actionQueue == null || trigger == NodeDispatchTrigger.InitialState) ShowFinalState();
+        else if (IsWanted) actionQueue.Enqueue(SimplePrioritizedAction.ForPromise(Label, priority, Run));
     }
 
     protected virtual bool IsWanted => true;
 
     /// <summary>False when the map goes: whoever was on the way to here arrives then. The object is told before its components.</summary>
-    protected bool CanWait => IsActiveAndEnabled && Object.IsActiveInHierarchy;
+    protected bool CanRun => IsActiveAndEnabled && Object.IsActiveInHierarchy;
 
     /// <summary>Settles when the step is over.</summary>
     protected abstract IPromise Run();
 
     /// <summary>Nobody watches how it comes about.</summary>
-    protected virtual void ShowEnd() { }
+    protected virtual void ShowFinalState() { }
 
     protected IPromise Wait(float seconds)
     {
-        if (!CanWait) return Done;
+        if (!CanRun) return Done;
         var over = new Deferred();
         StartRoutine(After(seconds, over));
         return over;

@@ -40,7 +40,7 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
             return new Deferred().Resolve();
         }
         var travel = travelFactory.Create();
-        travel.HasCovered.Done(() => Arrive(zone, changeMap));
+        travel.WhenCovered.Done(() => Arrive(zone, changeMap));
         return travel.Fly(from, zone);
     }
 

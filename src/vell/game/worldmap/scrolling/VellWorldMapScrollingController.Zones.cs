@@ -39,7 +39,7 @@ public sealed partial class VellWorldMapScrollingController
             ShowNodes();
             if (nodeToCenterOn != null) SnapTo(nodeToCenterOn);
             else SnapTo(fromBeginning ? DragAreaMinX : DragAreaMaxX);
-            cameraProvider.NodeCameraHandle.Arrive();
+            cameraProvider.NodeCameraHandle.JumpToDestination();
             OnTransitionIntoZoneFinished?.Invoke(zone);
         }).Fail(_ =>
         {

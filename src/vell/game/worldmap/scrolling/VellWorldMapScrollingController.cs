@@ -32,7 +32,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     readonly DiscernibleStruct<bool> isScrolling = new(false);
     Rect dragArea;
     float currentOffsetX, newDeltaX, dragAccumSlideVel, dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel, autoScrollTargetOffsetX;
-    bool isDragging, isFirstWay;
+    bool isDragging, isFirstMove;
     Deferred? promiseAutoScrolling;
 
     public IDiscernibleValue<bool> IsScrolling => isScrolling;
@@ -49,7 +49,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     {
         if (promiseAutoScrolling != null) return;
         ResetDragVars();
-        isDragging = isFirstWay = true;
+        isDragging = isFirstMove = true;
         isScrolling.UpdateValue(true);
     }
 
@@ -66,8 +66,8 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
                 dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
         }
         // The fastest way counts: the first one may seem slower than it was, but never faster.
-        float seconds = World.Time.UnscaledDelta + (isFirstWay ? World.Time.UnscaledDeltaBefore : 0);
-        isFirstWay = false;
+        float seconds = World.Time.UnscaledDelta + (isFirstMove ? World.Time.UnscaledDeltaBefore : 0);
+        isFirstMove = false;
         float velocity = seconds > 0 ? Momentum * deltaX / seconds : 0;
         if (MathF.Abs(velocity) > MathF.Abs(dragAccumSlideVel)) dragAccumSlideVel = velocity;
     }
@@ -120,7 +120,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     }
 
     /// <summary>A tap on the arrows at an end of the path leads on, as a pull would. False: they aren't there.</summary>
-    public bool FollowArrows(Vector2 pixel)
+    public bool TryTapArrows(Vector2 pixel)
     {
         if (isTransitioning || actionQueue.IsExecuting || actionQueue.HasPending) return false;
         if (uiPanel.ZoneIndicators.previousZoneIndicator.IsOpenAt(pixel)) QueueAdvance("advance_prev_zone", forward: false);
@@ -168,7 +168,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
             SetScrollPosition(desired, clampToDragArea: true);
             return;
         }
-        SetScrollPosition(Resist(desired), clampToDragArea: false);
+        SetScrollPosition(ApplyRubberBand(desired), clampToDragArea: false);
         // A finger that was there before the map began to show something pulls on: each frame would add a journey.
         if (actionQueue.IsExecuting || actionQueue.HasPending) return;
         if (currentOffsetX < DragAreaMinX - kOffsetBuffer && uiPanel.ZoneIndicators.IsPreviousZoneIndicatorEnabled) QueueAdvance("advance_prev_zone", forward: false);
@@ -182,7 +182,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
             x = SpringDamping.SmoothFloat(x, ClampToDragArea(x), ref slideToDragAreaExtentsSmoothVel, ReturnTime, 0, World.Time.Delta);
         if (MathF.Abs(dragAccumSlideVel) > Rest)
         {
-            x = Resist(x + dragAccumSlideVel * World.Time.UnscaledDelta);
+            x = ApplyRubberBand(x + dragAccumSlideVel * World.Time.UnscaledDelta);
             dragAccumSlideVel *= MathF.Pow(kDragSlideFriction, World.Time.UnscaledDelta);
         }
         else if (isScrolling.Current)
@@ -195,7 +195,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     }
 
     /// <summary>Beyond the ends only half of the way counts.</summary>
-    float Resist(float desired)
+    float ApplyRubberBand(float desired)
     {
         float end = ClampToDragArea(desired);
         if (desired == end) return desired;
@@ -204,7 +204,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     }
 
     void QueueAdvance(string name, bool forward) =>
-        actionQueue.Enqueue(SimplePrioritizedAction.Until(name, actionQueue.PopNextNodeActionPriority(), () => AdvanceToNextZone(forward)));
+        actionQueue.Enqueue(SimplePrioritizedAction.ForPromise(name, actionQueue.PopNextNodeActionPriority(), () => AdvanceToNextZone(forward)));
 
     void EndAutoScroll() => promiseAutoScrolling?.Resolve();
     float ClampToDragArea(float x) => Math.Clamp(x, DragAreaMinX, MathF.Max(DragAreaMinX, DragAreaMaxX));

@@ -13,5 +13,5 @@ public sealed class VellWorldMapTouchQuerier : Component, IWorldMapTouchQuerier
     [Inject] readonly ProgressionMapArea nodeLayoutContainer = null!;
 
     public Vector3 GetScrollPlanePosition(Vector2 screenPos) =>
-        cameraSourceProvider.NodeRawCamera.ScreenRay(screenPos).Meets(nodeLayoutContainer.Transform.Position, -Vector3.UnitZ) ?? Vector3.Zero;
+        cameraSourceProvider.NodeRawCamera.ScreenRay(screenPos).IntersectPlane(nodeLayoutContainer.Transform.Position, -Vector3.UnitZ) ?? Vector3.Zero;
 }

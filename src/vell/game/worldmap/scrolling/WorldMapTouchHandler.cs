@@ -18,7 +18,7 @@ public sealed class WorldMapTouchHandler : Component
 
     public void TappedOnEmptySpace(Vector2 screenPos, Vector3 scrollPlanePos)
     {
-        if (!scrollingController.FollowArrows(screenPos)) EndSelection();
+        if (!scrollingController.TryTapArrows(screenPos)) EndSelection();
     }
 
     void EndSelection()

@@ -39,13 +39,13 @@ public sealed class WorldMapStartupController : VantrelInitializableBehaviour
             if (node.State == WorldMapNodeState.Complete) continue;
             hasWon = true;
             QueueTransition(worldMap.GetZone(result.ZoneId)!, node);
-            actionQueue.Enqueue(SimplePrioritizedAction.Now(
+            actionQueue.Enqueue(SimplePrioritizedAction.Immediate(
                 $"complete_node:{result.ZoneId}-{result.NodeId}", actionQueue.PopNextNodeActionPriority(), node.Complete));
         }
         return hasWon;
     }
 
-    void QueueTransition(VellMapZone zone, VellMapNode? node) => actionQueue.Enqueue(SimplePrioritizedAction.Until(
+    void QueueTransition(VellMapZone zone, VellMapNode? node) => actionQueue.Enqueue(SimplePrioritizedAction.ForPromise(
         "transition_to_zone:" + zone.Id, actionQueue.PopNextNodeActionPriority(),
         () => scrollingController.AdvanceToZone(worldMap.GetGalaxy(), zone, fromBeginning: true, node)));
 }

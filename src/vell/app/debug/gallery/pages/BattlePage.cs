@@ -42,7 +42,7 @@ class BattlePage : GalleryPage
         Desk.SetHealth(Side.Left, .25f);
         Desk.Hit(Side.Left);
         Desk.Heal(Side.Right);
-        Desk.GoOn(.15f);
+        Desk.ChargePlans(.15f);
         Desk.Plan(.3f);
         Desk.Slow();
         Desk.Silence();
@@ -67,15 +67,15 @@ class BattlePage : GalleryPage
         [
             ("Hit us", () => desk.Hit(Side.Left)), ("Hit them", () => desk.Hit(Side.Right)), ("Heal us", () => desk.Heal(Side.Left)),
             ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
-            ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.GoOn(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
+            ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.ChargePlans(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
             ("Shutter", () => Later(desk, desk.HUD.RequestTileDoor().Finish)),
-            ("Hide", () => BattleDesk.Switch(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
-            ("Disable", () => BattleDesk.Switch(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
+            ("Hide", () => BattleDesk.ToggleLens(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
+            ("Disable", () => BattleDesk.ToggleLens(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
             ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
             ("Dark above", () => Later(desk, desk.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => Later(desk, desk.HUD.RequestBlackOutBottom().Finish)),
             ("Only the fight", () => view.Enabled = !view.Enabled),
-            ("First alien", () => desk.Choose(isSwap: false)), ("Swap", () => desk.Choose(isSwap: true)),
+            ("First alien", () => desk.OpenSelection(isSwap: false)), ("Swap", () => desk.OpenSelection(isSwap: true)),
         ];
         var node = new TemplateNode(new("Buttons", isRect: true), "gallery/battle", page.World.Resources).Layer(Layers.UI);
         for (int i = 0; i < actions.Length; i++)
@@ -118,13 +118,13 @@ sealed class BattleStartPage : BattlePage
     {
         Desk.Fight();
         (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors));
-        Desk.Introduce(true);
+        Desk.ShowNames(true);
         Later(Desk, BeginFight);
     }
 
     void BeginFight()
     {
-        Desk.Introduce(false);
+        Desk.ShowNames(false);
         shutter.Finish();
         doors.Finish();
     }
@@ -134,14 +134,14 @@ sealed class FirstAlienPage : BattlePage
 {
     public override string Name => "First alien";
 
-    public override void Poke(SceneObject page) => Desk.Take(1);
+    public override void Poke(SceneObject page) => Desk.SelectAlien(1);
 
     protected override void Begin()
     {
         Desk.Fight();
         Desk.HUD.RequestTileDoor();
         Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
-        Desk.Choose(isSwap: false);
+        Desk.OpenSelection(isSwap: false);
     }
 }
 
@@ -149,11 +149,11 @@ sealed class SwapPage : BattlePage
 {
     public override string Name => "Swap";
 
-    public override void Poke(SceneObject page) => Desk.Take(2);
+    public override void Poke(SceneObject page) => Desk.SelectAlien(2);
 
     protected override void Begin()
     {
         base.Begin();
-        Desk.Choose(isSwap: true);
+        Desk.OpenSelection(isSwap: true);
     }
 }

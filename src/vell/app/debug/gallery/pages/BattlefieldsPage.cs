@@ -78,7 +78,7 @@ sealed class BattlefieldsPage : GalleryPage
         var frames = new SceneObject("Frames");
         frames.Add<ObjectContext>();
         var handle = frames.CreateChild("Handle", isRect: true);
-        var whole = handle.CreateChild("Whole", isRect: true).MakeRect();
+        var whole = handle.CreateChild("Whole", isRect: true).GetOrCreateRect();
         whole.SizeDelta = new(height * stage.Camera.Aspect, height);
         frames.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, 0);
         var controller = frames.Add<CombatEnvironmentCameraController>(made => (made.controlHandle, made.baseCameraRectTransform, made.pivotAmount) = (handle.Transform, whole, 3));
@@ -114,7 +114,7 @@ sealed class BattlefieldsPage : GalleryPage
 
     static UIRect CopyOf(UIRect frame)
     {
-        var copy = frame.Object.CreateChild("Seen", isRect: true).MakeRect();
+        var copy = frame.Object.CreateChild("Seen", isRect: true).GetOrCreateRect();
         copy.SizeDelta = frame.SizeDelta;
         return copy;
     }

@@ -113,7 +113,7 @@ sealed class CamerasPage : GalleryPage
             container.Bind<ChaseCamera.Factory>().Single();
             shaker = container.Instantiator.Create<CameraShakeManager>();
             offsets = container.Instantiator.Create<CameraOffsetManager>();
-            ShowCompany(container, camera);
+            AddTestObjects(container, camera);
             Request(default, 18, 0);
             handler.JumpToDestination();
         }
@@ -121,7 +121,7 @@ sealed class CamerasPage : GalleryPage
         protected override void Destroyed() => world.Destroy();
 
         /// <summary>What turns by itself, what turns to the camera, and words that only this camera sees.</summary>
-        void ShowCompany(Container container, Camera camera)
+        void AddTestObjects(Container container, Camera camera)
         {
             container.Bind<MatchCameraProvider>().ToInstance(world.Add<MatchCameraProvider>(cameras => cameras.combatCamera = cameras.tileCamera = camera));
             Add("kit/icons/coins_few", places[0] + new Vector3(3, 2, 0), 60).Add<Rotate>();

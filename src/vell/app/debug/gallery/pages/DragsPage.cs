@@ -34,7 +34,7 @@ sealed class DragsPage : GalleryPage
 
         var dots = page.Child("Dots").At(42, 1140, Width, 60);
         dots.Row(24);
-        var dot = dots.Child("Dot").Wish(40, 40).Picture("kit/icons/dot_full");
+        var dot = dots.Child("Dot").PreferredSize(40, 40).Picture("kit/icons/dot_full");
         dots.Add<PaginationDotsController>(shown =>
             (shown.dotTemplate, shown.paginationController, shown.activeColour, shown.inactiveColour) = (dot, pages, Color.White, Color.FromHex("#8A7ABF")));
 
@@ -99,7 +99,7 @@ sealed class DragsPage : GalleryPage
         public readonly List<UIRect> Cards = [];
 
         UIRect? lifted;
-        Vector2 home;
+        Vector2 homePosition;
 
         public bool TryBeginHold(PointerEvent e) => lifted == null;
 
@@ -107,7 +107,7 @@ sealed class DragsPage : GalleryPage
         {
             lifted = Cards.Find(card => card.LocalPoint(e.Position, Camera.Main!) is { } point && card.Rect.Contains(point));
             if (lifted == null) return false;
-            home = lifted.AnchoredPosition;
+            homePosition = lifted.AnchoredPosition;
             lifted.LocalScale = new(1.12f);
             return true;
         }
@@ -121,7 +121,7 @@ sealed class DragsPage : GalleryPage
 
         void PutBack()
         {
-            if (lifted != null) (lifted.AnchoredPosition, lifted.LocalScale) = (home, Vector3.One);
+            if (lifted != null) (lifted.AnchoredPosition, lifted.LocalScale) = (homePosition, Vector3.One);
             lifted = null;
         }
     }

@@ -26,7 +26,7 @@ sealed class FittedPage : GalleryPage
             var list = safe.Child("List").Fill().ScrollColumn(24);
             list.Add<FitPanelMarginsToUI>(fit => fit.ContentLayout = list.Object.Get<LayoutGroup>()!);
             for (int i = 1; i <= 12; i++)
-                list.Child("Row").Wish(780, 190).LightPanel().Child("Text").Fill(40, 0, 40, 8).Text($"Row {i}", TextStyles.Section);
+                list.Child("Row").PreferredSize(780, 190).LightPanel().Child("Text").Fill(40, 0, 40, 8).Text($"Row {i}", TextStyles.Section);
         }
 
         public sealed class Factory(DepthPanelServices services) : Factory<FittedPanel>(services, Template)

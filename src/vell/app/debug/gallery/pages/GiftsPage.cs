@@ -26,7 +26,7 @@ sealed class GiftsPage : GalleryPage
             GiftInboxPanelClaimButton button = null!;
             button = buttons.Spawn(new(gift, area => Banner(page, gift, area), _ =>
             {
-                var rewards = stage.Nothing();
+                var rewards = stage.CreateEmptyRewards();
                 rewards.collectedCurrencyReward.Add(stage.Earn(CurrencyType.BasicCurrency, 100));
                 stage.Panels.RewardSequence(rewards, null).Done(button.SetClaimed);
             }));

@@ -12,7 +12,7 @@ sealed class InfoPagesPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Night").Night();
+        page.Child("Night").DarkenBackground();
         var modal = page.Child("Modal").At(42, 400, 1041, 1330).Modal(Words.Menu("panel_info_window_title"), size: 66);
         modal.Child("Window").At(84, 542, 957, 860).InfoPages();
         modal.Child("Close").At(262, 1530, 600, 150).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"));

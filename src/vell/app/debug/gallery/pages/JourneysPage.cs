@@ -28,7 +28,7 @@ sealed class JourneysPage : GalleryPage
         });
 
         void Row(string name, KitColor color, string scene, Action<Container> prepare) =>
-            rows.Child(name).Wish(840, 150).Button(color, name).OnClick += () => Leave(rows.Object, scene, prepare);
+            rows.Child(name).PreferredSize(840, 150).Button(color, name).OnClick += () => Leave(rows.Object, scene, prepare);
     }
 
     static void Leave(SceneObject page, string scene, Action<Container> prepare)

@@ -34,7 +34,7 @@ sealed class LocalPicturesPage : GalleryPage
         public int Language, Country;
 
         Container? services;
-        SceneObject? shown;
+        SceneObject? pictures;
         CultureInfo usual = null!;
 
         public void Next(ref int index)
@@ -62,7 +62,7 @@ sealed class LocalPicturesPage : GalleryPage
             Build(node);
             services.InjectTree(node.Object);
             node.Transform.SetParent(Transform, keepWorldPlace: false);
-            shown = node.Object;
+            pictures = node.Object;
         }
 
         protected override void Created() => usual = World.Typography.Culture;
@@ -93,7 +93,7 @@ sealed class LocalPicturesPage : GalleryPage
 
         void Clear()
         {
-            shown?.Destroy();
+            pictures?.Destroy();
             services?.Dispose();
         }
     }

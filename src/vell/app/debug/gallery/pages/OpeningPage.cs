@@ -41,7 +41,7 @@ sealed class OpeningPage : GalleryPage
         {
             if (isBusy) yield break;
             isBusy = true;
-            var met = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().Meet();
+            var met = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().GetServices();
             yield return met.ToYieldInstruction();
             if (met.IsRejected())
             {

@@ -147,7 +147,7 @@ sealed class ParticlesPage : GalleryPage
     /// <summary>Draws its figure by itself until somebody takes over.</summary>
     sealed class Flight : Component, IDragHandler, IPointerDownHandler, IPointerUpHandler
     {
-        bool isLed;
+        bool isDragged;
         Vector2 goal;
 
         public UIRect Comet = null!;
@@ -156,17 +156,17 @@ sealed class ParticlesPage : GalleryPage
 
         public void PointerDown(PointerEvent pointer)
         {
-            isLed = true;
+            isDragged = true;
             Dragged(pointer);
         }
 
         public void Dragged(PointerEvent pointer) => goal = ((UIRect)Transform).LocalPoint(pointer) ?? goal;
-        public void PointerUp(PointerEvent pointer) => isLed = false;
+        public void PointerUp(PointerEvent pointer) => isDragged = false;
 
         protected override void Frame()
         {
             float time = World.Time.UnscaledNow;
-            if (!isLed) goal = new(400 * MathF.Sin(time * 1.7f), 310 * MathF.Sin(time * 2.6f));
+            if (!isDragged) goal = new(400 * MathF.Sin(time * 1.7f), 310 * MathF.Sin(time * 2.6f));
             Comet.AnchoredPosition = Vector2.Lerp(Comet.AnchoredPosition, goal, 1 - MathF.Exp(-12 * World.Time.UnscaledDelta));
             // Bands are as wide as they say, whatever the canvas measures.
             Trail.Width = Width * Transform.LossyScale.X;

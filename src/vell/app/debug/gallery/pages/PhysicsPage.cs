@@ -14,7 +14,7 @@ sealed class PhysicsPage : GalleryPage
     {
         var film = page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 1290);
         film.Add<RawImage>(image => image.CornerRadius = 40);
-        film.Add<Pouring>();
+        film.Add<PhysicsDemo>();
         film.Child("Hint").Strip(Anchor.Top, 60, -24).Text("Hold a finger here: crumbs!", TextStyles.OnPicture);
 
         page.Child("Panel").At(42, 1535, 1041, 400).Panel();
@@ -45,11 +45,11 @@ sealed class PhysicsPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var film = page.Transform.Find("Film")!.Object;
-        var table = film.Get<Pouring>()!;
+        var table = film.Get<PhysicsDemo>()!;
         table.Stage = FilmStage.Open(film.Get<RawImage>()!);
         table.Tea = page.Transform.Find("Tea")!.Object.Get<Label>()!;
         table.Lamp = page.Transform.Find("Lamp")!.Object.Get<Label>()!;
-        table.Set();
+        table.Build();
         Answer("Hop").Get<OnActionAddImpulse2D>()!.body2D = table.Bun;
         Answer("Spin").Get<OnActionAddTorque2D>()!.body2D = table.Wheel;
         Answer("Sweep").Get<Button>()!.OnClick += table.Sweep;
@@ -60,15 +60,15 @@ sealed class PhysicsPage : GalleryPage
 
     public override void Poke(SceneObject page)
     {
-        var table = page.Transform.Find("Film")!.Object.Get<Pouring>()!;
+        var table = page.Transform.Find("Film")!.Object.Get<PhysicsDemo>()!;
         for (int i = 0; i < 50; i++) table.Drop(new(-4.5f + i % 10, 2 + i / 10 * .6f));
         foreach (string push in (ReadOnlySpan<string>)["Hop", "Spin"]) page.Transform.Find("Answers/" + push)!.Object.Get<Button>()!.Click();
     }
 
     /// <summary>The table with everything on it. Places count from the middle of the picture.</summary>
-    sealed class Pouring : Component, IPointerDownHandler, IDragHandler, IPointerUpHandler
+    sealed class PhysicsDemo : Component, IPointerDownHandler, IDragHandler, IPointerUpHandler
     {
-        const int Most = 110;
+        const int MostCrumbs = 110;
         const float Floor = -5.6f;
 
         static readonly Color[] colors = [Palette.Amber, Palette.LightAmber, Palette.Coral];
@@ -76,7 +76,7 @@ sealed class PhysicsPage : GalleryPage
         readonly List<Crumb> crumbs = [];
         Vector2? finger;
         Vector2 gravityBefore;
-        float untilNext;
+        float untilNextCrumb;
         SpriteRenderer spark = null!;
 
         public FilmStage Stage = null!;
@@ -90,7 +90,7 @@ sealed class PhysicsPage : GalleryPage
         public void Dragged(PointerEvent pointer) => finger = ((UIRect)Transform).LocalPoint(pointer) is { } point ? (point - ((UIRect)Transform).Rect.Center) / 100 : null;
         public void PointerUp(PointerEvent pointer) => finger = null;
 
-        public void Set()
+        public void Build()
         {
             gravityBefore = World.Physics.Gravity;
             Weight = .5f;
@@ -99,8 +99,8 @@ sealed class PhysicsPage : GalleryPage
             Wall(0, Floor - .5f, 12, 1);
             Wall(-5.7f, 5, 1, 24);
             Wall(5.7f, 5, 1, 24);
-            SetTea(0, Floor + 1.62f);
-            SetLamp(0, 3.4f);
+            AddTeaCup(0, Floor + 1.62f);
+            AddLamp(0, 3.4f);
             Bun = Body("kit/icons/planet_bloom", -3.6f, 0, .8f);
             Wheel = Body("kit/fx/bit_gear", 3.6f, 0, .75f);
             spark = Stage.Add("kit/fx/impact", 0, 0, 1.6f);
@@ -114,7 +114,7 @@ sealed class PhysicsPage : GalleryPage
 
         public void Drop(Vector2 at)
         {
-            if (crumbs.Count >= Most) Remove(crumbs[0]);
+            if (crumbs.Count >= MostCrumbs) Remove(crumbs[0]);
             float radius = World.Random.Range(.1f, .2f);
             var picture = Stage.Add("kit/fx/bit_stone", at.X + World.Random.Range(-.2f, .2f), at.Y, radius * 2.3f);
             (picture.SortingOrder, picture.Color) = (4, colors[World.Random.Range(0, colors.Length)]);
@@ -132,9 +132,9 @@ sealed class PhysicsPage : GalleryPage
         protected override void Frame()
         {
             spark.Color = spark.Color.WithAlpha(Math.Max(0, spark.Color.A - 4 * World.Time.UnscaledDelta));
-            untilNext -= World.Time.Delta;
-            if (untilNext > 0) return;
-            untilNext = finger == null ? .4f : .05f;
+            untilNextCrumb -= World.Time.Delta;
+            if (untilNextCrumb > 0) return;
+            untilNextCrumb = finger == null ? .4f : .05f;
             Drop(finger ?? new(World.Random.Range(-4.5f, 4.5f), 7));
         }
 
@@ -146,7 +146,7 @@ sealed class PhysicsPage : GalleryPage
             crumb.Object.Destroy();
         }
 
-        void SetTea(float x, float y)
+        void AddTeaCup(float x, float y)
         {
             Stage.Add("kit/icons/tea", x, y, 3.8f).SortingOrder = 3;
             Wall(x - 1.02f, y - .25f, .2f, 1.5f, 12);
@@ -164,7 +164,7 @@ sealed class PhysicsPage : GalleryPage
             };
         }
 
-        void SetLamp(float x, float y)
+        void AddLamp(float x, float y)
         {
             Stage.Add("kit/icons/planet_frost", x, y, 1.7f);
             var lamp = Stage.Add("kit/icons/type_ember", x + 2, y, .9f);

@@ -41,9 +41,9 @@ sealed class RespondersPage : GalleryPage
         var word = sign.Child("Word").Fill(20, 0, 20, 8).Text("A sign", TextStyles.Section);
         var room = stage.Child("Room").Rect(Anchor.Right, -60, -60, 380, 130);
         room.Row(12, Alignment.MiddleCenter);
-        var element = room.Child("Wide").Wish(90, 100);
+        var element = room.Child("Wide").PreferredSize(90, 100);
         element.Child("Color").Fill().Flat(Palette.Amber);
-        room.Child("Other").Wish(90, 100).Flat(Palette.Coral);
+        room.Child("Other").PreferredSize(90, 100).Flat(Palette.Coral);
         var last = page.Child("Last").At(42, 870, 1041, 70).Text("Nothing has answered yet", TextStyles.Label);
 
         var answers = page.Child("Answers").Fill();
@@ -71,8 +71,8 @@ sealed class RespondersPage : GalleryPage
         Button("Purse away").Add<OnActionPlayGameHUDState>();
         Button("Purse back").Add<OnActionPlayGameHUDState>(made => made.playActive = true);
         Button("Write log").Add<OnActionDebugLog>(made => made.ToLog = "A response wrote this");
-        Button("Keep word").Add<ResponderSetBlackBoardString>(made => (made.BlackBoardID, made.BlackBoardString) = (Services.Kept, "tea"));
-        Button("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(made => (made.BlackBoardID, made.minInt, made.maxInt) = (Services.Kept, 1, 100));
+        Button("Keep word").Add<ResponderSetBlackBoardString>(made => (made.BlackBoardID, made.BlackBoardString) = (Services.BlackboardKey, "tea"));
+        Button("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(made => (made.BlackBoardID, made.minInt, made.maxInt) = (Services.BlackboardKey, 1, 100));
         Button("Checkpoint").Add<ResponderCheckPoint>();
         Button("Menu's tab").Add<OnActionSetPendingNavigableFocus>(made =>
             made.setTo = page.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Team"));
@@ -141,7 +141,7 @@ sealed class RespondersPage : GalleryPage
     /// <summary>What some responses need around them.</summary>
     sealed class Services : InstallerComponent
     {
-        public const string Kept = "kept";
+        public const string BlackboardKey = "kept";
 
         public override void InstallBindings()
         {

@@ -45,22 +45,22 @@ class ResultPage : GalleryPage
         /// <summary>What players are asked after a defeat, once they know the game.</summary>
         public IEnumerator Offer()
         {
-            yield return Meet();
+            yield return LoadServices();
             services?.Resolve<RewardVideoModalDefeat.Factory>().Create().amount.Text = "20";
         }
 
-        IEnumerator Meet()
+        IEnumerator LoadServices()
         {
-            var met = Object.Scene!.Container.Resolve<GalleryPlayer>().Meet();
+            var met = Object.Scene!.Container.Resolve<GalleryPlayer>().GetServices();
             yield return met.ToYieldInstruction();
             if (met.IsResolved()) services ??= RewardStage.SetUp(Object, met.Result).Services.CreateSubContainer(Install, Transform);
         }
 
         public IEnumerator Show(bool isVictory, bool grows = false)
         {
-            yield return Meet();
+            yield return LoadServices();
             if (services == null) yield break;
-            var encounter = Fight(services);
+            var encounter = CreateEncounter(services);
             if (grows) StartRoutine(Grow());
             yield return services.Resolve<BattleEndManager>().StartBattleEnd(new(isVictory ? EncounterOutcome.win : EncounterOutcome.loss, encounter,
                 [new(TeamType.Player, encounter.LeftTeam, isVictory), new(TeamType.AI, encounter.RightTeam, !isVictory)])).ToYieldInstruction();
@@ -79,11 +79,11 @@ class ResultPage : GalleryPage
             if (button is { IsActiveAndEnabled: true }) button.ClickButton();
         }
 
-        static IEncounterInstance Fight(Container services) => services.Resolve<EncounterFactoryDefault>().Create(null, null, null, null);
+        static IEncounterInstance CreateEncounter(Container services) => services.Resolve<EncounterFactoryDefault>().Create(null, null, null, null);
 
         static void Install(Container container)
         {
-            container.Bind<IEncounterInstance>().ToMethod(static made => Fight(made.Container)).Single();
+            container.Bind<IEncounterInstance>().ToMethod(static made => CreateEncounter(made.Container)).Single();
             container.Bind<IGridInfo>().ToInstance(new SimulatedBoard());
             container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
             container.Install<AdsInstaller>();
@@ -98,7 +98,7 @@ sealed class DefeatPage : ResultPage
     public override void Poke(SceneObject page) => Click(page, "Defeat");
 }
 
-sealed class ComfortPage : ResultPage
+sealed class VideoOfferPage : ResultPage
 {
     public override string Name => "Battle result comfort";
     public override float PokeTime => 2;

@@ -19,7 +19,7 @@ abstract class RewardButtonsPage : GalleryPage
         foreach (var (name, bring) in Gifts)
             page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () =>
             {
-                var rewards = stage.Nothing();
+                var rewards = stage.CreateEmptyRewards();
                 bring(stage, rewards);
                 stage.Panels.RewardSequence(rewards, null);
             };

@@ -15,7 +15,7 @@ sealed class RowsPage : GalleryPage
         var cards = strip.Child("Cards");
         cards.Row(16).Padding = new(10);
         cards.Rect(Anchor.Left, 0, 0, 20 * 206 + 4, 250);
-        for (int i = 0; i < 20; i++) cards.Child("Card").Wish(190, 230).Card(i % 5 + 1, i % 5 + 1, $"{i + 1}");
+        for (int i = 0; i < 20; i++) cards.Child("Card").PreferredSize(190, 230).Card(i % 5 + 1, i % 5 + 1, $"{i + 1}");
         strip.Add<ScrollView>(scroll => (scroll.Content, scroll.Horizontal, scroll.Vertical) = (cards.UIRect, true, false));
 
         var rows = page.Child("Rows").Area(42, 480, 1041, 1722).ScrollRows(14, out var content, new(0, 10, 0, 60));

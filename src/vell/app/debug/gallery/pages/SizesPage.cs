@@ -44,8 +44,8 @@ sealed class SizesPage : GalleryPage
 
         page.Child("Panel").At(42, 1405, 1041, 330).Panel();
         Switch("One finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
-        Switch("Drags begin late", 1520).Add<LateDrags>();
-        Switch("Every finger presses", 1620).Add<EveryFinger>();
+        Switch("Drags begin late", 1520).Add<LargeDragThreshold>();
+        Switch("Every finger presses", 1620).Add<MultiTouch>();
         page.Child("Hint").At(42, 1745, 1041, 60).Text("Each finger has a dot", TextStyles.Small);
         for (int i = 0; i < 5; i++)
         {
@@ -86,12 +86,12 @@ sealed class SizesPage : GalleryPage
         var card = root.Child("Card").Rect(Anchor.Bottom, 0, 90, 900, 300).LightPanel();
         var lines = card.Child("Lines").Fill();
         lines.Column(10, Alignment.MiddleCenter);
-        lines.Child("Name").Wish(840, 70).Text("This card is larger on small displays", TextStyles.Label with { Fill = Color.White });
+        lines.Child("Name").PreferredSize(840, 70).Text("This card is larger on small displays", TextStyles.Label with { Fill = Color.White });
         page.Add<PageWindow>(window => window.Window = root.Object);
     }
 
     /// <summary>A finger may stray by a share of the screen; as usual again afterwards.</summary>
-    sealed class LateDrags : Component
+    sealed class LargeDragThreshold : Component
     {
         int usual;
 
@@ -111,7 +111,7 @@ sealed class SizesPage : GalleryPage
     }
 
     /// <summary>Other fingers press too, not only the first.</summary>
-    sealed class EveryFinger : Component
+    sealed class MultiTouch : Component
     {
         InputModule usual = null!;
 

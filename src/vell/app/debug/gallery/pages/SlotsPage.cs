@@ -40,7 +40,7 @@ sealed class SlotsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var services = CollectionStage.Surround(RewardStage.SetUpPage(page).Services, page.Transform);
+        var services = CollectionStage.CreateServices(RewardStage.SetUpPage(page).Services, page.Transform);
         new GalleryCollection(services).Fill(12);
         foreach (var place in page.GetAllInChildren<Place>())
             place.Show(new UIWeaponSlot(new WeaponSlot(0, "", place.Kind), services.Resolve<InventoryUI>()));

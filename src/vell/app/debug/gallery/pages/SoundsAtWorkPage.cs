@@ -15,7 +15,7 @@ sealed class SoundsAtWorkPage : GalleryPage
         var clip = page.Resources.Load<AudioClip>("audio/effects/node_select");
         page.Child("Heard").At(42, 220, 1041, 220).Panel();
         var heard = page.Child("Names").At(82, 240, 961, 180).Paragraph("", TextStyles.Label);
-        heard.Object.Add<Ear>();
+        heard.Object.Add<SoundMonitor>();
 
         Button("A clip", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
         Button("A menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
@@ -59,16 +59,16 @@ sealed class SoundsAtWorkPage : GalleryPage
     }
 
     /// <summary>Names what sounds now, with its group.</summary>
-    sealed class Ear : Component
+    sealed class SoundMonitor : Component
     {
-        int shown = -1;
+        int shownCount = -1;
 
         protected override void Frame()
         {
             var voices = World.Sound.Voices;
-            if (voices.Count == shown) return;
-            shown = voices.Count;
-            Get<Label>()!.Text = shown == 0 ? "Silence" : string.Join("\n", voices.TakeLast(3).Select(static voice => $"{voice.Clip.Name.Split('/')[^1]}  ({voice.Group})"));
+            if (voices.Count == shownCount) return;
+            shownCount = voices.Count;
+            Get<Label>()!.Text = shownCount == 0 ? "Silence" : string.Join("\n", voices.TakeLast(3).Select(static voice => $"{voice.Clip.Name.Split('/')[^1]}  ({voice.Group})"));
         }
     }
 }

@@ -35,7 +35,7 @@ sealed class TestersPage : GalleryPage
     }
 
     // What the game knows of its players by their advertisements is stored with them.
-    public override void Opened(SceneObject page) => page.Scene!.Container.Resolve<GalleryPlayer>().Meet().Done(player =>
+    public override void Opened(SceneObject page) => page.Scene!.Container.Resolve<GalleryPlayer>().GetServices().Done(player =>
     {
         if (page.IsAlive()) SetUp(page, player);
     });

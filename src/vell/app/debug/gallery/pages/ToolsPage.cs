@@ -111,12 +111,12 @@ sealed class ToolsPage : GalleryPage
 
     sealed class Rate : Component
     {
-        float shown;
+        float shownRate;
 
         protected override void Frame()
         {
-            if (Get<PerformanceTracker>()!.AverageFPS is var rate && rate == shown) return;
-            shown = rate;
+            if (Get<PerformanceTracker>()!.AverageFPS is var rate && rate == shownRate) return;
+            shownRate = rate;
             Get<Label>()!.Text = $"{rate:0} frames a second";
         }
     }

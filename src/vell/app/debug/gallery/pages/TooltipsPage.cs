@@ -34,7 +34,7 @@ sealed class TooltipsPage : GalleryPage
                 texts.SetBinding(new TooltipLocalizedDescriptionText("The hand points at what this is about."));
                 texts.SetBinding(new TooltipArtFlip(isRight));
                 services.Resolve<TooltipService>().ActivateTooltip(
-                    new(new Place(Robot.PlaceOf(button)), services.Resolve<TooltipWindow.Pool>(), new CompoundActionResponse(null, texts)));
+                    new(new Place(Robot.PixelOrDefault(button)), services.Resolve<TooltipWindow.Pool>(), new CompoundActionResponse(null, texts)));
             };
         }
     }
@@ -54,7 +54,7 @@ sealed class TooltipsPage : GalleryPage
         (row.ControlsWidth, row.ControlsHeight) = (true, true);
         var below = Spacer(frame);
         var left = Spacer(line);
-        var body = line.Child("Body").Wish(1080, 330);
+        var body = line.Child("Body").PreferredSize(1080, 330);
         var right = Spacer(line);
         var panel = body.Child("Panel").Fill(285, 0, 285, 0).Panel();
         var title = panel.Child("Title").Strip(Anchor.Top, 70, -30, 30, 30).Text("", TextStyles.Display(46));

@@ -9,8 +9,8 @@ public sealed class DebugConfigureLoggingLevel : DebugSelector<DebugConfiguredLo
     protected override void Created()
     {
         base.Created();
-        Chosen(Value);
+        Apply(Value);
     }
 
-    protected override void Chosen(DebugConfiguredLogType value) => Snitch.SetLoggingLevel(value.ToNullableLogType());
+    protected override void Apply(DebugConfiguredLogType value) => Snitch.SetLoggingLevel(value.ToNullableLogType());
 }

@@ -6,5 +6,5 @@ public sealed class DebugConfigureSnitchLevel : DebugSelector<SnitchLevel>
     protected override string Key => "debug_snitch_level";
     protected override SnitchLevel Initial => Snitch.SnitchLevel;
 
-    protected override void Chosen(SnitchLevel value) => Snitch.SetSnitchLevel(value);
+    protected override void Apply(SnitchLevel value) => Snitch.SetSnitchLevel(value);
 }

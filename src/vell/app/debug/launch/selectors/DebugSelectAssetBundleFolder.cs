@@ -20,11 +20,11 @@ public sealed class DebugSelectAssetBundleFolder : Component
             list.SelectedIndex = list.Options.Count - 1;
         }
         text.Text = VersionContainer;
-        list.OnChanged += index => text.Text = Hold(list.Options[index].Text);
-        text.OnEndEdit += typed => Hold(typed);
+        list.OnChanged += index => text.Text = StoreVersion(list.Options[index].Text);
+        text.OnEndEdit += typed => StoreVersion(typed);
     }
 
-    string Hold(string version)
+    string StoreVersion(string version)
     {
         World.Log.Write("Setting Asset Bundle Version Container: " + version);
         DebugSelectSaveHelper.SaveDebugStringForKey(Key, version);

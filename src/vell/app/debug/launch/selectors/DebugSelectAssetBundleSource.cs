@@ -10,6 +10,6 @@ public sealed class DebugSelectAssetBundleSource : DebugSelector<VellAssetBundle
 
     protected override string Key => "debug_bundle_source";
 
-    protected override void Start() => Chosen(Value);
-    protected override void Chosen(VellAssetBundleSource value) => bundleVersion.SetActive(value == VellAssetBundleSource.OnlineEndpoint);
+    protected override void Start() => Apply(Value);
+    protected override void Apply(VellAssetBundleSource value) => bundleVersion.SetActive(value == VellAssetBundleSource.OnlineEndpoint);
 }

@@ -13,7 +13,7 @@ public abstract class DebugSelector<T> : Component where T : struct, Enum
     protected virtual T[] Options => Enum.GetValues<T>();
 
     /// <summary>What doesn't wait for the launch.</summary>
-    protected virtual void Chosen(T value) { }
+    protected virtual void Apply(T value) { }
 
     protected override void Created()
     {
@@ -29,6 +29,6 @@ public abstract class DebugSelector<T> : Component where T : struct, Enum
     {
         Value = Options[index];
         if (Key != null) DebugSelectSaveHelper.SaveDebugEnumValueForKey(Key, Value);
-        Chosen(Value);
+        Apply(Value);
     }
 }

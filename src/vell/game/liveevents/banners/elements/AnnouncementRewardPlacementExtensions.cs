@@ -4,7 +4,7 @@ static class AnnouncementRewardPlacementExtensions
 {
     /// <summary>Which of the sorted rewards the placement wants to be seen.</summary>
     public static int PickIndex(this AnnouncementRewardPlacement placement, int count) =>
-        placement.Mode == RewardPlacementMode.FirstReward || count == 0 ? 0 : placement.Lot % count;
+        placement.Mode == RewardPlacementMode.FirstReward || count == 0 ? 0 : placement.RandomNumber % count;
 
     /// <summary>Null: there is no such placement, or nothing in it.</summary>
     public static object? PickReward(this List<AnnouncementRewardPlacement> placements, string placementId, RewardDescriptionService descriptions)

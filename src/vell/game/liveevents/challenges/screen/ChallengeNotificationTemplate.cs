@@ -33,14 +33,14 @@ static class ChallengeNotificationTemplate
     {
         node.Canvas(ScreenLayer.Notes);
         node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
-        var safe = node.Child("Safe").KeepSafe();
+        var safe = node.Child("Safe").KeepInSafeArea();
         var shade = safe.Child("Backdrop").At(60, Top + 120, 1000, 130);
         shade.Picture("kit/fx/shadow", keepsShape: false);
         shade.Add<CanvasGroup>();
         var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdrop, true));
         var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -Top, 981, 760);
         rows.Column(10).ControlsHeight = true;
-        var first = Notification(rows.Child("Notification", active: false).Wish(981, 178));
+        var first = Notification(rows.Child("Notification", active: false).PreferredSize(981, 178));
         node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (first, shadeAnimator));
     }
 

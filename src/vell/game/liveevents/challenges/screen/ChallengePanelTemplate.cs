@@ -11,11 +11,11 @@ static class ChallengePanelTemplate
     {
         var panel = node.DepthScreen<TimedChallengePanel>(out var safe, out var body, Foot);
         safe.ScreenTitle(Words.Menu("panel_timed_challenge_title"), Words.Menu("panel_timed_challenge_subtitle"));
-        panel.groupTemplate = Group(body.Scrolls(32, above: 20).Child("Group", active: false));
+        panel.groupTemplate = Group(body.ScrollBody(32, above: 20).Child("Group", active: false));
         var foot = safe.Child("Foot").Strip(Anchor.Bottom, Foot);
         foot.Flat(Palette.ConsoleBottom).RaycastTarget = false;
-        foot.GoOnBelow(Palette.ConsoleBottom);
-        foot.Dusk(Palette.ConsoleBottom);
+        foot.ExtendToBottom(Palette.ConsoleBottom);
+        foot.FadeRowsAbove(Palette.ConsoleBottom);
         panel.claimAllButton = foot.Child("ClaimAll").Rect(Anchor.Center, 0, 2, 800, 164)
             .Button(KitColor.Amber, Words.Menu("panel_timed_challenge_claim_all"), "kit/icons/gift", 62, 100);
         (panel.liveTitle, panel.monthlyTitle, panel.weeklyTitle, panel.dailyTitle) = (To("#FF9DB0"), To("#FFE08A"), To("#7FE8FF"), To("#B6F26A"));
@@ -29,19 +29,19 @@ static class ChallengePanelTemplate
         var column = node.Column(12);
         (column.Padding, column.ControlsHeight) = (new(0, 0, 0, 32), true);
 
-        var head = node.Child("Head").Wish(1041, 300);
+        var head = node.Child("Head").PreferredSize(1041, 300);
         var plate = head.Child("Plate").Fill().Picture("kit/frames/plate_event", keepsShape: false);
         head.Child("Backing").Rect(Anchor.TopLeft, 408, -18, 608, 262).Frame("kit/frames/plate_text").RaycastTarget = false;
         var title = head.Child("Title").Rect(Anchor.TopLeft, 430, -24, 520, 78).Text("", TextStyles.Display(58), TextAlign.Left);
         title.UpperCase = true;
         var time = head.Child("Time").Rect(Anchor.TopLeft, 430, -98, 560, 56);
         time.Row(10, Alignment.MiddleLeft);
-        time.Child("Icon").Wish(50, 50).Picture("kit/icons/timer");
+        time.Child("Icon").PreferredSize(50, 50).Picture("kit/icons/timer");
         var left = time.Child("Left").Text("", TextStyles.Display(36), TextAlign.Left);
         var countdown = time.Add<EventCountdown>(countdown => countdown.Text = left);
         var dots = head.Child("Dots").Rect(Anchor.TopLeft, 572, -176, 190, 72);
         dots.Row(2, Alignment.MiddleLeft);
-        var dot = dots.Child("Dot", active: false).Wish(60, 60).Picture("kit/icons/dot_empty");
+        var dot = dots.Child("Dot", active: false).PreferredSize(60, 60).Picture("kit/icons/dot_empty");
 
         var prize = head.Child("Prize").Rect(Anchor.TopLeft, 430, -156, 124, 116);
         prize.Well();
@@ -51,7 +51,7 @@ static class ChallengePanelTemplate
         var isNew = head.Child("New").Rect(Anchor.TopLeft, 970, 26, 96, 96);
         isNew.Picture("kit/icons/new");
 
-        var row = Challenge(node.Child("Challenge", active: false).Wish(993, 156));
+        var row = Challenge(node.Child("Challenge", active: false).PreferredSize(993, 156));
         return node.Add<TimedChallengePanelChallengeComp>(group =>
         {
             (group.plate, group.titleText, group.countdown, group.claim, group.newMarker) = (plate, title, countdown, claim, isNew.Object);
@@ -83,7 +83,7 @@ static class ChallengePanelTemplate
         locked.Picture("kit/icons/dot_empty");
         var done = node.Child("Done", active: false).Rect(Anchor.TopLeft, x, -(y + 10), width, 80);
         done.Row(8);
-        done.Child("Icon").Wish(66, 66).Picture("kit/icons/check");
+        done.Child("Icon").PreferredSize(66, 66).Picture("kit/icons/check");
         done.Child("Text").Text(Words.Menu("panel_timed_challenge_done"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
         var button = node.Child("Claim", active: false).Rect(Anchor.TopLeft, x, -y, width, 112).Button(KitColor.Teal, Words.Menu("panel_timed_challenge_claim"), size: 40);
         var claim = node.Add<ChallengeClaim>(made =>

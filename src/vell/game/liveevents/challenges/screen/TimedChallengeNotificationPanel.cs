@@ -25,7 +25,7 @@ public sealed class TimedChallengeNotificationPanel : Component
     Routine? showing;
 
     /// <summary>A title, a question, a banner or a reward: nothing new comes in front of it.</summary>
-    bool NeedsWholeScreen => backButtonController.IsAlive() && backButtonController.HideLenses.AnyLensesExist();
+    bool IsScreenOccupied => backButtonController.IsAlive() && backButtonController.HideLenses.AnyLensesExist();
 
     public void ShowNotifications(ITimedChallengeInfo toShow)
     {
@@ -43,7 +43,7 @@ public sealed class TimedChallengeNotificationPanel : Component
             // Not for those that wait or have left: behind a reward it would be a smear.
             backdrop.SetBool(IsActive, notifications.Exists(static notification => notification.IsStaying));
             if (waiting.Count == 0 && notifications.TrueForAll(static notification => notification.IsDoneShowing())) break;
-            if (waiting.Count == 0 || NeedsWholeScreen || next < notifications.Count && !notifications[next].IsDoneShowing())
+            if (waiting.Count == 0 || IsScreenOccupied || next < notifications.Count && !notifications[next].IsDoneShowing())
             {
                 yield return null;
                 continue;

@@ -28,7 +28,7 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     public void Reconfigure(ITimedChallengeInfo challenge)
     {
         icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(rewardDescriptions.GetPrimarySimpleAsset(null, challenge.FixedReward));
-        titleText.Text = Words.Menu(challenge.TitleId).In(localizationHelper);
+        titleText.Text = Words.Menu(challenge.TitleId).Localize(localizationHelper);
         descriptionText.Text = challenge.Describe(localizationHelper);
         countText.Text = string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
     }

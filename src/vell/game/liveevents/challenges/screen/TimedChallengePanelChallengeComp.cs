@@ -36,7 +36,7 @@ public sealed class TimedChallengePanelChallengeComp : Component
         Clean();
         (group, rewardSequence) = (shown, rewards);
         plate.Sprite = shown.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(shown.Picture) : usualPlate;
-        titleText.Text = Words.Menu(shown.TitleId).In(localizationHelper);
+        titleText.Text = Words.Menu(shown.TitleId).Localize(localizationHelper);
         titleText.Style = titleText.Style with { Fill = titleColors };
         countdown.Configure(shown.Expiry);
         // That a group was seen is forgotten when the game ends; who has taken a reward of it has seen it.

@@ -1,0 +1,25 @@
+namespace Vell.Game.Battle;
+
+/// <summary>The light behind who wears a <see cref="VellBuffEnrage"/>: it grows, and beats faster, with the rage.</summary>
+public sealed class EnragePicture : Component
+{
+    const float GrowTime = .35f, Calm = .75f, SlowBeat = 2.5f, FastBeat = 9, Turn = 25;
+
+    [Authored] internal SpriteRenderer light = null!, rays = null!;
+    VellBuffEnrage? enrage;
+    float strength, beat;
+
+    protected override void Start() => enrage = GetInParents<VellBuffEnrage>();
+
+    protected override void Frame()
+    {
+        float delta = World.Time.Delta, rage = enrage.IsAlive() ? enrage.Rage : 0;
+        float wanted = enrage.IsAlive() ? Calm + (1 - Calm) * rage : 0;
+        strength += Math.Clamp(wanted - strength, -delta / GrowTime, delta / GrowTime);
+        beat += delta * (SlowBeat + (FastBeat - SlowBeat) * rage);
+        light.Transform.LocalScale = new(strength * (1 + .07f * MathF.Sin(beat)));
+        light.Color = light.Color.WithAlpha(strength);
+        rays.Color = rays.Color.WithAlpha(strength);
+        rays.Transform.LocalEulerAngles += new Vector3(0, 0, Turn * (1 + rage) * delta);
+    }
+}

@@ -1,0 +1,37 @@
+using Vell.Game.Menu;
+using Vell.Game.Services;
+
+namespace Vell.Game.Collection;
+
+/// <summary>The crystal that ripens on the home tab's pedestal: its name and timer above, its buttons below.</summary>
+static class CrystalSlotTemplate
+{
+    /// <summary>Counts from the corner of the screen, as the pedestal does.</summary>
+    public static FillableSlot CrystalSlot(this TemplateNode area)
+    {
+        // As high as the pedestal with all around it, so that both move alike on other screens.
+        var stage = area.Child("Stage").At(0, 420, 1125, 1200);
+        var tap = stage.Child("Tap").At(262, 560, 680, 800);
+        tap.Add<TouchArea>();
+        var button = tap.Add<ObservableButton>(button => button.Moves = false).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
+        var light = stage.Child("Light").At(190, 470, 830, 830);
+        light.Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.9f);
+        var art = stage.Child("Art").At(300, 600, 600, 600);
+        var empty = stage.Child("Empty").At(262, 760, 680, 440);
+        var words = empty.Child("Words").At(302, 780, 600, 130).Paragraph("", TextStyles.OnPicture);
+        empty.Child("Sign").At(502, 940, 200, 200).Picture("kit/frames/round_violet");
+        var plus = empty.Child("Plus").At(545, 973, 114, 114).Picture("kit/icons/plus");
+
+        var name = area.Child("Name").At(62, 240, 1000, 110).Text("", TextStyles.ScreenTitle);
+        name.UpperCase = true;
+        var info = area.Child("Info").At(362, 338, 400, 100);
+        var buttons = area.Child("Buttons").At(212, 1690, 700, 176);
+        return area.Add<FillableSlot>(slot =>
+        {
+            (slot.Button, slot.SlotName, slot.EmptySlotName, slot.EmptySlotImage) = (button, name, words, plus);
+            (slot.FilledLook, slot.EmptyLook) = (light.Object, empty.Object);
+            (slot.SlotArtArea, slot.InfoArea, slot.FunctionArea) = (art.UIRect, info.UIRect, buttons.UIRect);
+            slot.showSecondaryFunction = true;
+        });
+    }
+}

@@ -1,0 +1,24 @@
+using Vell.Game.Menu;
+using Vell.Game.WorldMap;
+
+namespace Vell.Game.Collection;
+
+/// <summary>What the team goes into battle with: the health of all, and how much stronger its hero makes the aliens.</summary>
+public sealed class TeamStats : Component
+{
+    [Authored] public Label Health = null!;
+    [Authored] public Label Strength = null!;
+
+    [Inject] readonly IReadableInventory inventory = null!;
+    [Inject] readonly CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter heroes = null!;
+    [Inject] readonly AlienInstanceRecipe.FactoryFromInventoryAlien aliens = null!;
+
+    public void Refresh()
+    {
+        var team = inventory.CreateTeamAliens(aliens, inventory.CreateTeamCharacters(heroes));
+        Health.Text = team.Sum(static alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue).ToString(World.Typography.Culture);
+        // All have the same hero.
+        float bonus = team.Count == 0 ? 0 : team[0].Stats.GetStat(AlienStatType.Strength).BonusStat.Sum(static bonus => bonus.bonusAmount);
+        Strength.Text = Percents.Of(bonus, "+");
+    }
+}

@@ -1,0 +1,35 @@
+using Kestra.Vantrel.Dialog;
+
+namespace Vell.Game.Dialogue;
+
+/// <summary>The battlefield that a line names, as a picture in two parts.</summary>
+public sealed class DialogBackground(SceneObject picture) : IEnvironmentBackground, IEnvironmentStadium
+{
+    static readonly string[] far = ["0_sky", "1_far", "2_mid"], near = ["3_ground", "4_front"];
+
+    public void Finish() => picture.Destroy();
+
+    /// <summary>Null: the line names no place.</summary>
+    internal static DialogBackground? ShowFar(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) => Show(rect, id.backgroundID, far, database);
+
+    /// <summary>The ground belongs to the background, unless the line names another one.</summary>
+    internal static DialogBackground? ShowNear(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) =>
+        Show(rect, id.stadiumID == CharacterPortraitId.Auto ? id.backgroundID : id.stadiumID, near, database);
+
+    static DialogBackground? Show(UIRect rect, string? place, string[] layers, VellScriptableDatabase database)
+    {
+        if (place is null or CharacterPortraitId.Auto or VellDialogService.None) return null;
+        if (database.GetEnvironmentsBase(place) is not { } environment)
+        {
+            Snitch.LogError($"A line is spoken in '{place}', which does not exist");
+            return null;
+        }
+        string art = environment.EnvironmentTemplateWeakReference.AbsoluteAssetPath.Split('/')[^1].ToLowerInvariant();
+        var picture = rect.Object.CreateChild("Place", isRect: true);
+        ((UIRect)picture.Transform).FillParentContainer();
+        foreach (string layer in layers)
+            picture.CreateChild(layer, isRect: true).Add<Image>(image =>
+                (image.Sprite, image.RaycastTarget) = (picture.World.Resources.Load<Sprite>($"kit/backgrounds/{art}_{layer}"), false)).Rect.FillParentContainer();
+        return new(picture);
+    }
+}

@@ -1,0 +1,21 @@
+using System.Collections;
+
+namespace Vell.Game.Rewards;
+
+/// <summary>Screens that follow one another. Each stays until the next one covers it, so that nothing shows through in between.</summary>
+sealed class PanelSequence
+{
+    SequencePanel? last;
+
+    /// <summary>Until the panel has done its part.</summary>
+    public IEnumerator Show(SequencePanel panel)
+    {
+        panel.SetActive(true, skipIn: false);
+        while (!panel.IsFullyActive) yield return null;
+        last?.SetActive(false, false);
+        last = panel;
+        while (!panel.IsComplete) yield return null;
+    }
+
+    public void End() => last?.SetActive(false, false);
+}

@@ -1,0 +1,64 @@
+using Kestra.Vantrel.Util;
+using Kestra.Vantrel.Util.Lenses;
+using Vell.Game.Menu;
+using Vell.Game.Tutorial;
+
+namespace Vell.Game.WorldMap;
+
+/// <summary>Leads from the map to the menu, when nothing happens on the map and the tutorial doesn't want the player here.</summary>
+public sealed class MapBackButton : Component
+{
+    [Inject] readonly BackButton.Factory backButtonFactory = null!;
+    [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
+    [Inject] readonly PendingMenuManager pendingMenu = null!;
+    [Inject] readonly VellNavigablePanelDatabase panels = null!;
+    [Inject] readonly AsyncLoadManager loadManager = null!;
+    [Inject] readonly SceneDatabase sceneDB = null!;
+    [Inject] readonly TutorialTracker tracker = null!;
+    [Inject] readonly GameHud gameHud = null!;
+
+    readonly DiscernibleStruct<bool> isWanted = new(false);
+    BackButton button = null!;
+    ILens? nonInteractableLens, hiddenLens, shopClosed;
+
+    protected override void Start()
+    {
+        button = backButtonFactory.Create(Leave, isWanted);
+        // Whoever closes the team with a double tap stays here.
+        button.Button.Get<AllowRapidTaps>()!.Enabled = false;
+        tracker.CurrentRequirement.OnValueChanged += FollowTutorial;
+        FollowTutorial();
+    }
+
+    protected override void Destroyed() => tracker.CurrentRequirement.OnValueChanged -= FollowTutorial;
+
+    protected override void Frame()
+    {
+        if (actionQueue.IsExecuting || actionQueue.HasPending) nonInteractableLens ??= button.RequestButtonNonInteractable();
+        else LensUtilities.FlushLens(ref nonInteractableLens);
+    }
+
+    void FollowTutorial()
+    {
+        if (tracker.WantsMap(sceneDB))
+        {
+            hiddenLens ??= button.RequestHidden();
+            // The currencies lead to the menu, too.
+            shopClosed ??= gameHud.RequestLens(0, isVisible: true, IsInteractable: false);
+        }
+        else
+        {
+            LensUtilities.FlushLens(ref hiddenLens);
+            LensUtilities.FlushLens(ref shopClosed);
+        }
+        isWanted.UpdateValue(tracker.WantsOtherScene(sceneDB));
+    }
+
+    void Leave()
+    {
+        // Escape still counts while the way into a battle begins.
+        if (!loadManager.CanBeginAsyncLoad) return;
+        pendingMenu.SetFocus(panels.Play, null);
+        loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
+    }
+}

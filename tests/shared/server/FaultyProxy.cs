@@ -1,0 +1,129 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace Vell.Server.Testing;
+
+/// <summary>
+/// A line to a server that loses, doubles, delays, cuts and reorders what goes through it, and changes nothing else. Its own address stays while servers come and go.
+/// </summary>
+public sealed class FaultyProxy : IDisposable
+{
+    readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(10) };
+    readonly Random random;
+    readonly WebApplication app;
+
+    public FaultyProxy(int seed)
+    {
+        random = new(seed);
+        var builder = WebApplication.CreateSlimBuilder();
+        builder.WebHost.UseUrls("http://127.0.0.1:0");
+        builder.Logging.ClearProviders();
+        app = builder.Build();
+        app.Run(Forward);
+        app.Start();
+        Address = new(app.Urls.First());
+    }
+
+    public Uri Address { get; }
+
+    /// <summary>Where the server is now. None answers while it is null.</summary>
+    public Uri? Server { get; set; }
+
+    /// <summary>Status codes with which it sometimes answers for the server, which may have done its work by then or not. Live content has none.</summary>
+    public int[] Codes { get; set; } = [];
+
+    /// <summary>What went wrong so far.</summary>
+    public int Faults => faults;
+    int faults;
+
+    public void Dispose()
+    {
+        app.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(20));
+        client.Dispose();
+    }
+
+    async Task Forward(HttpContext context)
+    {
+        var request = new Message(context.Request, await ReadAll(context.Request.Body));
+        int fault = Roll(12);
+        if (fault < 6) Interlocked.Increment(ref faults);
+        try
+        {
+            if (Codes.Length > 0 && request.Method == HttpMethod.Post && Roll(8) == 0)
+            {
+                Interlocked.Increment(ref faults);
+                if (Roll(2) == 0) await Send(request);
+                await context.Response.WriteAsync($$"""{"statusCode":{{Codes[Roll(Codes.Length)]}}}""");
+                return;
+            }
+            if (fault == 0) throw new HttpRequestException("the request is lost");
+            if (fault == 1) await Task.Delay(Roll(60));
+            var answer = await Send(request);
+            if (fault == 2) throw new HttpRequestException("the answer is lost");
+            if (fault == 3) answer = await Send(request);
+            if (fault == 4) _ = SendLater(request);
+            context.Response.StatusCode = (int)answer.Status;
+            if (answer.Range != null) context.Response.Headers.ContentRange = answer.Range;
+            context.Response.ContentLength = answer.Body.Length;
+            await context.Response.Body.WriteAsync(fault == 5 ? answer.Body.AsMemory(0, answer.Body.Length / 2) : answer.Body);
+            if (fault == 5) throw new HttpRequestException("the answer is cut");
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
+        {
+            context.Abort();
+        }
+    }
+
+    /// <summary>A copy that arrives when nobody thinks of it any more.</summary>
+    async Task SendLater(Message request)
+    {
+        await Task.Delay(Roll(300));
+        try
+        {
+            await Send(request);
+        }
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or ObjectDisposedException) { }
+    }
+
+    async Task<(HttpStatusCode Status, string? Range, byte[] Body)> Send(Message request)
+    {
+        var server = Server ?? throw new HttpRequestException("there is no server");
+        using var response = await client.SendAsync(request.To(server));
+        return (response.StatusCode, response.Content.Headers.ContentRange?.ToString(), await response.Content.ReadAsByteArrayAsync());
+    }
+
+    int Roll(int sides)
+    {
+        lock (random) return random.Next(sides);
+    }
+
+    static async Task<byte[]> ReadAll(Stream stream)
+    {
+        var all = new MemoryStream();
+        await stream.CopyToAsync(all);
+        return all.ToArray();
+    }
+
+    /// <summary>A request as it came, to be sent on any number of times.</summary>
+    sealed class Message(HttpRequest request, byte[] body)
+    {
+        readonly string path = request.Path + request.QueryString;
+        readonly KeyValuePair<string, string?[]>[] headers =
+            [.. request.Headers.Where(static header => header.Key != "Host").Select(static header => KeyValuePair.Create(header.Key, header.Value.ToArray()))];
+
+        public HttpMethod Method { get; } = new(request.Method);
+
+        public HttpRequestMessage To(Uri server)
+        {
+            var message = new HttpRequestMessage(Method, new Uri(server, path));
+            if (body.Length > 0) message.Content = new ByteArrayContent(body);
+            foreach (var (name, values) in headers)
+                if (!message.Headers.TryAddWithoutValidation(name, values)) message.Content?.Headers.TryAddWithoutValidation(name, values);
+            return message;
+        }
+    }
+}

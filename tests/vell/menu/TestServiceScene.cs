@@ -1,0 +1,26 @@
+using Vell.App.Debug;
+using Vell.Game.Online;
+
+namespace Vell.Tests.Menu;
+
+/// <summary>A scene with all that single pieces of the game need around them.</summary>
+sealed class TestServiceScene : IDisposable
+{
+    public TestServiceScene(ServerAddress? server = null)
+    {
+        if (server != null) Test.World.Container.Bind<ServerAddress>().ToInstance(server);
+        Test.World.Scenes.Register(new("Pieces", Build) { Install = GalleryServices.Install });
+        Scene = Test.World.Scenes.Load("Pieces");
+    }
+
+    public TestWorld Test { get; } = new();
+    public Scene Scene { get; }
+    public Container Services => Scene.Container;
+
+    public T Copy<T>(string template) where T : class => Services.Instantiator.Copy<T>(template);
+
+    public void Dispose() => Test.Dispose();
+
+    static void Build(Scene scene) =>
+        scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.OrthographicSize) = (true, true, 1101));
+}
